@@ -116,7 +116,10 @@ test('a note on a place stays text, survives news from another page, and goes to
   await page.getByRole('button', { name: 'Delete note' }).first().dblclick();
   await press(page, '＋ Notebook');
   await toasted(page, 'Sent to Notebook');
-  expect((await stored(page, 'bible_study_notebook_v1')).notes[0].title).toBe('Atlas note — Jerusalem');
+  expect((await stored(page, 'bible_study_notebook_v1')).notes[0]).toMatchObject({
+    title: 'Atlas note — Jerusalem',
+    refs: [{ link: '/atlas/#tool=ane&place=Jerusalem' }],
+  });
 });
 
 test('a passage in the address lists its places, and marks those of the map', async () => {
@@ -364,6 +367,9 @@ test('a link starts a tour, and a map without routes says so', async () => {
   expect(await page.locator('.leaflet-popup [data-qv-id]').last().getAttribute('data-qv-id')).toBe('Succoth');
   await press(page, 'Send tour to Builder');
   await toasted(page, 'Sent to Builder Tray');
+  expect(await page.evaluate(() => window.BuilderTray?.items())).toMatchObject([
+    { meta: { link: expect.stringMatching(/^\/atlas\/#tool=exodus&place=Rameses/) } },
+  ]);
   await press(page, 'Close tour panel');
   expect(await count(page, '.atlas-tour-marker')).toBe(0);
 

@@ -111,7 +111,8 @@ function blocksOf(entry: TrayEntry): RichNode[] {
   const address = addressOf(entry) ?? '';
   if (kind === 'word')
     return withLink([paragraph(wordName(payload ?? {}) || 'Word')], payload?.strong ?? '', address);
-  return withLink(blocksOfProse(label ? `[${label}] ${text}` : text), label, address);
+  const isNamed = !label || text.startsWith(label);
+  return withLink(blocksOfProse(isNamed ? text : `[${label}] ${text}`), label, address);
 }
 
 /** Whether a text has all lines of what is to be added. */

@@ -4,16 +4,19 @@ import { toast } from '../../../lib/ui/overlays/notice';
 /** How the builder's tray names the atlas. */
 export const SOURCE = 'Rozedoroz Aduzi';
 
-export function sendToNotebook(title: string, body: string): void {
-  const note = window.BibleNotebook?.importNote({ title, body });
+/** Sends a text of the atlas, with the way back to the place that it is about. */
+export function sendToNotebook(title: string, body: string, link = ''): void {
+  const refs = link ? [{ ref: title, sourceTool: 'Atlas', link }] : [];
+  const note = window.BibleNotebook?.importNote({ title, body, refs });
   if (!note) toast('Notebook not available');
   // The notebook gives the note also when storage was full.
   else if (readText('bible_study_notebook_v1')?.includes(note.id)) toast('Sent to Notebook');
 }
 
 /** The tray itself says when storage has refused an item. */
-export function sendToBuilder(title: string, text: string): void {
+export function sendToBuilder(title: string, text: string, link?: string): void {
   const tray = window.BuilderTray;
   if (!tray) toast('Builder Tray not available');
-  else if (tray.pushText({ title, text, source: SOURCE }) !== null) toast('Sent to Builder Tray');
+  else if (tray.pushText({ title, text, source: SOURCE, link, isPiece: true }) !== null)
+    toast('Sent to Builder Tray');
 }

@@ -1,4 +1,5 @@
 import { live } from 'lit-html/directives/live.js';
+import { linkOf } from '../../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { t } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
@@ -8,8 +9,10 @@ import { typedDirection } from '../../../lib/writing/turning';
 import { ownHistory } from '../../../lib/writing/written-field';
 import { noteHabits } from '../../../notebook/core/views/text-keys';
 import { mapPanelHead } from '../../core/map-panel';
+import { atlas } from '../../core/page-names';
 import { sendToBuilder, sendToNotebook } from '../../core/study/hand-off';
 import { type MapNote, noteId } from '../../core/study/stores';
+import { placeNamed } from '../../engine/places';
 
 export type MapNoteDraft = Pick<MapNote, 'loc' | 'text'>;
 
@@ -55,6 +58,12 @@ export function notesPanelView(
     </div>`;
 }
 
+/** Where the place of a note opens; nothing for one that the maps don't know. */
+function linkToPlace(loc: string): string | undefined {
+  const place = placeNamed(atlas.atlasBuildPlaceIndex(), loc, atlas._atlasToolId);
+  return place && linkOf({ type: 'place', id: place.name, meta: { tool: place.tool } });
+}
+
 function itemView(note: MapNote, isLinked: boolean, actions: NoteActions) {
   const { loc, text } = note;
   const title = `Atlas note — ${loc}`;
@@ -64,9 +73,9 @@ function itemView(note: MapNote, isLinked: boolean, actions: NoteActions) {
     <div class="atlas-note-text hub-typed" dir=${typedDirection(text)}>${text}</div>
     <div class="hub-actions">
       <button type="button" class="hub-btn-text" title="Send this note to the Notebook"
-        @click=${() => sendToNotebook(title, text)}>＋ Notebook</button>
+        @click=${() => sendToNotebook(title, text, linkToPlace(loc))}>＋ Notebook</button>
       <button type="button" class="hub-btn-text" title="Send this note to the Builder Tray"
-        @click=${() => sendToBuilder(title, text)}>＋ Builder</button>
+        @click=${() => sendToBuilder(title, text, linkToPlace(loc))}>＋ Builder</button>
       <button type="button" class="hub-btn-text" title=${show} data-loc=${loc} @click=${() => actions.show(note)}>${show}</button>
     </div>
     <button type="button" class="atlas-note-del hub-icon-btn hub-btn-small" aria-label="Delete note"

@@ -1,8 +1,10 @@
+import { linkOf } from '../../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { toast } from '../../../lib/ui/overlays/notice';
 import { mapPanelHead } from '../../core/map-panel';
+import { atlas } from '../../core/page-names';
 import type { AtlasPlace, RouteDef } from '../../core/records';
 import { sendToBuilder, sendToNotebook } from '../../core/study/hand-off';
 import { readerAnchor } from '../../core/study/study-tool';
@@ -17,13 +19,20 @@ export interface Tour {
   close(): void;
 }
 
+/** Where a tour begins. */
+function tourLink({ data: [first] }: RouteDef): string | undefined {
+  return (
+    first && linkOf({ type: 'place', id: first.name, meta: { tool: atlas._atlasToolId, visit: first.ref } })
+  );
+}
+
 const NO_ROUTES =
   'This map has no guided tour routes yet. Try Paul, Jesus, Apostles, Exodus, Abraham, or Pentecost.';
 
 export function tourPanelView(tour: Tour) {
   const { route, player } = tour;
   const send = (to: typeof sendToNotebook, refusal: string) => () =>
-    route ? to(tourTitle(route), tourText(route)) : toast(refusal);
+    route ? to(tourTitle(route), tourText(route), tourLink(route)) : toast(refusal);
   return html`${mapPanelHead('Journey Tour', tour.close, { label: 'Close tour panel' })}
     <div class="atlas-tour-controls">
       ${routeChoiceView(tour)} ${transportView(tour)} ${settingsView(player)}

@@ -91,10 +91,13 @@ test('a study is created, filled, searched for, emptied and deleted', async () =
 
   await page.evaluate((id) => {
     const verse = { kind: 'verse', ref: 'John 3:16', canonical: 'JHN.3.16', label: 'John 3:16' };
-    for (const item of [verse, verse, { kind: 'link' }]) window.JourneyStudies?.addItem(id, item);
+    for (const item of [{ ...verse, note: 'For God so loved' }, verse, { kind: 'link' }])
+      window.JourneyStudies?.addItem(id, item);
   }, studies[0].id);
   expect(await textsIn(page, '.jn-item-title')).toEqual(['link item', 'John 3:16']);
   expect(await dialog.getByRole('link', { name: 'Open' }).getAttribute('href')).toBe('/read/#b=JHN&c=3&v=16');
+  await dialog.getByText('Text', { exact: true }).click();
+  await dialog.getByText('For God so loved').waitFor();
   await dialog.getByRole('button', { name: 'Remove' }).first().dblclick();
   expect(await textsIn(page, '.jn-item-title')).toEqual(['John 3:16']);
 

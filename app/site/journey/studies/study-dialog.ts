@@ -73,8 +73,16 @@ function view({ id, title, description, items, updated }: Study) {
   </div>`;
 }
 
+/** What was filed with an item, which may be all that is left of it. */
+function noteView(note: string) {
+  return html`<details class="jn-item-note">
+    <summary>Text</summary>
+    <p class="hub-typed" dir=${typedDirection(note)}>${note}</p>
+  </details>`;
+}
+
 function itemRow(studyId: string, item: StudyItem) {
-  const { id, kind, label, ref, canonical, source, ts } = item;
+  const { id, kind, label, ref, canonical, source, note, ts } = item;
   const address = linkFor(item);
   const title = label || ref || canonical || `${kind} item`;
   // A verse's reference stands above its label, which is often the verse's words alone.
@@ -84,6 +92,7 @@ function itemRow(studyId: string, item: StudyItem) {
       ${passage ? html`<p class="hub-eyebrow hub-accent">${passage}</p>` : nothing}
       <p class="jn-item-title hub-quote hub-excerpt">${title}</p>
       <small>${dotted(labelForKind(kind), source?.replace(/^collab:/, ''), fmtDate(ts))}</small>
+      ${note.trim() && note !== title ? noteView(note) : nothing}
     </div>
     ${address ? html`<a class="hub-btn-text hub-accent" href=${address}>Open</a>` : nothing}
     <button type="button" class="hub-icon-btn hub-btn-small" aria-label="Remove"

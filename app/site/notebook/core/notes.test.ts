@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { sealed } from './envelope';
 import { versionsOf } from './history';
-import { activeNote, freshNote, noteFrom, touched, withoutNotes, withTyped } from './notes';
+import { activeNote, freshNote, noteFrom, receivingNote, touched, withoutNotes, withTyped } from './notes';
 import { TEMPLATES } from './templates';
 import { aNote, aNotebook } from './test-notes';
 import type { NotebookNote } from './types';
@@ -21,6 +21,15 @@ test.each([
   ['one, however long', ['a', long('b', 60_000)], [long('b', 60_000)]],
 ])('the history keeps %s', (_, bodies, kept) => {
   expect(versions(typed(bodies))).toEqual(kept);
+});
+
+test('research that was sent to a note takes nothing else, until its reader writes in it', () => {
+  const refs = [{ ref: 'Research', text: '', sourceTool: 'Explorer', link: '/explorer/#dr=c1' }];
+  const sent = noteFrom({ title: 'Research', body: 'Grace.', refs }, { title: '', sourceTool: '' }, 1);
+  const receives = (note: NotebookNote) =>
+    receivingNote({ ...aNotebook([note]), activeNoteId: note.id }, undefined, 'John 3:16') === note;
+  const own = [touched(sent, { body: 'Grace. Mine' }), { ...sent, refs: [] }];
+  expect([sent, ...own].map(receives)).toEqual([false, true, true]);
 });
 
 const keys = (text: string) => Array.from(text, (_, index) => text.slice(0, index + 1));

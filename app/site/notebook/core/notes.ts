@@ -41,13 +41,17 @@ export function receivingNote(
   const shown = findNote(db, shownId);
   if (shown) return takes(shown) ? shown : undefined;
   const last = findNote(db, db.activeNoteId);
-  if (last && takes(last) && !isMadeForSent(last)) return last;
+  if (last && takes(last) && !isMadeForSent(last) && !isAsSent(last)) return last;
   return db.notes.find((note) => note.title === sent && takes(note) && isMadeForSent(note));
 }
 
 /** Whether a note is called as what was sent to it, not by its user, and nobody has written in it. */
 export const isMadeForSent = ({ title, titledAt, body, refs }: NotebookNote) =>
   !titledAt && !body && refs[0]?.ref === title;
+
+/** Whether a note is as another tool has made it, with a text and the way back to where that comes from. */
+const isAsSent = ({ title, titledAt, refs, createdAt, updatedAt }: NotebookNote) =>
+  !titledAt && updatedAt === createdAt && refs.some(({ ref, link }) => link && ref === title);
 
 /** Whether a note has nothing left, as one whose only card was taken back. The next card names it. */
 export const isBlank = ({ title, body, refs }: NotebookNote) => !title && !body && refs.length === 0;

@@ -14,7 +14,8 @@ export function markedWords(row: NotesPanelRow): string {
   return versesOf(row)
     .map((passage) => excerptOf(books.loaded(passage.book.id) ?? [], passage))
     .filter(Boolean)
-    .join(' ');
+    .join(' … ')
+    .replaceAll('… …', '…');
 }
 
 /** Fetches the books of marked verses, and tells whether any has come. */

@@ -124,6 +124,7 @@ test('an old session shows all its turns, and nothing in them is markup', async 
   expect(await page.textContent('#qstatus')).toBe('Could not add to Notebook.');
   await page.getByRole('button', { name: 'Save to Notebook' }).nth(1).click();
   await page.getByRole('button', { name: 'Send to Builder Tray' }).nth(1).click();
+  await expect.poll(() => page.evaluate(() => window.BuilderTray?.items().length)).toBe(1);
   await page.getByTitle('Add claim to Builder Tray').click();
   await page.getByTitle('Add to Builder Tray').first().click();
   expect(

@@ -101,6 +101,11 @@ test('research of years ago opens by its address, and what is gone is said to be
   await page.evaluate((snapshot) => window.ChatHistory?.importShared(snapshot), theirs);
   await page.goto('/explorer/#chat=hers');
   await page.getByText('Herod.').waitFor();
+  const kept = await page.evaluate(() => window.ChatHistory?.listSavedItems()[0]?.id ?? '');
+  await page.evaluate((id) => window.ChatHistory?.removeSavedItem(id), kept);
+  await page.goto(`/explorer/?item=${kept}`);
+  await page.getByRole('button', { name: 'Restore' }).click();
+  await page.getByText('Herod.').waitFor();
 
   await page.goto('/explorer/#chat=nowhere');
   await page.getByText('This research isn’t in your library').waitFor();

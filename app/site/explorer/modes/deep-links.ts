@@ -1,5 +1,5 @@
 import { atNextSignIn } from '../../lib/page/next-sign-in';
-import { elementById, scrollBehavior } from '../../lib/page/page';
+import { elementById, html, scrollBehavior } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { emptyState, loadingState } from '../../lib/ui/states';
 import { sessionAnswering } from '../../research/core/answer-text';
@@ -109,9 +109,23 @@ async function openWork(id: string, typedBefore = queryBox().value): Promise<boo
 /** Says it where the work isn't there. It may be in an account that the user signs in to now. */
 async function openLinked(id: string, typedBefore = queryBox().value): Promise<void> {
   if (await openWork(id, typedBefore)) return;
+  if (window.ChatHistory?.isRemoved(id)) return offerRemoved(id);
   sayMissing();
   const hasGoneOn = watchUser();
   atNextSignIn(() => hasGoneOn() || void openLinked(id, typedBefore));
+}
+
+/** A study, a sermon or a note may still lead to what its user has cleared away. */
+function offerRemoved(id: string): void {
+  async function restore(): Promise<void> {
+    window.ChatHistory?.restoreItem(id);
+    await openLinked(id);
+  }
+  const actions = html`<button type="button" class="hub-btn-primary" @click=${restore}>Restore</button>`;
+  showIn(
+    'qanswer',
+    emptyState('You have deleted it.', { title: 'This research isn’t in your library', actions }),
+  );
 }
 
 function sayMissing(): void {

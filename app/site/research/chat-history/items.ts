@@ -46,6 +46,8 @@ export function itemMembers({ store, read, write, change }: Keeper) {
   return {
     remove: (id) => removeMany([id]) > 0,
     removeMany,
+    isRemoved: (id) =>
+      [...store.state().sessions, ...store.saved()].some((one) => one.id === id && !isLive(one)),
     restoreItem: (id) => restoreMany([id]),
     restoreMany,
     setMeta(id, patch) {

@@ -46,6 +46,8 @@ export interface ChatHistory {
   /** Deletes a session or a saved item, so that it can be restored. */
   remove(id: string): boolean;
   removeMany(ids: string[]): number;
+  /** Whether a session or a saved item was deleted and can be restored. */
+  isRemoved(id: string): boolean;
   /** Restores a session, a folder or a saved item. */
   restoreItem(id: string): boolean;
   /** Restores many of them, in one write. */

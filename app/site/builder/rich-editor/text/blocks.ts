@@ -60,11 +60,12 @@ function outOfList(lines: Line[], taken: Set<Line>, depthOf: (line: Line) => num
   const [list, item] = lowest.around.slice(depth) as [Around, Around];
   const below = lines[last + 1]?.around ?? [];
   const next = lines.findLastIndex(({ around }) => around.includes(item)) + 1;
-  const hasPoints = below[depth + 1] === item && isList(below[depth + 2]);
-  const above = hasPoints ? pointAbove(lines, first, depth, list) : -1;
+  const points = lines.findIndex(({ around }) => around[depth + 1] === item && isList(around[depth + 2]));
+  const above = points < 0 ? -1 : pointAbove(lines, first, depth, list);
   const point = lines[above]?.around.slice(0, depth + 2);
   if (!point || !isSameSort(list, point[depth])) {
-    const isJoined = hasPoints && isSameSort(list, below[depth + 2]) && lines[next]?.around[depth] === list;
+    const hasPoints = below[depth + 1] === item && below[depth + 2]?.type === list.type;
+    const isJoined = hasPoints && lines[next]?.around[depth] === list;
     const left = lines.map((line) =>
       isLeaving(line) ? { ...line, around: [...line.around.slice(0, depthOf(line)), ...within(line)] } : line,
     );
@@ -77,7 +78,18 @@ function outOfList(lines: Line[], taken: Set<Line>, depthOf: (line: Line) => num
       ? { ...line, around: [...point, ...line.around.slice(depth + 2)] }
       : line;
   });
-  return asOneList(goOnWithin(left, last + 1, point), above, first, depth);
+  return asOneList(goOnWithin(left, points, point), above, first, depth);
+}
+
+/** Takes a point's sign where its list goes on below, within another point. Undefined elsewhere. */
+export function outAmid(lines: Line[], index: number): Line[] | undefined {
+  const line = lines[index] as Line;
+  const depth = line.around.length - 2;
+  const outer = line.around[depth - 1];
+  const goesOn = lines
+    .slice(index + 1)
+    .some(({ around }) => around[depth - 1] === outer && isList(around[depth]));
+  return isItem(outer) && goesOn ? outOfList(lines, new Set([line]), () => depth) : undefined;
 }
 
 /** Has an empty point, below which others stand, explain the one above: nobody begins a new one by Enter before a verse. */
@@ -260,13 +272,17 @@ export function moveItems(before: Line[], from: number, to: number, isOutwards: 
   const outer = around[depth - 1];
   const lowest = itemIn(lines[last]);
   if (!isItem(outer) || !lowest) return undefined;
-  return lines.map((line, index) => {
+  // What follows stays below the item that it stood below.
+  const isBelow = (line: Line, index: number) => index > last && line.around[depth - 1] === outer;
+  const moved = lines.map((line, index) => {
     const outside = line.around.slice(0, depth - 1);
     if (isMoved(line)) return { ...line, around: [...outside, ...line.around.slice(depth + 1)] };
-    // What follows stays below the item that it stood below.
-    const isBelow = index > last && line.around[depth - 1] === outer;
-    return isBelow ? { ...line, around: [...outside, lowest, ...line.around.slice(depth)] } : line;
+    return isBelow(line, index)
+      ? { ...line, around: [...outside, lowest, ...line.around.slice(depth)] }
+      : line;
   });
+  const next = lines.findIndex((line, index) => isBelow(line, index) && isList(line.around[depth]));
+  return goOnWithin(moved, next, moved[last]?.around.slice(0, depth) ?? []);
 }
 
 /**

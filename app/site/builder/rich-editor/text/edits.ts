@@ -13,6 +13,7 @@ import { isVerse, paragraph } from '../../core/rich-text/tree';
 import {
   linesToJoin,
   moveItems,
+  outAmid,
   outOfBlock,
   toggleList,
   touched,
@@ -43,7 +44,7 @@ import {
   wordsOf,
 } from './lines';
 import { marksToType } from './marks';
-import { copyOut, isFree, isToEnd, lineOf, type Piece, put, textPiece } from './piece';
+import { copyOut, isFree, isPoint, isToEnd, lineOf, type Piece, put, textPiece } from './piece';
 import { asNumbers, joinRow, numberOf, withHeir, withinPoint } from './rows';
 import { endsOf, type Writing } from './writing';
 
@@ -156,6 +157,21 @@ export function insert(before: Writing, piece: Piece): Writing {
   return piece.was && letterAt(lines, made.caret.focus) === ' ' ? { ...made, beside: 'space behind' } : made;
 }
 
+/** Whether a piece begins with a point that stood below others. */
+const isFurtherIn = ({ lines: [first] }: Piece) => !!first?.within && isList(first.around[0]);
+
+/** A piece, and the text that it comes into, as they are to be for an outline at that place. */
+function fittedTo(lines: Line[], from: number, piece: Piece): [Line[], Piece] {
+  const { index, offset } = placeAt(lines, from);
+  const above = offset > 0 || !hasWords(lines[index] as Line) ? index : index - 1;
+  const [first] = piece.lines;
+  const list = first?.around[0];
+  if (isFree(first)) return [withoutEmptyPoint(lines, index), piece];
+  if (!list || !isList(list)) return [lines, piece];
+  if (isFurtherIn(piece)) return [withinPoint(lines, above, list, first.within ?? 0), piece];
+  return [lines, piece.goesOn ? { ...piece, lines: asNumbers(piece.lines, lines, above) } : piece];
+}
+
 /** Puts a piece in, and tells where it begins and ends. */
 function place(
   writing: Writing,
@@ -163,16 +179,7 @@ function place(
 ): { lines: Line[]; start: number; end: number; isBesideVerse?: boolean } {
   let [from, to] = replacedBy(writing, taken);
   const { index, offset } = placeAt(writing.lines, from);
-  const above = offset > 0 || !hasWords(writing.lines[index] as Line) ? index : index - 1;
-  const [list] = taken.lines[0]?.around ?? [];
-  const isFurtherIn = !!taken.lines[0]?.within && isList(list);
-  const isMain = taken.goesOn && !isFurtherIn;
-  const piece = isMain ? { ...taken, lines: asNumbers(taken.lines, writing.lines, above) } : taken;
-  const lines = isFurtherIn
-    ? withinPoint(writing.lines, above, list as Around)
-    : isFree(piece.lines[0])
-      ? withoutEmptyPoint(writing.lines, index)
-      : writing.lines;
+  const [lines, piece] = fittedTo(writing.lines, from, taken);
   const line = lines[index];
   // A verse is never cut in two by what stands by itself.
   if (from === to && offset > 0 && !piece.isOpen.start && line && isVerse(line.kind))
@@ -190,7 +197,7 @@ function place(
   const start = made.end - lengthOfAll(spaced.lines) + Math.max(0, before);
   const own = placeAt(made.lines, end).index;
   const lists = new Set(spaced.lines.flatMap(({ around }) => around.slice(0, 1).filter(isNumbered)));
-  const isOnlyAmid = isFurtherIn || (!piece.goesOn && !line?.around.some(isNumbered));
+  const isOnlyAmid = isFurtherIn(piece) || (!piece.goesOn && !line?.around.some(isNumbered));
   const counted = [...lists].reduce((all, list) => joinRow(all, list, isOnlyAmid), made.lines);
   // A verse that is moved behind a point leaves no empty one below it. What one types there begins a line anyway.
   if (areLines(piece.was) && isBlankBelowVerse(counted, own))
@@ -413,8 +420,11 @@ function withStars(writing: Writing, index: number): Writing {
 }
 
 function leaveBlock(writing: Writing, index: number): Writing {
-  const lines = outOfBlock(writing.lines, index);
-  const left = { from: linesToJoin(writing), to: lines };
+  const from = linesToJoin(writing);
+  const out = outOfBlock(writing.lines, index);
+  // Whoever leaves all lists at once explains the point above. What stands below it is to be as far in as before.
+  const lines = (!isPoint(out, index) && outAmid(from, index)) || out;
+  const left = { from, to: lines };
   return { ...writing, lines, left, moved: movedTo(writing, lines, true) };
 }
 

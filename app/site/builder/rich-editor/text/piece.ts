@@ -187,7 +187,7 @@ export function put(lines: Line[], from: number, to: number, taken: Piece): { li
 }
 
 /** Whether a line begins a point. */
-const isPoint = (lines: Line[], index: number) =>
+export const isPoint = (lines: Line[], index: number) =>
   isItem(lines[index]?.around.at(-1)) && !isExplaining(lines, index);
 
 /** A piece whose first line gives its words to a point that was made for them. */

@@ -86,6 +86,7 @@ export function goOnWithin(lines: Line[], index: number, point: Around[]): Line[
  */
 export function withHeir(lines: Line[], from: number, to: number): Line[] {
   const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
+  if (start.index === end.index) return lines;
   const areWhole = start.offset === 0 && end.offset === 0;
   const [above, last, next] = [start.index, end.index, end.index + 1].map(
     (index) => lines[areWhole ? index - 1 : index]?.around ?? [],
@@ -93,7 +94,7 @@ export function withHeir(lines: Line[], from: number, to: number): Line[] {
   const depth = next.findIndex((node) => isItem(node) && last.includes(node) && !above.includes(node)) - 1;
   const own = lines.filter(({ around }) => depth >= 0 && around[depth + 1] === next[depth + 1]);
   const points = own.find(({ around }) => isList(around[depth + 2]));
-  if (start.index === end.index || !points) return lines;
+  if (!points) return lines;
   const first = lines.indexOf(own[0] as Line);
   const made = belowPoint(lines, first, depth);
   const point = made[first - 1]?.around.slice(0, depth + 2) ?? [];
@@ -119,25 +120,27 @@ export function asNumbers(points: Line[], lines: Line[], index: number): Line[] 
   const list = points[0]?.around[0];
   const place = lines[index];
   const isPoint = place && !hasWords(place) && isNumbered(place.around.findLast(isList));
-  if (!list || !isList(list) || isNumbered(list) || !(isPoint || rowAmid(lines, index))) return points;
+  if (!list || isNumbered(list) || !(isPoint || rowAmid(lines, index))) return points;
   return joinLists(points, list, { type: 'orderedList' });
 }
 
 /**
- * The text in which points that are put below a line, and stood further in, can do so: what explains a point there comes into it. Numbers
- * look for their point also below the last one.
+ * The text in which points that are put below a line can stand within as many others as before: what explains those comes into them.
+ * Numbers look for their point also below the last one.
  */
-export function withinPoint(lines: Line[], index: number, list: Around): Line[] {
-  // An empty line is there to be filled.
-  const isFilled = lines[index] && !hasWords(lines[index]);
-  const above = pointAbove(lines, isFilled ? index : index + 1, 0, list);
-  const isMeant = rowAmid(lines, index) || (isNumbered(list) && isNumbered(lines[above]?.around[0]));
-  return above >= 0 && isMeant ? asOneList(lines, above, index, 0) : lines;
+export function withinPoint(lines: Line[], index: number, list: Around, within: number, depth = 0): Line[] {
+  const line = lines[index];
+  if (!line || !canExplain(line) || within === 0) return lines;
+  const isPoint = isList(line.around[depth]);
+  const above = isPoint ? index : pointAbove(lines, index, depth, list);
+  const areNumbers = isNumbered(list) && isNumbered(lines[above]?.around[0]);
+  if (above < 0 || !(isPoint || depth > 0 || areNumbers || rowAmid(lines, index))) return lines;
+  return withinPoint(asOneList(lines, above, index, depth), index, list, within - 1, depth + 2);
 }
 
 /**
  * Has a numbered list that has come into a text go on with the numbers around it: those above it or, where there are none or a
- * heading parts it from them, those below. One that may be a row of its own does so only amid another, or right above it.
+ * heading parts it from them, those below. One that may be a row of its own does so only amid another, right above it, or within a point.
  */
 export function joinRow(lines: Line[], list: Around, isOnlyAmid = false): Line[] {
   const at = lines.findIndex(({ around }) => around.includes(list));

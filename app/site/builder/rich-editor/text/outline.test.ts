@@ -1,0 +1,145 @@
+import { expect, test } from 'vitest';
+import { caretAt } from '../../../lib/writing/caret';
+import { firstNumber, paragraph, type RichNode, textOf } from '../../core/rich-text/tree';
+import { copyToMove, endsToMove, insert, takeOut } from './edits';
+import { type Around, blocksOf, isList, type Line, linesOf, startOf } from './lines';
+import { COMMANDS, draw } from './sketch';
+import type { Writing } from './writing';
+
+const STEPS = 6000;
+const DEEPEST = 2;
+
+/** A line of an outline as a word processor has it: how far in its point stands. What only explains one has no level. */
+interface Entry {
+  text: string;
+  level?: number;
+}
+
+let seed = 7919;
+const random = (below: number) => {
+  seed = (seed * 48271) % 2147483647;
+  return seed % below;
+};
+
+/** Numbered points, some within others, and explanations in them or at the margin. */
+function randomOutline(): Line[] {
+  const lists: Around[] = [];
+  let around: Around[] = [];
+  const lines = [...'ABCDEFGH'].slice(random(6)).map((text, index): Line => {
+    const depth = random(Math.min(around.length / 2, DEEPEST) + 1);
+    lists.length = Math.min(lists.length, depth + 1);
+    around = around.slice(0, 2 * depth);
+    if (index === 0 || random(3) > 0) {
+      lists[depth] ??= { type: 'orderedList' };
+      around = [...around, lists[depth], { type: 'listItem' }];
+    }
+    return { around, kind: paragraph(), runs: [{ type: 'text', text }] };
+  });
+  return linesOf(blocksOf(lines));
+}
+
+/** The entries of some blocks, each with its number. */
+function entriesOf(blocks: RichNode[], level = 0): (Entry & { number?: number })[] {
+  return blocks.flatMap((block) => {
+    const { content = [] } = block;
+    if (!isList(block)) return { text: textOf(block).trim() };
+    return content.flatMap((item, index) => {
+      const [own, ...others] = entriesOf(item.content ?? [], level + 1);
+      return [{ text: own?.text ?? '', level, number: index + firstNumber(block) }, ...others];
+    });
+  });
+}
+
+/** Each point is counted with those of its level, whatever is explained between them. */
+function shown(entries: Entry[]): string {
+  const counts: number[] = [];
+  const signs = entries.map(({ text, level }) => {
+    if (level === undefined) return text;
+    counts.length = Math.min(counts.length, level + 1);
+    counts[level] = (counts[level] ?? 0) + 1;
+    return `${'-'.repeat(level)}${counts[level]}.${text}`;
+  });
+  return signs.join(' ');
+}
+
+type Trial = [made: Writing, goal: Entry[]] | undefined;
+const play = (writing: Writing, ...steps: string[]) =>
+  steps.reduce((before, step) => COMMANDS[step]?.(before) ?? before, writing);
+
+/** What somebody does to a point, and what is to come of it: all other lines stay as they are, and the numbers follow. */
+const TRIALS: Record<string, (lines: Line[], index: number, entries: Entry[], end: number) => Trial> = {
+  Tab(lines, index, entries, end) {
+    const above = entries.slice(0, index).findLast(({ level }) => level !== undefined);
+    const isMoved = (above?.level ?? -1) >= levelAt(entries, index);
+    return [play(at(lines, index), 'Tab'), moved(entries, index, end, Number(isMoved))];
+  },
+  'Shift+Tab': (lines, index, entries, end) => [
+    play(at(lines, index), 'Shift+Tab'),
+    moved(entries, index, end, levelAt(entries, index) > 0 ? -1 : 0),
+  ],
+  'a sentence below it'(lines, index, entries) {
+    const level = levelAt(entries, index);
+    if (level > DEEPEST || (entries[index + 1]?.level ?? 0) > level) return undefined;
+    const written = play(at(lines, index, 1), ...Array.from({ length: level + 2 }, () => 'Enter'), 'Break');
+    return [written, entries.toSpliced(index + 1, 0, { text: '' })];
+  },
+  'a verse on a new line': (lines, index, entries) =>
+    index === entries.length - 1
+      ? undefined
+      : [play(at(lines, index, 1), 'Enter', 'Verse'), entries.toSpliced(index + 1, 0, { text: 'V — t' })],
+  'cut without what stands below it'(lines, index, entries) {
+    const above = entries.slice(0, index).findLast(({ level }) => level !== undefined);
+    if ((above?.level ?? -1) < levelAt(entries, index) || index === entries.length - 1) return undefined;
+    return [cut(lines, index, index + 1), entries.toSpliced(index, 1)];
+  },
+  'moved with what stands below it'(lines, index, entries, end) {
+    const level = levelAt(entries, index);
+    if (end === entries.length) return undefined;
+    const rest = entries.toSpliced(index, end - index);
+    const place = random(rest.length);
+    const above = rest.slice(0, place).findLast((entry) => entry.level !== undefined);
+    const next = rest[place]?.level ?? DEEPEST + 9;
+    if (next > level || (above?.level ?? -1) < level - 1) return undefined;
+    const piece = copyToMove(selected(lines, index, end));
+    const left = linesOf(blocksOf(cut(lines, index, end).lines));
+    return [insert(at(left, place), piece), rest.toSpliced(place, 0, ...entries.slice(index, end))];
+  },
+};
+
+const levelAt = (entries: Entry[], index: number) => entries[index]?.level ?? 0;
+const at = (lines: Line[], index: number, offset = 0): Writing => ({
+  lines,
+  caret: caretAt(startOf(lines, index) + offset),
+});
+const selected = (lines: Line[], from: number, to: number): Writing => ({
+  lines,
+  caret: { anchor: startOf(lines, from), focus: startOf(lines, to) },
+});
+function cut(lines: Line[], from: number, to: number): Writing {
+  const writing = selected(lines, from, to);
+  return takeOut(writing, ...endsToMove(writing));
+}
+const moved = (entries: Entry[], from: number, to: number, by: number): Entry[] =>
+  entries.map((entry, index) =>
+    index >= from && index < to && entry.level !== undefined ? { ...entry, level: entry.level + by } : entry,
+  );
+
+test(`${STEPS} random changes of outlines leave what a word processor would`, () => {
+  const names = Object.keys(TRIALS);
+  for (let step = 0; step < STEPS; step++) {
+    const lines = randomOutline();
+    const entries = entriesOf(blocksOf(lines));
+    const index = random(lines.length);
+    const level = entries[index]?.level;
+    if (level === undefined) continue;
+    const next = entries.findIndex((entry, at) => at > index && (entry.level ?? level + 1) <= level);
+    const name = names[random(names.length)] ?? '';
+    const [made, goal] = TRIALS[name]?.(lines, index, entries, next < 0 ? entries.length : next) ?? [];
+    if (!made || !goal) continue;
+    const found = entriesOf(blocksOf(made.lines));
+    const signs = found.map((entry) =>
+      entry.level === undefined ? entry.text : `${'-'.repeat(entry.level)}${entry.number}.${entry.text}`,
+    );
+    expect(signs.join(' '), `${name}, at ${entries[index]?.text} of ${draw({ lines })}`).toBe(shown(goal));
+  }
+});

@@ -99,7 +99,8 @@ export function withoutEmptyPoint(lines: Line[], index: number): Line[] {
   const isMeant = line && !hasWords(line) && isItem(item) && !isExplaining(lines, index);
   if (!isMeant || !lines[index + 1]?.around.includes(item as Around)) return lines;
   const depth = line.around.length - 2;
-  return pointAbove(lines, index, depth, list) < 0 ? lines : outOfList(lines, new Set([line]), () => depth);
+  const above = lines[pointAbove(lines, index, depth, list)]?.around[depth];
+  return above?.type === list?.type ? outOfList(lines, new Set([line]), () => depth) : lines;
 }
 
 /** What is around a line within its item. */

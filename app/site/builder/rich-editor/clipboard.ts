@@ -8,7 +8,7 @@ import type { RichMark, RichNode } from '../core/rich-text/tree';
 import type { VerseQuote } from '../core/types';
 import { linesOfText, noteTextOf, pieceOfNote } from './note-text';
 import { readSurface } from './read';
-import { blocksOf, hasWords, type Line, linesOf } from './text/lines';
+import { blocksOf, hasWords, isRule, type Line, linesOf } from './text/lines';
 import { lineOf, type Piece, pieceOf, pieceOfLines } from './text/piece';
 
 /** Says of markup that an editor of ours has written it, and which ends of it are open. */
@@ -99,7 +99,7 @@ const asQuoted = (text: string) =>
 export function writeTransfer({ lines, isOpen, was = 'letters', goesOn }: Piece, data: DataTransfer): void {
   const within = lines.flatMap((line) => line.within ?? []).join(' ');
   const [last, before] = [lines.at(-1), lines.at(-2)];
-  const isLineEnd = before !== undefined && last !== undefined && !hasWords(last);
+  const isLineEnd = before !== undefined && last !== undefined && !hasWords(last) && !isRule(last);
   const blocks = blocksOf(isLineEnd ? lines.slice(0, -1) : lines);
   const shown = blocks.map(withOpenLines);
   // Words out of a line are only words, for others too.

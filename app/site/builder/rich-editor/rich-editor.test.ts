@@ -228,6 +228,21 @@ test('whole lines that are cut or copied are lines again where they are pasted',
   await keys(page, '{End}');
   await paste(page, inner);
   expect(await notesSketch(page), 'a point within another').toBe('ol(li(p(a))li(p(b)ol(li(p(x))))li(p(c)))');
+  await begin(page);
+  await keys(page, '- x{Enter*2}1. a{Enter}b{Control+Home}{Shift+ArrowDown}');
+  const bullet = await copy(page, 'cut');
+  await keys(page, '{Control+End}{Home}');
+  await paste(page, bullet);
+  expect(await notesSketch(page), 'a bullet among numbers').toBe('ol(li(p(a))li(p(x))li(p(b)))');
+  await begin(page);
+  await paste(page, '<p>ab</p><hr><p>c</p>');
+  await firstNotes(page).evaluate((el) =>
+    getSelection()?.setBaseAndExtent(el.querySelector('p')?.firstChild as Text, 1, el, 2),
+  );
+  const rule = await copy(page, 'cut');
+  await keys(page, '{Control+End}');
+  await paste(page, rule);
+  expect(await notesSketch(page), 'a rule behind words').toBe('p(a) p(cb) horizontalRule() p()');
 });
 
 test('a numbered point that is moved with its explanation takes its number from its new place', async () => {

@@ -124,3 +124,29 @@ test.each([
   const found = onBoth([next, away], ({ notebook }) => notebook?.read().get(ID)?.members);
   expect(found).toEqual(Array(2).fill({ color: 'red', status: 'draft' }));
 });
+
+test('what came while storage was full is known as the account’s once it has found room there by itself', async () => {
+  const { home, away, meet, rest, openWindow } = openTwoDevices(() => openWorks(['notebook', 'goals']));
+  const set = (page: typeof home, name: string, value: string) =>
+    onPage(page, () => page.stores.notebook?.set?.(ID, name, value));
+  const other = openWindow(home);
+  home.device.isFull = true;
+  onPage(away, () => away.stores.notebook?.write(ID, 'Ruth gleans.'));
+  await meet();
+  home.device.isFull = false;
+  onPage(other, () => other.stores.goals?.write('goal', 'Read Ruth'));
+  await rest();
+
+  home.device.network = 'none';
+  set(away, 'color', 'red');
+  await rest();
+  const next = openWindow(home);
+  await rest();
+  set(next, 'status', 'draft');
+  await rest();
+  home.device.network = 'good';
+  onPage(next, () => handleOnline(next.sync));
+  await meet();
+  const found = onBoth([next, away], ({ notebook }) => notebook?.read().get(ID)?.members);
+  expect(found).toEqual(Array(2).fill({ color: 'red', status: 'draft' }));
+});

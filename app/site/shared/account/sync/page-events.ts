@@ -1,7 +1,7 @@
 import { MAX_PAYLOAD_BYTES, payloadOf, syncPullOne } from './push';
 import { adoptVaultQueue, isChanged, markOfflineDirty } from './queue';
 import { followOwner } from './session';
-import { currentUser, getLocalTs, timeOf, timeOfSaving } from './stamps';
+import { currentUser, getLocalTs, keepPassingStamp, timeOf, timeOfSaving } from './stamps';
 import { NEEDS_ITS_PAGE, type SaveEntry, type Sync, setSyncStatus, settleStatus } from './state';
 import { waitingRestore } from './waiting-restores';
 
@@ -33,6 +33,8 @@ export function handleBack(sync: Sync): void {
  */
 export function handleStorage(sync: Sync): void {
   followOwner(sync);
+  // The stores hear of it as well, and may have found room for what they hold.
+  if (sync.passingStamps.size > 0) setTimeout(() => keepPassingStamps(sync));
   for (const [tool, reason] of sync.failed) {
     if (reason !== NEEDS_ITS_PAGE || isChanged(sync, tool) || getLocalTs(sync, tool) === null) continue;
     sync.failed.delete(tool);
@@ -47,6 +49,11 @@ export function handleStorage(sync: Sync): void {
     const isIdle = !sync.pulls.has(tool) && !sync.failed.has(tool);
     if (isIdle && waitingRestore(sync, tool)) void syncPullOne(sync, tool);
   }
+}
+
+function keepPassingStamps(sync: Sync): void {
+  if (!currentUser(sync)) return;
+  for (const tool of [...sync.passingStamps.keys()]) keepPassingStamp(sync, tool);
 }
 
 function pullAll(sync: Sync): void {

@@ -95,7 +95,8 @@ export function removeStamp(sync: Sync, tool: string): void {
 /** A value may have found room in page storage since its row came: then what is known of that outlasts the page, too. */
 export function keepPassingStamp(sync: Sync, tool: string): void {
   const stamp = sync.passingStamps.get(tool);
-  if (stamp === undefined || !isStored(sync, tool)) return;
+  // Another page may have noted a later row meanwhile.
+  if (stamp === undefined || getLocalTs(sync, tool) !== stamp || !isStored(sync, tool)) return;
   setLocalTs(sync, tool, stamp);
   const row = [sync.met.get(tool), sync.rows.get(tool)].find((each) => isSameTime(each?.updated_at, stamp));
   if (row) keepCopy(sync, tool, row);

@@ -77,7 +77,7 @@ export function createSession(resource: CollabResource, delay: () => number) {
         participant: () => ({ user_id: userId }) as never,
         session: () => ({ id: `session of ${resource.id}` }) as never,
         broadcast(type, data = {}) {
-          if (isCut(page)) return;
+          if (isCut(page) || !rooms.has(page)) return;
           const event = {
             type,
             data: { ...data },
@@ -90,7 +90,8 @@ export function createSession(resource: CollabResource, delay: () => number) {
             // The line keeps the order of what somebody says.
             const at = Math.max(Date.now() + delay(), arrivals.get(other) ?? 0);
             arrivals.set(other, at);
-            setTimeout(() => !isCut(other) && room.hear(structuredClone(event)), at - Date.now());
+            const arrive = () => !isCut(other) && rooms.has(other) && room.hear(structuredClone(event));
+            setTimeout(arrive, at - Date.now());
           }
         },
         on,
@@ -113,5 +114,7 @@ export function createSession(resource: CollabResource, delay: () => number) {
     },
     /** The page hears that the session is over. */
     tellEnd: (page: Page<unknown>) => rooms.get(page)?.end(),
+    /** The page's way to the others is closed. */
+    hangUp: (page: Page<unknown>) => void rooms.delete(page),
   };
 }

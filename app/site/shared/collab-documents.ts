@@ -1,7 +1,7 @@
 import { openDocs } from '../builder/core/store/docs';
 import type { Doc, RichText } from '../builder/core/types';
 import { whileInSession } from '../collab/core/hook';
-import { liveIn, stampFor, stampIn } from '../collab/core/live-stamp';
+import { liveIn, stampIn } from '../collab/core/live-stamp';
 import type { CollabResource } from '../collab/core/rows';
 import {
   createDocuments,
@@ -13,6 +13,7 @@ import {
 import { bringChanges } from '../collab/documents/joining';
 import { bringLastWords } from '../collab/documents/last-words';
 import { followOwnCopies, type OwnCopy } from '../collab/documents/own-copy';
+import { hasComeSoFar, hasMet, isClosed, stampClosed, wholeOf } from '../collab/documents/stamp';
 import { createSurface, type Surface } from '../collab/documents/surface';
 import { type Piece, piecesOf } from '../collab/documents/text/compare';
 import { joinNotes } from '../collab/documents/text/late-words';
@@ -20,6 +21,7 @@ import type { LiveText } from '../collab/documents/text/live-text';
 import { runsOf } from '../collab/documents/text/runs';
 import type { SectionSnapshot } from '../collab/resources/snapshots';
 import { tellAll } from '../lib/basics/listeners';
+import { after } from '../lib/basics/timing';
 import { asTime } from '../lib/basics/values';
 import { loadScript } from '../lib/page/load-script';
 
@@ -60,6 +62,11 @@ export interface QvCollabDocuments {
    */
   restore(earlier: Doc, since: number, told: Pick<Doc, 'liveText'>): void;
   /**
+   * Fulfils when the session's text has come here as far as an own document's version from another device, or doesn't come. It
+   * has the say of what that version says: what it lacks would pass for deleted.
+   */
+  reach(theirs: Doc): Promise<void>;
+  /**
    * An own document has come from another device, where it was changed; `isBehind` says that this may not have heard yet that
    * the user is in the session. Gives what the session's text has for it; nothing where this page doesn't have that.
    */
@@ -99,6 +106,12 @@ declare global {
   }
 }
 
+/** So long another device may take to tell the service what it has written in a text, after the account has its copy. */
+const REACHES_WITHIN_MS = 6000;
+const LOOK_MS = 1500;
+
+const OPENS_AGAIN_MS = 3000;
+
 let documents: Documents | undefined;
 let opened = Promise.resolve();
 const copies = new Map<string, OwnCopy>();
@@ -128,7 +141,14 @@ function enter(room: DocumentsRoom, enteredAt?: number): () => void {
     });
     await documents.opened;
   }
-  opened = begin();
+  function open(): void {
+    opened = begin();
+    // What it takes may only be out of reach for a moment, and the session goes on.
+    opened.catch(() => {
+      if (!isOver && !documents) setTimeout(open, OPENS_AGAIN_MS);
+    });
+  }
+  open();
   return () => {
     isOver = true;
     stopFollowing();
@@ -190,6 +210,16 @@ window.QvCollabDocuments ??= {
     for (const section of earlier.sections)
       section.notes = document.restoreNotes(section.id, section.notes, since, state);
   },
+  async reach(theirs) {
+    const document = copies.get(theirs.id)?.document;
+    const deadline = Date.now() + REACHES_WITHIN_MS;
+    while (document && hasMet(document, theirs) && !hasComeSoFar(document, theirs)) {
+      if (Date.now() > deadline) return;
+      await after(LOOK_MS);
+      // Over a bad line an answer may take long.
+      await Promise.race([document.refresh(), after(deadline - Date.now())]);
+    }
+  },
   meet(before, after, isBehind) {
     const copy = copies.get(after.id);
     if (!copy) return undefined;
@@ -198,16 +228,12 @@ window.QvCollabDocuments ??= {
     // A device that knows of the text brings its words by itself.
     if (!liveIn(after, document.row)) {
       const stamp = stampIn(after, document.row);
-      if (stamp && !isBehind && stamp.enteredAt >= document.enteredAt) {
-        // There the session is over, and the user may have gone on writing for themselves.
+      if (!isBehind && isClosed(document, after)) {
         copy.end();
-        const [whole, state] = [document.addTo(after.sections, stamp.state), document.state()];
+        const whole = wholeOf(document, after);
         return {
           notes: (sectionId) => whole.find(({ id }) => id === sectionId)?.notes,
-          stamp(doc) {
-            const told = doc.sections.filter(({ id, notes }) => document.holds(id, notes));
-            doc.liveText = stampFor(document.row, { ...doc, sections: told }, state);
-          },
+          stamp: (doc) => stampClosed(document, doc, after),
         };
       }
       document.takeKept();

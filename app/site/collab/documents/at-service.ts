@@ -34,12 +34,14 @@ interface TextRow {
 
 /**
  * Brings a text up to what has been written in it, as each writer's pages have told the service. `take` has it done when
- * the page is ready for others' words. Answers with the saves. What came after the end of the session isn't taken in.
+ * the page is ready for others' words. Answers with the saves. Of what came after the end of the session, only that of a user
+ * is taken in whose page goes on with the text.
  */
 export async function refreshText(
   text: LiveText,
   { id, owner_id }: CollabResource,
   take = (work: () => void) => work(),
+  userId?: string,
 ): Promise<Save[]> {
   const columns = 'writer_id, page, save, edits, outline';
   const rows = await allRowsOf<TextRow>(
@@ -55,7 +57,7 @@ export async function refreshText(
       for (const { writer_id, outline } of rows) if (writer_id === owner_id) text.takeOutline(outline);
       // What somebody says of their letters counts once. The owner's pages have heard it when others wrote beside them.
       const isOwners = ({ by }: Save) => by === owner_id;
-      const inTime = saves.filter(({ isLast }) => !isLast);
+      const inTime = saves.filter(({ isLast, by }) => !isLast || by === userId);
       text.apply(...inTime.filter(isOwners), ...inTime.filter((save) => !isOwners(save)));
       resolve();
     }),

@@ -8,7 +8,7 @@ import { isBeside, liveIn, lockOf, noteEntrances, stampIn } from '../core/live-s
 import type { Documents, LiveDocument } from './documents';
 import { bringSaved, joinStored, SEEN_MS, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
-import { frameOf, saysSoFar, stamp } from './stamp';
+import { frameOf, isClosed, saysSoFar, stamp, stampClosed, wholeOf } from './stamp';
 import { textOf } from './text/compare';
 import { runsOf } from './text/runs';
 
@@ -120,8 +120,27 @@ function speakFor(
     return isOwnChange;
   }
 
+  /** Ends this with a version that another page has closed, which gets what the text has beyond it. */
+  function close(theirs: Doc): void {
+    const closed = structuredClone(theirs);
+    const own = docOf(docId);
+    theirs.sections = wholeOf(document, theirs);
+    stampClosed(document, theirs, closed);
+    part();
+    if (own) Object.assign(own, { liveText: theirs.liveText, live: undefined });
+    for (const { id, notes } of theirs.sections) {
+      const here = own?.sections.find((section) => section.id === id)?.notes ?? notes;
+      if (here !== notes) putNotes(docId, id, notes, sameWordsIn(here, notes));
+    }
+    if (!sameJson(theirs.sections, closed.sections)) window.BX_App?.markDirty(docId);
+  }
+
   function join(theirs: Doc): void {
     bring();
+    if (isClosed(document, theirs)) {
+      close(theirs);
+      return;
+    }
     // A window that took the session for over may have words that no other one brings into the text.
     const met = stampIn(theirs, document.row);
     if (met && !liveIn(theirs, document.row)) document.bringCopy(theirs.sections, met.state);
@@ -147,9 +166,7 @@ function speakFor(
     const before = section()?.notes;
     if (before === undefined || document.holds(sectionId, before)) return;
     const notes = document.notes(sectionId);
-    const follow = (position: number) =>
-      positionAfterSameWords(lettersOf(before), lettersOf(notes), position);
-    putNotes(docId, sectionId, notes, move ?? follow);
+    putNotes(docId, sectionId, notes, move ?? sameWordsIn(before, notes));
     joined.set(sectionId, section()?.notes ?? '');
   }
 
@@ -214,6 +231,11 @@ function speakFor(
     const doc = docOf(docId);
     const isBehind = doc && isLeaving && !saysSoFar(document, doc);
     if (doc && (window.BX_App?._state.dirty || isBehind)) window.BX_Data?.saveDocs([doc]);
+    part();
+  }
+
+  /** From now on the document goes its own way. */
+  function part(): void {
     hasEnded = true;
     for (const end of endings) end();
     observer.disconnect();
@@ -248,6 +270,10 @@ function putNotes(docId: string, sectionId: string, notes: string, move: (at: nu
     window.BX_App?.markDirty(docId);
   }
 }
+
+/** Leads a caret along with the words beside it. */
+const sameWordsIn = (before: string, notes: string) => (position: number) =>
+  positionAfterSameWords(lettersOf(before), lettersOf(notes), position);
 
 const lettersOf = (notes: string) => textOf(runsOf(notes));
 

@@ -80,7 +80,7 @@ export function createExchange({ live, resource, page, ownId, broadcast, toKeep,
   /** Takes in what the service has. Answers with nothing where it can't be reached. */
   async function refresh(): Promise<Save[] | undefined> {
     try {
-      return await refreshText(live, resource, take);
+      return await refreshText(live, resource, take, ownId);
     } catch (error) {
       console.warn('[QvCollab] a text could not be read from the service:', error);
       return undefined;

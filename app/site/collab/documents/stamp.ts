@@ -1,5 +1,5 @@
 import type { Doc } from '../../builder/core/types';
-import { stampFor, stampIn } from '../core/live-stamp';
+import { liveIn, STATES, stampFor, stampIn } from '../core/live-stamp';
 import type { LiveDocument } from './documents';
 
 /** What is asked of a text that a copy is a copy of. */
@@ -25,6 +25,32 @@ export function hasComeSoFar(document: Stamping, doc: Doc): boolean {
 /** Whether a copy says that it has all that has come to the text by now. */
 export const saysSoFar = (document: Stamping, doc: Doc) =>
   stampIn(doc, document.row)?.state === document.state();
+
+/**
+ * Whether another page or device has closed a document, and not because it hasn't heard yet that the user is back in the session.
+ * What that version has beyond the text here has come from there as well, or belongs to its owner alone.
+ */
+export function isClosed(document: Stamping, doc: Doc): boolean {
+  const stamp = stampIn(doc, document.row);
+  return stamp !== undefined && !liveIn(doc, document.row) && stamp.enteredAt >= document.enteredAt;
+}
+
+/** What a closed version says with all that the text has beyond it. */
+export const wholeOf = (document: LiveDocument, closed: Doc) =>
+  document.addTo(closed.sections, stampIn(closed, document.row)?.state ?? '');
+
+/** Notes in a document that it has all of the text, and what the closed version has from there that hasn't come here. */
+export function stampClosed(document: LiveDocument, doc: Doc, closed: Doc): void {
+  const told = doc.sections.filter(({ id, notes }) => document.holds(id, notes));
+  const state = stateWith(document, stampIn(closed, document.row)?.state);
+  doc.liveText = stampFor(document.row, { ...doc, sections: told }, state);
+}
+
+/** Names the state of a text, with another one in which it had words that haven't come here. */
+export function stateWith(text: Pick<Stamping, 'state' | 'hasReached'>, other = ''): string {
+  const states = text.hasReached(other) ? [] : other.split(STATES);
+  return [...new Set([text.state(), ...states])].sort().join(STATES);
+}
 
 export function frameOf({
   updated: _,

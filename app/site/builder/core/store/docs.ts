@@ -89,6 +89,9 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     };
     const deadline = Date.now() + JOINS_WITHIN_MS;
     while (Date.now() < deadline && stored().some(isOutside)) await after(LOOK_MS);
+    const { QvCollabDocuments } = window;
+    const inText = received.filter(({ id }) => QvCollabDocuments?.has(id));
+    await Promise.all(inText.map((doc) => QvCollabDocuments?.reach(readDoc(doc))));
   }
 
   function joinAll(earlier: StoredDoc[], present: StoredDoc[], divergence?: Divergence<StoredDoc[]>): void {

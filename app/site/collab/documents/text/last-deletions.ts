@@ -39,6 +39,13 @@ export function lastDeletions(Y: Library, texts: SharedText[], then: Snapshot, s
   return Y.mergeDeleteSets([gone, ...counting]);
 }
 
+/** Whether a letter of a text that stood there in the state `then` is among those deleted. Otherwise words have only come to it. */
+export function hasLost(Y: Library, text: SharedText, then: Snapshot, deletions: Deletions): boolean {
+  return sentencesIn(Y, text, then.ds)
+    .flat()
+    .some(({ id }) => id.clock < (then.sv.get(id.client) ?? 0) && Y.isDeleted(deletions, id));
+}
+
 const textOf = (letters: Letter[]) => letters.map(({ letter }) => letter).join('');
 
 function sentencesIn(Y: Library, text: SharedText, gone: Deletions): Letter[][] {

@@ -19,7 +19,7 @@ import type { SectionSnapshot } from '../../resources/snapshots';
 import { hasSentence, sentencesSince, withSpacesOf } from './brought-words';
 import { compare, textOf as textIn, withAllOf } from './compare';
 import { createFreshWords } from './fresh-words';
-import { lastDeletions } from './last-deletions';
+import { hasLost, lastDeletions } from './last-deletions';
 import { joinNotes, rewrite } from './late-words';
 import { endOfOrphan } from './orphans';
 import { restore } from './restoring';
@@ -78,7 +78,7 @@ export function createLiveText(
   let isInWord = false;
   /** The text as it was when its session ended, once that is over, and what it says with the last words. */
   let end:
-    | { extent: Map<number, number>; sections: Map<string, Run[]>; state: Snapshot; now: Map<string, Run[]> }
+    | { then: Snapshot; sections: Map<string, Run[]>; state: Snapshot; now: Map<string, Run[]> }
     | undefined;
   /** Where words of this page have lost the end of their paragraph. */
   let orphans: [text: SharedText, end: number][] = [];
@@ -156,9 +156,12 @@ export function createLiveText(
     return Y.createDocFromSnapshot(doc, Y.createSnapshot(ds, known), newDoc());
   }
 
+  /** A section's runs with all that it said in an earlier state. Most often words have only come to that. */
+  const withAllSince = (id: string, then: Snapshot, was: Run[], runs: Run[]) =>
+    hasLost(Y, textOf(id), then, stateNow().ds) ? withAllOf(was, runs) : runs;
   /** After the end of the session, words only come to a section. */
   const withAllOfEnd = (id: string, runs: Run[]) =>
-    end ? withAllOf(end.sections.get(id) ?? [], runs) : runs;
+    end ? withAllSince(id, end.then, end.sections.get(id) ?? [], runs) : runs;
   const runsNow = (id: string) => withAllOfEnd(id, end ? (end.now.get(id) ?? []) : runsIn(textOf(id)));
   const stateNow = () => end?.state ?? Y.snapshot(doc);
 
@@ -192,7 +195,7 @@ export function createLiveText(
   /** What sections said in a state. */
   function runsAt(state: Snapshot, ids: string[]): Run[][] {
     const runs = sectionsAt(state, ids);
-    const isAfterEnd = [...(end?.extent ?? [])].every(([by, clock]) => clock <= (state.sv.get(by) ?? 0));
+    const isAfterEnd = [...(end?.then.sv ?? [])].every(([by, clock]) => clock <= (state.sv.get(by) ?? 0));
     return isAfterEnd ? ids.map((id, index) => withAllOfEnd(id, runs[index] ?? [])) : runs;
   }
 
@@ -376,7 +379,7 @@ export function createLiveText(
       take(said);
       const state = Y.createSnapshot(lastDeletions(Y, [...texts.values()], then, said), Y.snapshot(doc).sv);
       const byId = (all: Run[][]) => new Map(ids.map((id, index) => [id, all[index] ?? []]));
-      end = { extent: then.sv, sections: byId(atEnd), state, now: byId(sectionsAt(state, ids)) };
+      end = { then, sections: byId(atEnd), state, now: byId(sectionsAt(state, ids)) };
     },
     /** Tells how far this page knows the text, for `since`. */
     known: () => toBase64(Y.encodeStateVector(doc)),
@@ -417,13 +420,14 @@ export function createLiveText(
       sections: Section[],
       from: string,
     ): Section[] {
+      const then = stateOf(sections, from);
       const past = runsAt(
-        stateOf(sections, from),
+        then,
         sections.map(({ id }) => id),
       );
       return sections.map((section, index) => {
         const was = past[index] ?? [];
-        const now = withAllOf(was, runsNow(section.id));
+        const now = withAllSince(section.id, then, was, runsNow(section.id));
         if (sameJson(joinedRuns(was), joinedRuns(now))) return section;
         return { ...section, notes: joinNotes(Y, notesOf(was), notesOf(now), section.notes) };
       });

@@ -1,0 +1,289 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import * as Yjs from 'yjs';
+import { openBuilder, windowOf } from '../../../../tools/testing/simulated-builder';
+import { createWorld, onPage, type Page } from '../../../../tools/testing/simulated-devices';
+import { createLocks } from '../../../../tools/testing/simulated-locks';
+import { createSession } from '../../../../tools/testing/simulated-session';
+import { normDoc, recordsOf } from '../../builder/core/normalise';
+import { plainText } from '../../builder/core/rich-text/plain';
+import { after } from '../../lib/basics/timing';
+import { mapPosition } from '../../lib/live/text-edit';
+import { handleOnline } from '../../shared/account/sync/page-events';
+import { createAccount } from '../../shared/account/sync/test-device';
+import { closeTexts } from '../beside/watch';
+import { rowIn } from '../core/live-stamp';
+import type { CollabResource } from '../core/rows';
+import { createDocuments, readSharedText } from './documents';
+
+// What only draws has nothing to draw on here.
+vi.mock('../../lib/ui/overlays/notice', () => ({ showNotice() {}, showNoticeAs() {}, toast() {} }));
+vi.mock('../../lib/page/load-script', () => ({ loadScript: async () => true }));
+vi.mock('../../builder/documents/word-count', () => ({ updateWordCount() {} }));
+afterEach(() => void vi.restoreAllMocks());
+
+type Name = 'desk' | 'window' | 'laptop';
+const PLACE = 'The storm came down upon the lake.';
+const HEARTBEAT_MS = 8000;
+const LAST_WORDS_MS = 5000;
+
+/** More evenings find rarer faults: EVENINGS=1000 ./test at-the-end */
+const first = Number(process.env.FIRST_EVENING) || 1;
+const count = Number(process.env.EVENINGS);
+// On these, a window took what had come from the text for words that it was to bring in, a page that had no line any more wrote
+// over what another device had written last, and the copies had whole sentences twice, since one had been gone on with.
+const evenings = count
+  ? Array.from({ length: count }, (_, index) => first + index)
+  : [1, 9, 10, 23, 32, 58, 79, 99];
+
+/**
+ * Ruth writes in two windows at her desk, and on a laptop that is only signed in; Ben writes with her, all at one place. In the
+ * midst of their sentences she ends the session for everybody. Each writes on to their full stop. In the end each sentence
+ * stands once, whole, in her sermon and in what the members keep.
+ */
+test.each(evenings)('evening %i', async (seed) => {
+  let state = seed * 7919 + 1;
+  const random = () => {
+    state = (state * 48271) % 2147483647;
+    return state / 2147483647;
+  };
+  vi.spyOn(Math, 'random').mockImplementation(random);
+  vi.spyOn(crypto, 'getRandomValues').mockImplementation((array) => {
+    const numbers = array as unknown as Uint32Array;
+    for (const index of numbers.keys()) numbers[index] = random() * 2 ** 32;
+    return array;
+  });
+  for (const method of ['info', 'warn', 'error'] as const)
+    vi.spyOn(console, method).mockImplementation(() => {});
+
+  const account = createAccount();
+  const sermon = normDoc({ id: 'd', created: 1, updated: 1, sections: [{ id: 's', notes: PLACE }] });
+  account.rows.set('sermon_builder_docs', { data: [sermon], updated_at: new Date(1).toISOString() });
+  const world = createWorld({
+    accounts: new Map([['ruth', account]]),
+    random,
+    createStores: () => ({}),
+    storageLag: 15 + random() ** 3 * 200,
+  });
+  vi.stubGlobal('navigator', { locks: createLocks() });
+  const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+  const open = (clock = 0, user?: string) =>
+    world.openPage(Object.assign(world.createDevice(clock), { user }));
+  const desk = open(0, 'ruth');
+  const pages = { desk, laptop: open((random() - 0.5) * 4000, 'ruth') } as Record<Name, Page<unknown>>;
+  if (random() < 0.7) pages.window = world.openPage(desk.device);
+  const names = Object.keys(pages) as Name[];
+  const ben = open();
+  await rest(3000);
+  const builders = {} as Record<Name, Awaited<ReturnType<typeof openBuilder>>>;
+  for (const name of names) builders[name] = await openBuilder(pages[name], 'd', PLACE);
+  await rest(10_000);
+
+  const diary: string[] = [];
+  const t0 = Date.now();
+  const note = (what: string) => diary.push(`${((Date.now() - t0) / 1000).toFixed(1)} ${what}`);
+
+  const slowness = random() ** 2 * 6000;
+  note(`the line takes up to ${Math.round(slowness)} ms`);
+  const sections = builders.desk.share('row', Date.now()).sections.map(({ id, notes }) => ({ id, notes }));
+  const row = { id: 'row', owner_id: 'ruth', resource_type: 'builder_doc', resource_id: 'd' };
+  const shared = {
+    ...row,
+    share_mode: 'collaborate',
+    snapshot: { sections },
+    shared_at: '2026',
+  } as unknown as CollabResource;
+  const delay = () => 20 + random() ** 3 * slowness;
+  const session = createSession(shared, delay);
+  const roomFor = (page: Page<unknown>, user: string) => {
+    Object.assign(windowOf(page).CloudAccount ?? {}, { getSupabaseClient: () => session.client(page, user) });
+    return session.roomFor(page, user);
+  };
+  const leaving: Partial<Record<Name, () => void>> = {};
+  const enteredAt = Date.now();
+  function enter(name: Name, at?: number): void {
+    note(`${name} enters`);
+    const leave = onPage(pages[name], () =>
+      windowOf(pages[name]).QvCollabDocuments?.enter(roomFor(pages[name], 'ruth'), at),
+    );
+    leaving[name] = () => {
+      delete leaving[name];
+      note(`${name} leaves`);
+      onPage(pages[name], () => leave?.());
+      session.hangUp(pages[name]);
+    };
+  }
+  enter('desk', enteredAt);
+  if (pages.window) enter('window', enteredAt);
+
+  const documents = onPage(ben, () => createDocuments(roomFor(ben, 'ben'), Yjs));
+  const textAtBen = () => documents.find('row')?.plain('s') ?? '';
+  let caret = -1;
+  documents.onChange((_document, _section, edits = []) => {
+    if (caret >= 0) caret = edits.reduce(mapPosition, caret);
+  });
+  /** Ben's field: what stands before the caret goes, and a letter comes. */
+  const edit = (removed: number, letter: string) =>
+    onPage(ben, () => {
+      const text = textAtBen();
+      if (caret < 0) caret = text.indexOf(PLACE) + PLACE.length;
+      const before = text.slice(0, caret - removed) + letter;
+      const after = text.slice(caret);
+      caret = before.length;
+      documents.find('row')?.writePlain('s', before + after, caret);
+    });
+  const writers: Record<string, { type(letter: string): void }> = {
+    ...builders,
+    ben: { type: (letter) => edit(0, letter) },
+  };
+
+  const all = [PLACE];
+  const typedAt: Record<string, number> = {};
+  const pauseAt = async (name: string) => {
+    while (Date.now() - (typedAt[name] ?? 0) < 3000) await after(500);
+  };
+  async function write(who: string, sentence: string, wait: number): Promise<void> {
+    all.push(sentence);
+    await after(wait);
+    note(`${who} writes ${sentence}`);
+    const pace = 50 + random() * 250;
+    for (const letter of ` ${sentence}`) {
+      writers[who]?.type(letter);
+      typedAt[who] = Date.now();
+      await after(random() * pace);
+      // Some letters are wrong, and are taken back.
+      if (who !== 'ben' || random() > 0.1) continue;
+      edit(0, 'x');
+      await after(random() * pace);
+      edit(1, '');
+    }
+    note(`${who} is done`);
+  }
+
+  /** The laptop joins the text by itself. */
+  async function watch(): Promise<void> {
+    const page = pages.laptop;
+    const hasHeard = () =>
+      windowOf(page)
+        .BX_App?.docs()
+        .some((doc) => doc.live);
+    while (!hasHeard()) await after(500);
+    await after(delay());
+    enter('laptop');
+  }
+  void onPage(pages.laptop, watch);
+
+  await rest(25_000);
+  const begun = [
+    write('ben', 'Apricots came by caravan.', 0),
+    write('laptop', 'Zinc baths served as dinghies.', random() * 4000),
+  ];
+  await rest(30_000);
+  await Promise.all(begun);
+
+  const sentences = {
+    ben: 'Pilgrims slept on straw beside the forge.',
+    laptop: 'Spiders abandoned the belfry last spring.',
+    desk: 'Kettles sing lower when the wind is east.',
+    window: 'Goats grazed beside the railway line.',
+  };
+  const last = (Object.keys(sentences) as (keyof typeof sentences)[])
+    .filter((name) => writers[name] && (name === 'ben' || name === 'laptop' || random() < 0.3))
+    .map((name) => write(name, sentences[name], random() * 4000));
+  await rest(1000 + random() * 8000);
+
+  /** Ruth's desk: the wrap-up opens when nobody types there, and when it is closed, her windows leave. */
+  session.end();
+  note('the session ends');
+  const atDesk = names.filter((name) => name !== 'laptop');
+  function endAt(page: Page<unknown>): void {
+    session.tellEnd(page);
+    void after(LAST_WORDS_MS).then(() => session.hangUp(page));
+  }
+  const hear = async () => {
+    await after(100 + delay() * 2);
+    // The announcement may be lost.
+    if (random() < 0.2) await after(random() * HEARTBEAT_MS);
+  };
+  async function close(name: Name): Promise<void> {
+    const page = pages[name];
+    await after(random() * 5000 + delay());
+    // The next “synced”.
+    while (!isClosed) {
+      const rows =
+        windowOf(page)
+          .BX_App?.docs()
+          .flatMap((doc) => (doc.live ? rowIn(doc) : [])) ?? [];
+      await after(delay());
+      if (rows.length > 0) {
+        note(`${name} closes the text`);
+        onPage(page, () => closeTexts(rows));
+        builders[name].awaitLastWords('row');
+      }
+      await after(random() * 10_000);
+    }
+  }
+  let isClosed = false;
+  async function wrapUp(): Promise<void> {
+    await onPage(desk, () => windowOf(desk).QvCollabDocuments?.settled());
+    builders.desk.awaitLastWords('row');
+    await Promise.all(last);
+    for (const name of atDesk) await pauseAt(name);
+    await after(random() ** 2 * 90_000);
+    note('the wrap-up is done');
+    for (const name of atDesk) leaving[name]?.();
+    for (const name of atDesk) void onPage(pages[name], () => close(name));
+  }
+  void onPage(desk, async () => {
+    endAt(desk);
+    await wrapUp();
+  });
+  if (pages.window)
+    void onPage(pages.window, async () => {
+      await hear();
+      endAt(pages.window);
+    });
+  void onPage(ben, async () => {
+    await hear();
+    endAt(ben);
+  });
+  void onPage(pages.laptop, async () => {
+    await hear();
+    note('the laptop hears of the end');
+    session.tellEnd(pages.laptop);
+    await after(LAST_WORDS_MS);
+    await pauseAt('laptop');
+    await windowOf(pages.laptop).QvCollabDocuments?.settled();
+    leaving.laptop?.();
+    closeTexts(['row']);
+    builders.laptop.awaitLastWords('row');
+    await close('laptop');
+  });
+
+  await rest(60_000);
+  await Promise.all(last);
+  for (let round = 0; round < 3; round++)
+    for (const name of names) {
+      onPage(pages[name], () => handleOnline(pages[name].sync));
+      await rest(20_000);
+    }
+  isClosed = true;
+  await rest(30_000);
+
+  const settling = onPage(ben, () => documents.store());
+  await rest(20_000);
+  await settling;
+  const reading = onPage(ben, () => readSharedText(Yjs, shared));
+  await rest(20_000);
+  const wordsOf = (doc: unknown) => plainText(normDoc(doc).sections[0]?.notes ?? '');
+  const texts: Record<string, string> = {
+    copies: plainText((await reading).notes('s')),
+    account: wordsOf(recordsOf(account.rows.get('sermon_builder_docs')?.data).find(({ id }) => id === 'd')),
+    ...Object.fromEntries(names.map((name) => [name, builders[name].text()])),
+  };
+  const faults = Object.entries(texts).filter(
+    ([, text]) =>
+      all.reduce((left, sentence) => left.replace(sentence, ''), text).trim() ||
+      all.some((sentence) => !text.includes(sentence)),
+  );
+  expect(faults, diary.join('\n')).toEqual([]);
+});

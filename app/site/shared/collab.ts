@@ -251,7 +251,8 @@ function createCollab(): QvCollab {
       void loadScript(`/shared/collab-${name}-hook.js`);
     }
   };
-  for (const event of ['session_started', 'session_joined', 'session_rejoined'] as const) {
+  // One that couldn't be loaded is asked for again as long as the session goes on.
+  for (const event of ['session_started', 'session_joined', 'session_rejoined', 'in_reach'] as const) {
     bus.on(event, loadHooks);
   }
   whenParsed(() => setTimeout(lifecycle.begin));

@@ -42,12 +42,12 @@ export async function findSession(
 
 /**
  * Lets a device that isn't in the session itself hear and tell of its texts, and no more than that. `onEnd` is called when
- * the session, or the user's part in it, is over. In one that had ended before, nobody hears or tells anything.
+ * the session is over, or only the user's part in it. In one that had ended before, nobody hears or tells anything.
  */
 export function openBeside(
   client: SupabaseClient,
   attendance: Attendance,
-  onEnd = () => {},
+  onEnd = (_isOver: boolean) => {},
 ): { room: DocumentsRoom; close(): void } {
   const { session, participant } = attendance;
   const bus = createBus();
@@ -59,7 +59,7 @@ export function openBeside(
     if (hasEnded || is === 'on' || is === 'unknown') return;
     hasEnded = true;
     bus.emit('session_ended', {});
-    setTimeout(onEnd, is === 'over' ? LAST_WORDS_MS : 0);
+    setTimeout(() => onEnd(is === 'over'), is === 'over' ? LAST_WORDS_MS : 0);
   }
 
   const live = createLive(bus, () => attendance, roster.seatOf, { end: () => void check(), code() {} });

@@ -3,6 +3,11 @@ import type { QvCollab } from '../../shared/collab';
 import { watchOwnTexts } from './watch';
 
 vi.mock('../../lib/page/load-script', () => ({ loadScript: async () => true }));
+vi.mock('./room', () => ({
+  sessionsWith: async () => ['session'],
+  findSession: async (...[, , , status]: string[]) => (status === 'active' ? { participant: {} } : undefined),
+  openBeside: () => ({ room: {}, close() {} }),
+}));
 afterEach(() => vi.unstubAllGlobals());
 
 test('a device that opens after a session looks for what others wrote last in the user’s documents', async () => {
@@ -40,4 +45,30 @@ test('a device that opens after a session looks for what others wrote last in th
   expect(JSON.parse(stored.get('qv_collab_awaited_v1') ?? '')).toEqual([
     { row: 'row', copy: 'common', next: 0 },
   ]);
+});
+
+test('a device joins the text with the next news where what it takes for that couldn’t be loaded at first', async () => {
+  let tellSynced = (_: { state: string }) => {};
+  const enter = vi.fn();
+  const page = {
+    addEventListener() {},
+    BX_App: { docs: () => [{ id: 'common', liveText: 'row names state', live: {}, updated: Date.now() }] },
+    CloudAccount: {
+      isSignedIn: () => true,
+      getUser: () => ({ id: 'ruth' }),
+      getSupabaseClient: () => ({}),
+      onSyncStatusChange: (listener: typeof tellSynced) => {
+        tellSynced = listener;
+      },
+    },
+    QvCollabDocuments: undefined as object | undefined,
+  };
+  vi.stubGlobal('localStorage', { getItem: () => null });
+  vi.stubGlobal('window', page);
+  watchOwnTexts({ session: () => null, on() {} } as unknown as QvCollab);
+  tellSynced({ state: 'synced' });
+  await new Promise((resolve) => setTimeout(resolve));
+  page.QvCollabDocuments = { enter };
+  tellSynced({ state: 'synced' });
+  await vi.waitFor(() => expect(enter).toHaveBeenCalledOnce());
 });

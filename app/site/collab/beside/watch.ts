@@ -2,6 +2,7 @@ import type { Doc } from '../../builder/core/types';
 import { loadScript } from '../../lib/page/load-script';
 import { followTyping } from '../../lib/ui/typing-pause';
 import type { QvCollab } from '../../shared/collab';
+import type { QvCollabDocuments } from '../../shared/collab-documents';
 import { addAwaited, completeCopies } from '../core/awaited-copies';
 import { keptSession } from '../core/kept-texts';
 import { LATE_WORDS_MS, rowIn } from '../core/live-stamp';
@@ -15,6 +16,13 @@ export function closeTexts(rows: string[]): void {
     doc.live = undefined;
     window.BX_App?.markDirty(doc.id);
   }
+}
+
+/** Fails where it can't be had now: whoever took that for done would never ask again. */
+async function loadTexts(): Promise<QvCollabDocuments> {
+  await loadScript('/shared/collab-documents.js');
+  if (!window.QvCollabDocuments) throw new Error('What joins the words of all could not be loaded.');
+  return window.QvCollabDocuments;
 }
 
 /**
@@ -54,8 +62,8 @@ export function watchOwnTexts(collab: QvCollab): void {
     const session = keptSession();
     const attendance = session && (await findSession(client, userId, [session], 'ended'));
     if (!attendance) return;
-    await loadScript('/shared/collab-documents.js');
-    await window.QvCollabDocuments?.tellLast(openBeside(client, attendance).room);
+    const texts = await loadTexts();
+    await texts.tellLast(openBeside(client, attendance).room);
   }
 
   async function join(rows: string[]): Promise<void> {
@@ -68,20 +76,22 @@ export function watchOwnTexts(collab: QvCollab): void {
       bringLastWords();
       return;
     }
-    await loadScript('/shared/collab-documents.js');
+    const texts = await loadTexts();
     if (collab.session() || leave) return;
-    const { room, close } = openBeside(client, attendance, async () => {
+    const { room, close } = openBeside(client, attendance, async (isOver) => {
       // The others would get half a sentence.
       await typingPauses();
-      await window.QvCollabDocuments?.settled();
+      await texts.settled().catch(() => {});
       leave?.();
+      // What this device has written last would else pass for words that are still to come by the text.
+      if (isOver) closeTexts(rows);
       // By now the user may be back.
       look();
     });
-    const end = window.QvCollabDocuments?.enter(room);
+    const end = texts.enter(room);
     leave = () => {
       leave = undefined;
-      end?.();
+      end();
       close();
     };
   }
@@ -90,8 +100,10 @@ export function watchOwnTexts(collab: QvCollab): void {
     if (collab.session() || leave || isJoining || !window.CloudAccount?.isSignedIn()) return;
     // The user has left the session here, and the service may not have heard of it yet.
     if (readStored()?.leaving) return;
-    // Where that fails, the next page tries again.
-    telling ??= tellLastWords().catch(() => {});
+    // Where that fails, it is tried again with the next news.
+    telling ??= tellLastWords().catch(() => {
+      telling = undefined;
+    });
     bringLastWords();
     const rows = window.BX_App?.docs().flatMap((doc) => (doc.live ? rowIn(doc) : [])) ?? [];
     if (rows.length === 0) return;

@@ -85,7 +85,13 @@ export function createSyncService(account: () => Account): SyncService {
       return new Map(found.map(({ tool: name, updated_at }) => [name, updated_at]));
     },
     async earlierTimes(tool) {
-      const rows = await ask(`user_saves?select=earlier&tool=eq.${encodeURIComponent(tool)}`);
+      const rows = await ask(`user_saves?select=earlier&tool=eq.${encodeURIComponent(tool)}`).catch(
+        (error) => {
+          // A hosted service may be an update behind. Then what was written over may come back, but all goes on.
+          if (error instanceof Refusal) return [];
+          throw error;
+        },
+      );
       return Array.isArray(rows) ? ((rows[0] as { earlier: string[] } | undefined)?.earlier ?? []) : [];
     },
     async save(user_id, { seen, ...row }) {

@@ -33,7 +33,7 @@ const count = Number(process.env.EVENINGS);
 // over what another device had written last, and the copies had whole sentences twice, since one had been gone on with.
 const evenings = count
   ? Array.from({ length: count }, (_, index) => first + index)
-  : [1, 9, 10, 23, 32, 58, 79, 99];
+  : [7, 15, 17, 20, 25, 32, 34, 38];
 
 /**
  * Ruth writes in two windows at her desk, and on a laptop that is only signed in; Ben writes with her, all at one place. In the

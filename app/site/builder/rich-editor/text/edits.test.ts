@@ -574,6 +574,11 @@ test.each([
   ],
   ['ol(li(p(a)ol(li(p(^x)))p(so)ol2(li(p(y|)))))', ['Shift+Tab'], 'ol(li(p(a))li(p(^x)p(so))li(p(y|)))'],
   ['ul(li(p(a))) p(so) ul(li(p(|b)))', ['Tab'], 'ul(li(p(a)p(so)ul(li(p(|b)))))'],
+  [
+    'ol(li(p(a)ul(li(p(x)))p(so)p(why)ul(li(p(|y)))))',
+    ['Tab'],
+    'ol(li(p(a)ul(li(p(x)p(so)p(why)ul(li(p(|y)))))))',
+  ],
   ...['p(so) p(why)', 'p()', 'h2(so)'].map((between): [string, string[], string] => [
     `ul(li(p(a))) ${between} ul(li(p(|b)))`,
     ['Tab'],
@@ -639,6 +644,7 @@ test.each([
       'ol(li(p(a))li(p(|))li(p(b)))': 'ol(li(p(a)ul(li(p(x))li(p(y|))))li(p(b)))',
       'ol(li(p(a)ul(li(p(c|)))))': 'ol(li(p(a)ul(li(p(c))li(p(x))li(p(y|)))))',
       'ol(li(p(a))) p(why|) ol2(li(p(b)))': 'ol(li(p(a)p(why)ul(li(p(x))li(p(y|))))li(p(b)))',
+      'ul(li(p(a))) p(why|) ul(li(p(b)))': 'ul(li(p(a)p(why)ul(li(p(x))li(p(y|))))li(p(b)))',
     },
   ],
   // also those that have stood there without being so

@@ -21,8 +21,8 @@ const canExplain = ({ kind }: Line) => kind.type === 'paragraph' || kind.type ==
 
 /**
  * The last line of the point above a place so deep in lists, be it above an explanation, or bullets among the numbers. -1 where there is
- * none: a list that doesn't go on with the numbers above it may be parted from those by an empty line, and bullets by prose, which is
- * more than a single paragraph.
+ * none: a list that doesn't go on with the numbers above it may be parted from those by an empty line, and bullets at the margin by
+ * prose, which is more than a single paragraph.
  */
 export function pointAbove(lines: Line[], index: number, depth: number, list?: Around): number {
   const outer = lines[index]?.around.slice(0, depth) ?? [];
@@ -35,7 +35,7 @@ export function pointAbove(lines: Line[], index: number, depth: number, list?: A
   const point = above[nearest];
   if (!point || !isWithin(point) || !isList(point.around[depth])) return -1;
   const between = above.slice(nearest + 1);
-  const isExplained = isNumbered(point.around[depth]) || between.length < 2;
+  const isExplained = depth > 0 || isNumbered(point.around[depth]) || between.length < 2;
   return isExplained && between.every(hasWords) ? nearest : -1;
 }
 
@@ -133,8 +133,10 @@ export function withinPoint(lines: Line[], index: number, list: Around, within: 
   if (!line || !canExplain(line) || within === 0) return lines;
   const isPoint = isList(line.around[depth]);
   const above = isPoint ? index : pointAbove(lines, index, depth, list);
-  const areNumbers = isNumbered(list) && isNumbered(lines[above]?.around[0]);
-  if (above < 0 || !(isPoint || depth > 0 || areNumbers || rowAmid(lines, index))) return lines;
+  const [outer, next] = [lines[above]?.around[0], lines[index + 1]?.around[0]];
+  const isAmid = rowAmid(lines, index) || (outer && next && isSameSort(outer, next));
+  const areNumbers = isNumbered(list) && isNumbered(outer);
+  if (above < 0 || !(isPoint || depth > 0 || areNumbers || isAmid)) return lines;
   return withinPoint(asOneList(lines, above, index, depth), index, list, within - 1, depth + 2);
 }
 

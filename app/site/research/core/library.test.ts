@@ -112,6 +112,8 @@ describe('saved items', () => {
     expect(all).toMatchObject([
       { senderName: 'Ann', sharedMessage: 'For Sunday\n\nSunday\n\nFrom Ben: “Look”' },
     ]);
+    const shown = listEntries({ ...start, saved: all }).find(({ saved }) => saved);
+    expect(send(all, shown ? sessionSnapshot(shown, 'http://h') : {}, 'Cal')).toBe(all);
     expect(all.map((item) => [isNamed(item, 'c1'), isNamed(item, '1')])).toEqual([[true, false]]);
   });
 

@@ -32,8 +32,9 @@ export interface ResearchSnapshot {
 
 export function sessionSnapshot(session: ChatSession | LibraryEntry, origin: string): ResearchSnapshot {
   const { customTitle, title: own, turns, search } = session;
+  const sharedKey = 'saved' in session ? textOf(session.saved?.sharedKey) : '';
   const title = customTitle || own || textOf(search?.q) || turns?.[0]?.q || 'Shared research';
-  return snapshotOf(session, title, session.kind || 'chat', origin);
+  return { ...snapshotOf(session, title, session.kind || 'chat', origin), ...(sharedKey && { sharedKey }) };
 }
 
 export function savedSnapshot(item: SavedItem, origin: string): ResearchSnapshot {

@@ -100,6 +100,9 @@ test('a study is created, filled, searched for, emptied and deleted', async () =
   await dialog.getByText('For God so loved').waitFor();
   await dialog.getByRole('button', { name: 'Remove' }).first().dblclick();
   expect(await textsIn(page, '.jn-item-title')).toEqual(['John 3:16']);
+  await dialog.getByRole('button', { name: 'Remove' }).click();
+  await page.getByRole('button', { name: 'Undo' }).click();
+  await dialog.getByText('Text', { exact: true }).waitFor();
 
   await page.keyboard.press('Escape');
   await page.getByPlaceholder('Search your studies…').fill('romans');

@@ -1,10 +1,11 @@
-import { countOf, dotted } from '../../lib/basics/wording';
+import { countOf, dotted, withEllipsis } from '../../lib/basics/wording';
 import { noteInAddress } from '../../lib/links/parameters';
 import { html, nothing } from '../../lib/page/page';
-import { t } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { closeButtonView, createDialog } from '../../lib/ui/overlays/dialog';
 import { redraw } from '../../lib/ui/overlays/layers';
+import { toastAction } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
 import { typedDirection } from '../../lib/writing/turning';
@@ -87,6 +88,11 @@ function itemRow(studyId: string, item: StudyItem) {
   const title = label || ref || canonical || `${kind} item`;
   // A verse's reference stands above its label, which is often the verse's words alone.
   const passage = ref && isPassage(ref) && !title.includes(ref) ? ref : undefined;
+  function remove(): void {
+    const studies = window.JourneyStudies;
+    if (!studies?.removeItem(studyId, id)) return;
+    toastAction(phrase`Removed ${withEllipsis(title, 40)}.`, 'Undo', () => studies.addItem(studyId, item));
+  }
   return html`<li class="jn-item hub-row">
     <div class="hub-row-main">
       ${passage ? html`<p class="hub-eyebrow hub-accent">${passage}</p>` : nothing}
@@ -96,6 +102,6 @@ function itemRow(studyId: string, item: StudyItem) {
     </div>
     ${address ? html`<a class="hub-btn-text hub-accent" href=${address}>Open</a>` : nothing}
     <button type="button" class="hub-icon-btn hub-btn-small" aria-label="Remove"
-      @click=${() => window.JourneyStudies?.removeItem(studyId, id)}>✕</button>
+      @click=${remove}>✕</button>
   </li>`;
 }

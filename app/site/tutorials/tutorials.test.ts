@@ -77,6 +77,21 @@ test('by keyboard, the way leads from the card to what a step asks for', async (
   await expect.poll(() => focusedText(page)).toContain('The study card');
 });
 
+test('the keys stay with the guide when a step opens what it speaks of', async () => {
+  const page = await openStep('/timeline/?tour=timeline&step=3');
+  await title(page).toBe('Open an event');
+  await page.keyboard.press('ArrowRight');
+  await title(page).toBe('Act on the event');
+  await page.locator('#tlDetail.open').waitFor();
+  await page.keyboard.press('ArrowRight');
+  await title(page).toBe('List view and print');
+  await page.keyboard.press('ArrowLeft');
+  await title(page).toBe('Act on the event');
+  await page.keyboard.press('Escape');
+  await card(page).waitFor({ state: 'detached' });
+  expect(await page.locator('#tlDetail.open').count(), 'Escape leaves the guide, not the event').toBe(1);
+});
+
 test('"Next" right after the awaited click goes one step, not two', async () => {
   const page = await openStep(`/read/?tour=reader&step=4${JOHN_3}`);
   await page.locator('.verse').first().waitFor();

@@ -1,6 +1,12 @@
 import { after } from '../../lib/basics/timing';
 import { addStyle, railsAreDrawers, render } from '../../lib/page/page';
-import { closeAllFleeting, createOverlay, focusInside, type Layer } from '../../lib/ui/overlays/layers';
+import {
+  closeAllFleeting,
+  createOverlay,
+  focusInside,
+  type Layer,
+  takeKeysBack,
+} from '../../lib/ui/overlays/layers';
 import { showOnTop } from '../../lib/ui/overlays/on-top';
 import { closeRails } from '../../lib/ui/rails';
 import type { TutorialStep, TutorialTrack } from '../core/tracks';
@@ -77,6 +83,8 @@ export function createStepView(controls: StepControls): StepView {
       return;
     }
     if (!isPageFree) closeAllFleeting();
+    // What the step speaks of may have opened only now.
+    takeKeysBack(element);
     focusInside(partOf(element, 'Card'));
     // Left where it was, the card would seem to speak of what the step before has shown.
     if (!isOnPage(step)) place(element, step);

@@ -161,6 +161,14 @@ export function redraw(view: unknown, element: HTMLElement): void {
   if (hadFocus && !element.contains(document.activeElement)) focusInside(element);
 }
 
+/** For a layer that stays while others open: the keys are its own again, as if it had opened last. */
+export function takeKeysBack(element: Element): void {
+  const stack = pageStack();
+  stack.layers = stack.layers.toSorted(
+    (one, other) => Number(one.element === element) - Number(other.element === element),
+  );
+}
+
 /** For page-wide keys: a dialog lies over the page. */
 export function isPageCovered(): boolean {
   return topModal() !== undefined;

@@ -3,7 +3,7 @@ import { openPage, stopClock } from '../../../tools/testing/page';
 
 test('every tool is there that needs no website, and updates only where there is something to update', async () => {
   const page = await openPage('/');
-  expect(await page.getByRole('main').getByRole('link').count()).toBe(16);
+  expect(await page.getByRole('main').getByRole('link').count()).toBe(15);
   expect(await page.getByText('Check for updates').isVisible()).toBe(false);
 });
 

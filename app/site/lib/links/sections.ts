@@ -22,7 +22,7 @@ export const BLOCKED_PREFIXES = [
 ];
 
 /** Sections that come from the website. Where none is set, they are out of reach for good. */
-const WEBSITE_ALONE = ['/apologetics', '/strongs/browse'];
+const WEBSITE_ALONE = ['/apologetics', '/library', '/strongs/browse'];
 
 /** Whether an address leads into such a section, of this edition or of the website itself. */
 export function isBlocked(address: string | null): boolean {

@@ -30,7 +30,9 @@ test('with answers it shows words, references and excerpts, and the latest quest
   const page = await openPage('/read/#b=JHN&c=3&v=16', { replies });
   const panel = page.locator('.dr-panel');
   await panel.getByText('loved — to love, in a social or moral sense').waitFor();
-  expect(await panel.locator('.dr-excerpt a').getAttribute('href')).toBe('/library/#/the-riches-of-grace/3');
+  const book = panel.locator('.dr-excerpt .dr-source-title');
+  await book.waitFor();
+  expect(await book.getAttribute('href'), 'no website has the books').toBeNull();
 
   for (const question of ['First?', 'Second?']) {
     await panel.locator('input').fill(question);

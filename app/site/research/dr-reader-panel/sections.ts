@@ -4,9 +4,8 @@ import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import type { DR } from '../../shared/dr-client';
-import { libraryLink } from '../core/deep/replies';
 import { list, record, text } from '../core/deep/shape';
-import { when } from '../core/deep/views';
+import { bookAddress, when } from '../core/deep/views';
 
 const MAX_WORDS = 30;
 const MAX_XREFS = 12;
@@ -82,7 +81,7 @@ async function corpusExcerpts(client: DR, ref: string) {
     const beginning = excerpt.content.slice(0, EXCERPT_LENGTH);
     return html`<div class="dr-excerpt dr-source">
       <div class="dr-source-head">
-        <a class="dr-source-title" href=${libraryLink(excerpt)} target="_blank">${excerpt.doc_title}</a>
+        <a class="dr-source-title" href=${bookAddress(excerpt)} target="_blank">${excerpt.doc_title}</a>
         <small>§${excerpt.ordinal}</small>
       </div>
       <p>${window.QVTextCleanup?.clean(beginning) ?? beginning}${beginning === excerpt.content ? '' : '…'}</p>

@@ -1,5 +1,6 @@
 import { parseProse, proseView } from '../../../lib/ask/prose';
 import { escapeHtml, unescapeHtml } from '../../../lib/basics/markup';
+import { isBlocked } from '../../../lib/links/sections';
 import { addStyle, html, nothing, render, scrollBehavior, withLineBreaks } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { type CorpusSource, citedSource, isRestricted, libraryLink } from './replies';
@@ -57,10 +58,14 @@ export function snippetView(snippet: string) {
   });
 }
 
+/** Where a source can be read. Where nothing has the library's books, its title is no link. */
+export const bookAddress = (source: Parameters<typeof libraryLink>[0]) =>
+  isBlocked('/library/') ? nothing : libraryLink(source);
+
 export function sourceTitle(source: CorpusSource, target?: '_blank') {
   if (isRestricted(source))
     return html`<i class="dr-source-title">${source.doc_title || phrase('Restricted source')}</i>`;
-  return html`<a class="dr-source-title" href=${libraryLink(source)} target=${target ?? nothing}
+  return html`<a class="dr-source-title" href=${bookAddress(source)} target=${target ?? nothing}
     data-slug=${source.doc_slug} data-ord=${source.ordinal}>${source.doc_title || source.doc_slug}</a>`;
 }
 

@@ -1,7 +1,7 @@
 import { waitAtMost } from '../../lib/basics/timing';
 import { partsDatabase } from '../../lib/store/parts-database';
 import { readJson } from '../../lib/store/storage';
-import { type Account, AUTH_STORAGE_KEY, boot, joinSignIn, noticeSignOut } from './auth';
+import { type Account, AUTH_STORAGE_KEY, boot, joinSignIn, meetAgain, noticeSignOut } from './auth';
 import { whenBack } from './coming-back';
 import { askToDiscard, askToTakeOver } from './discard-question';
 import { leaveSignedOut } from './farewell';
@@ -12,14 +12,7 @@ import { refreshProfile } from './profile';
 import { createHostedClient } from './service/hosted-client';
 import { keepProven } from './service/proof';
 import { createSyncService } from './service/service';
-import {
-  handleBack,
-  handleOffline,
-  handleOnline,
-  handleStorage,
-  handleUnload,
-  restoreQueue,
-} from './sync/page-events';
+import { handleBack, handleOffline, handleStorage, handleUnload, restoreQueue } from './sync/page-events';
 import { createSync } from './sync/state';
 import { openVault } from './sync/vault';
 import { followTypedTexts } from './typed-texts';
@@ -96,7 +89,7 @@ export function connect(account: Account, begin = joinSignIn): Promise<void> {
 
 export function followPage(account: Account): void {
   const { sync } = account;
-  window.addEventListener('online', () => handleOnline(sync));
+  window.addEventListener('online', () => meetAgain(sync));
   window.addEventListener('offline', () => handleOffline(sync));
   window.addEventListener('pagehide', () => handleUnload(sync));
   whenBack(() => handleBack(sync));

@@ -84,7 +84,7 @@ test('a look at the account that is overtaken by another isn’t taken for its e
   await expectText(page, '.hub-toast').toBe('All that your account holds is here.');
 });
 
-test('what a new device has fetched from the reader is all there when the connection is gone, be it years old', async () => {
+test('what a new device fetches from the reader goes on after a break, and is all there when the connection is gone', async () => {
   const user = await signUp(service);
   const TOOL = 'sermon_builder_docs';
   const doc = (id: string, title: string) => ({ id, type: 'sermon', title, updated: 1 });
@@ -103,7 +103,10 @@ test('what a new device has fetched from the reader is all there when the connec
   const replies = { [`**/rest/v1/user_saves*tool=eq.${TOOL}~*`]: hold };
   const page = await openPage('/read/', await signedIn(user, { replies }));
   await expectText(page, '.hub-toast').toBe('Fetching your work from your account …');
+  await page.context().setOffline(true);
   letThrough();
+  await expectText(page, '.hub-toast').toContain('can’t be reached');
+  await page.context().setOffline(false);
   await expectText(page, '.hub-toast').toBe('All that your account holds is here.');
 
   await page.context().route('**/rest/v1/**', (route) => route.abort());

@@ -1,3 +1,4 @@
+import { after } from '../../lib/basics/timing';
 import { showNotice, showNoticeAs } from '../../lib/ui/overlays/notice';
 import { pulled } from './sync/binding';
 import { areOlderComing, hasArrived } from './sync/stamps';
@@ -5,10 +6,16 @@ import type { Sync } from './sync/state';
 import { syncedTools } from './tools';
 
 const NOTICE_ID = 'acctArrival';
+const isOtherShown = () => document.querySelector(`.hub-toast.show:not(#${NOTICE_ID})`) !== null;
 /** What has arrived by then needs no notice. */
 const PAUSE_MS = 1000;
 /** Until the end replaces it. */
 const LASTING_MS = 3_600_000;
+/** How long another notice, which may offer to undo something, has its place before the end is told. */
+const LOOKS_AGAIN_MS = 500;
+
+/** The connection broke off, and the user was told that the rest comes once it is back. */
+let isPromised = false;
 
 /**
  * Tells whoever has just signed in on a new device that their work is on its way. Years of it take a while, and until
@@ -16,14 +23,15 @@ const LASTING_MS = 3_600_000;
  */
 export async function tellOfArrival(sync: Sync, met: Promise<void>): Promise<void> {
   const hasAny = syncedTools.some(({ name }) => hasArrived(sync, name));
-  if (hasAny && !areOlderComing(sync)) return;
+  if (hasAny && !areOlderComing(sync) && !isPromised) return;
   const arrived = met
     .catch((error) => console.warn('[Account] left for a later page:', error))
     .then(() => Promise.all([...sync.bindings.keys()].map((tool) => pulled(sync, tool))));
-  let isOver = false;
+  let [isOver, hasTold] = [false, false];
   const tell = (lock: Lock | null) => {
-    if (!lock || isOver || document.querySelector('.hub-toast.show')) return undefined;
+    if (!lock || isOver || isOtherShown()) return undefined;
     showNoticeAs(NOTICE_ID, 'Fetching your work from your account …', LASTING_MS);
+    hasTold = true;
     return arrived;
   };
   const timer = setTimeout(
@@ -33,9 +41,10 @@ export async function tellOfArrival(sync: Sync, met: Promise<void>): Promise<voi
   await arrived;
   isOver = true;
   clearTimeout(timer);
-  const isHere = ['synced', 'syncing'].includes(sync.status.state) && !areOlderComing(sync);
-  // Another notice may have taken its place, and offer to undo something.
-  if (!document.getElementById(NOTICE_ID)) return;
-  if (isHere) showNotice('All that your account holds is here.');
-  else showNotice('Your account can’t be reached. Your work comes as soon as it can.', 6000);
+  if (!hasTold && !isPromised) return;
+  while (isOtherShown()) await after(LOOKS_AGAIN_MS);
+  isPromised = !['synced', 'syncing'].includes(sync.status.state) || areOlderComing(sync);
+  const broken = 'Your account can’t be reached. Your work comes as soon as it can.';
+  if (isPromised) showNoticeAs(NOTICE_ID, broken, 6000);
+  else showNotice('All that your account holds is here.');
 }

@@ -9,6 +9,7 @@ import { fetchForOtherPages, sendForOtherPages } from './left-behind';
 import { allPagesSaved } from './other-pages';
 import { sealThePast } from './recovery/seal-past';
 import { meetOtherTools } from './sync/first-meeting';
+import { handleOnline } from './sync/page-events';
 import {
   handleLostSignIn,
   handleSignedIn,
@@ -185,15 +186,24 @@ function announceFilled(keys: string[]): void {
 function startSession(account: Account, session: Session): void {
   account.turns += 1;
   publish(account, session);
-  void tellOfArrival(account.sync, meetAccount(account.sync, session.user.id));
+  void meetAccount(account.sync, handleSignedIn(account.sync, session.user.id));
   account.onPublished();
 }
 
+/** Goes on where the connection broke off. */
+export function meetAgain(sync: Sync): void {
+  handleOnline(sync);
+  if (currentUser(sync)) void meetAccount(sync);
+}
+
 /** Brings the device and the account together: the page's own tools, and then what other pages have yet to send or fetch. */
-async function meetAccount(sync: Sync, userId: string): Promise<void> {
-  await Promise.all([handleSignedIn(sync, userId), meetOtherTools(sync).then(announceFilled)]);
-  await sendForOtherPages(sync);
-  await fetchForOtherPages(sync);
+function meetAccount(sync: Sync, own?: Promise<void>): Promise<void> {
+  async function meet(): Promise<void> {
+    await Promise.all([own, meetOtherTools(sync).then(announceFilled)]);
+    await sendForOtherPages(sync);
+    await fetchForOtherPages(sync);
+  }
+  return tellOfArrival(sync, meet());
 }
 
 function endPublishedSession(account: Account): void {

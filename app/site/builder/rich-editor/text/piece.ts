@@ -304,6 +304,7 @@ function linesIn(
   let [outer, around]: [Around[], Around[]] = [[], above];
   /** What grows by the lines. */
   let into: Around | undefined;
+  const areVerses = lines.every((line) => isFree(line) || !hasWords(line));
   return lines.map((line, index) => {
     const { within, ...own } = line;
     const [before, block] = [lines[index - 1], line.around[0]];
@@ -315,7 +316,7 @@ function linesIn(
     }
     const isNext = before?.within === within && before?.around[0] === block && (block || within);
     if (!isNext) {
-      const points = isFree(line) ? pointsIn(place.around) : pointsFor(line, around, [held, heldByPoints]);
+      const points = areVerses && isFree(line) ? pointsIn(place.around) : pointsFor(line, around, [held, heldByPoints]);
       outer = isForPoint ? place.around.slice(0, list) : downTo(around, points);
       into = isForPoint ? place.around[list] : growing(block, outer.length, place.around, [above, below]);
     }
@@ -341,7 +342,7 @@ function growing(
   return isNumbered(block) && isAmid && isList(below[depth]) ? below[depth] : undefined;
 }
 
-/** Whether a line explains whatever point it is put behind. */
+/** Whether a line explains whatever point it is put behind, unless other lines come with it. */
 export const isFree = (line?: Line) => !!line && isVerse(line.kind) && line.around.length === 0;
 
 /** In how many points a line is to stand: as many as it did, or more where only those further in are of its sort. */

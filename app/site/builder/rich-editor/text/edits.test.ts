@@ -699,6 +699,26 @@ test.each([
       'ul(li(p(a|)))': 'ul(li(p(a))) ol(li(p(x))) p(y|)',
     },
   ],
+  // also with a verse between them
+  [
+    'ol(li(p(S))li(p(^x))) verse(v) p(y) ol3(li(p(|T)))',
+    {
+      'ol(li(p(|a))li(p(b)))': 'ol(li(p(x))) verse(v) p(y) ol2(li(p(|a))li(p(b)))',
+      'ol(li(p(a)ol(li(p(c|)))))': 'ol(li(p(a)ol(li(p(c))))li(p(x))) verse(v) p(y|)',
+    },
+  ],
+  // of two lists, it counts with the one that it is put before
+  [
+    'ol(li(p(S))li(p(^x))) p(y) ol3(li(p(|T)))',
+    {
+      'ol(li(p(a))) p(so) p(then) ol(li(p(|b))li(p(c)))':
+        'ol(li(p(a))) p(so) p(then) ol(li(p(x))) p(y) ol2(li(p(|b))li(p(c)))',
+      'ol(li(p(a))) p(so) p(then|) ol(li(p(b))li(p(c)))':
+        'ol(li(p(a))) p(so) p(then) ol(li(p(x))) p(y|) ol2(li(p(b))li(p(c)))',
+      'ol(li(p(a))) p(so|) p(then) ol(li(p(b))li(p(c)))':
+        'ol(li(p(a))) p(so) ol2(li(p(x))) p(y|) p(then) ol(li(p(b))li(p(c)))',
+    },
+  ],
   // a whole outline, whose numbers begin anew only where it stands by itself
   [
     'ol(li(p(^x))) p(y) ol2(li(p(z))) p(|T)',

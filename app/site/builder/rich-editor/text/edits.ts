@@ -198,7 +198,7 @@ function place(
   const own = placeAt(made.lines, end).index;
   const lists = new Set(spaced.lines.flatMap(({ around }) => around.slice(0, 1).filter(isNumbered)));
   const isOnlyAmid = isFurtherIn(piece) || (!piece.goesOn && !line?.around.some(isNumbered));
-  const counted = [...lists].reduce((all, list) => joinRow(all, list, isOnlyAmid), made.lines);
+  const counted = [...lists].reduce((all, list) => joinRow(all, list, isOnlyAmid, end), made.lines);
   // A verse that is moved behind a point leaves no empty one below it. What one types there begins a line anyway.
   if (areLines(piece.was) && isBlankBelowVerse(counted, own))
     return { lines: counted.toSpliced(own, 1), start, end: end - 1, isBesideVerse: true };

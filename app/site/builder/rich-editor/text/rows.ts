@@ -11,6 +11,7 @@ import {
   nextNumber,
   placeAt,
   rowOf,
+  startOf,
 } from './lines';
 
 // An explanation between two points parts their list into two. For whoever writes it is one, and what stands between
@@ -142,9 +143,10 @@ export function withinPoint(lines: Line[], index: number, list: Around, within: 
 
 /**
  * Has a numbered list that has come into a text go on with the numbers around it: those above it or, where there are none or a
- * heading parts it from them, those below. One that may be a row of its own does so only amid another, right above it, or within a point.
+ * heading parts it from them, those below. So it does with those that begin anew right below the place where it all ends. One that may
+ * be a row of its own does so only amid another, right above it, or within a point.
  */
-export function joinRow(lines: Line[], list: Around, isOnlyAmid = false): Line[] {
+export function joinRow(lines: Line[], list: Around, isOnlyAmid = false, end = -1): Line[] {
   const at = lines.findIndex(({ around }) => around.includes(list));
   const own = lines[at]?.around;
   // The points may have come into another list.
@@ -161,7 +163,8 @@ export function joinRow(lines: Line[], list: Around, isOnlyAmid = false): Line[]
   if (isOnlyAmid && outer.length === 0 && !isTouched && rows[above] !== rows[below]) return lines;
   const isParted = (from: number, to: number) =>
     lines.slice(from, to).some((line) => line.kind.type === 'heading' && line.around.length === outer.length);
-  const isFirst = above < 0 || (below >= 0 && isParted(above, at) && !isParted(at, below));
+  const isNext = below >= 0 && (isTouched || startOf(lines, below) <= end + 1);
+  const isFirst = above < 0 || isNext || (below >= 0 && isParted(above, at) && !isParted(at, below));
   const row = rows[isFirst ? below : above];
   return row ? joinLists(lines, list, goingOn(row)) : lines;
 }

@@ -6,7 +6,8 @@ import { toMove } from '../notebook/core/text/commands';
 /** The notebook writes in one text, and the builder in lines that have looks: whoever cuts in both sees one rule. */
 test.each([
   ['One ^two| three', 'two'],
-  ['^One|\nTwo', 'One'],
+  ['^One|\nTwo', 'One\n'],
+  ['^One\nTwo.| \nThree', 'One\nTwo. \n'],
   ['^One\nTwo|\nThree', 'One\nTwo\n'],
   ['|One\nTwo^\nThree', 'One\nTwo\n'],
   ['^One\n\nTwo|\n\nThree', 'One\n\nTwo\n'],

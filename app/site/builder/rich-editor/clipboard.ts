@@ -112,7 +112,9 @@ export function writeTransfer({ lines, isOpen, was = 'letters', goesOn }: Piece,
   );
   data.setData(WAS_TYPE, was);
   data.setData(NOTE_TYPE, noteTextOf(isLineEnd ? lines.slice(0, -1) : lines));
-  const text = nodeLaidOut({ type: 'doc', content: blocks });
+  // Of a single line other fields get its words without a sign.
+  const seen = was === 'one line' ? blocksOf([lineOf(lines[0]?.runs ?? [])]) : blocks;
+  const text = nodeLaidOut({ type: 'doc', content: seen });
   data.setData('text/plain', withSingleBlankLines(text).replace(/\n+$/, ''));
 }
 

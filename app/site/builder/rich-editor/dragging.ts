@@ -4,8 +4,7 @@ import { asOneStep, surfaces } from '../documents/history';
 import { selectionIn } from './caret';
 import { pieceOfTransfer, writeTransfer } from './clipboard';
 import type { Surface } from './surface';
-import { drop, endsToMove, takeOut } from './text/edits';
-import { copyOut } from './text/piece';
+import { copyToMove, drop, endsToMove, takeOut } from './text/edits';
 
 /** What is being dragged out of an editor of this page. */
 let dragged: { surface: Surface; from: number; to: number; areLines: boolean } | undefined;
@@ -16,7 +15,7 @@ export function wireDragging(surface: Surface): void {
   el.addEventListener('dragstart', ({ dataTransfer }) => {
     const [from, to] = endsToMove(surface.writing());
     if (!dataTransfer || from === to || !selectionIn(el)) return;
-    const piece = copyOut(surface.writing().lines, from, to);
+    const piece = copyToMove(surface.writing());
     dragged = { surface, from, to, areLines: areLines(piece.was) };
     dataTransfer.effectAllowed = 'copyMove';
     writeTransfer(piece, dataTransfer);

@@ -6,7 +6,7 @@ import { isVerse, parseInitialContent, type RichNode, verseParagraph } from '../
 import * as edits from './text/edits';
 import { isRule, type Line, linesOf } from './text/lines';
 import { highlight } from './text/marks';
-import { copyOut, type Piece, pieceOf, pieceOfLines } from './text/piece';
+import { type Piece, pieceOf, pieceOfLines } from './text/piece';
 import { COMMANDS, draw, read } from './text/sketch';
 import type { Writing } from './text/writing';
 
@@ -108,7 +108,7 @@ function dragging(page: Page): Step {
     makes(writing) {
       const [from, to] = edits.endsToMove(writing);
       if (at === undefined) return writing;
-      return edits.drop(writing, copyOut(writing.lines, from, to), at, { from, to }) ?? writing;
+      return edits.drop(writing, edits.copyToMove(writing), at, { from, to }) ?? writing;
     },
   };
 }

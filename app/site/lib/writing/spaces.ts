@@ -3,12 +3,12 @@
 /**
  * What something cut, copied or dragged was of its text, and is to be at its new place: letters go in as they are, whole words
  * have spaces around them, and lines their ends. Some lines weren't selected with their last end, and one goes on behind their
- * last letter. A text's last line can't be: it comes as a line among lines, and as words among words.
+ * last letter. If that is only one line, it comes as a line among lines, and as words among words.
  */
-export type Was = 'letters' | 'words' | 'lines' | 'open lines' | 'last line';
+export type Was = 'letters' | 'words' | 'lines' | 'open lines' | 'one line';
 
 export const areLines = (was?: Was) => was !== undefined && /line/.test(was);
-export const isOpenLine = (was?: Was) => was === 'open lines' || was === 'last line';
+export const isOpenLine = (was?: Was) => was === 'open lines' || was === 'one line';
 
 const [WORD_BEFORE, WORD_BEHIND] = [/[\p{L}\p{M}\p{N}'’]+$/u, /^[\p{L}\p{M}\p{N}'’]+/u];
 

@@ -3,7 +3,7 @@ import { caretAt } from '../../../lib/writing/caret';
 import { parseTree, textOf } from '../../core/rich-text/tree';
 import * as edits from './edits';
 import { blocksOf, lengthOfAll } from './lines';
-import { copyOut, pieceOf } from './piece';
+import { pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
 import type { Writing } from './writing';
 
@@ -466,6 +466,16 @@ test.each([
   ['h2(*Head) p(One) p(^Why.|)', 'p(^Why.) h2(|Head) p(One)'],
   ['p(^Why.) p(|One) ul(li(p(*a))li(p(b)))', 'p(One) p(^Why.) ul(li(p(|a))li(p(b)))'],
   ['p(^Why.) p(|One) ul(li(p(a))li(p(*b)))', 'p(One) ul(li(p(a))) p(^Why.) ul(li(p(|b)))'],
+  // one whose words are selected is a line among lines, and words among words
+  ['p(*One.) p(^Two.|) p(Three.)', 'p(^Two.) p(|One.) p(Three.)'],
+  ['h2(^One|) p(Two.*) p(Three.)', 'p(Two.) h2(^One|) p(Three.)'],
+  ['h2(^One|) p(Two* three.) p(Four.)', 'p(Two ^One| three.) p(Four.)'],
+  [
+    'ol(li(p(a)ol(li(p(*b))li(p(^c|))))li(p(d)))',
+    'ol(li(p(a)ol(li(p(^c))li(p(|b))))li(p(d)))',
+  ],
+  // nobody sees the space at its end
+  ['p(*One.) p(^Two.) p(Three.| ) p(Four.)', 'p(^Two.) p(Three. ) p(|One.) p(Four.)'],
   // an empty line is filled
   ['ul(li(p(^one))li(p(|two))li(p(*))li(p(four)))', 'ul(li(p(two))li(p(^one|))li(p(four)))'],
   ['p(^One.) p(|Two.) p(*) p(Four.)', 'p(Two.) p(^One.|) p(Four.)'],
@@ -532,11 +542,11 @@ test.each([
   const { lines, caret } = read(sketch.replace('*', ''));
   const [from, to] = edits.endsToMove({ lines, caret });
   const at = read(sketch.replace(/[\^|]/g, '').replace('*', '|')).caret.focus;
-  const dropped = edits.drop({ lines, caret }, copyOut(lines, from, to), at, { from, to });
+  const dropped = edits.drop({ lines, caret }, edits.copyToMove({ lines, caret }), at, { from, to });
   expect(dropped && draw(dropped)).toBe(after);
   const rest = edits.takeOut({ lines, caret }, from, to);
   const place = at > to ? at - lengthOfAll(lines) + lengthOfAll(rest.lines) : at;
-  const pasted = edits.insert({ ...rest, caret: caretAt(place) }, copyOut(lines, from, to));
+  const pasted = edits.insert({ ...rest, caret: caretAt(place) }, edits.copyToMove({ lines, caret }));
   expect(draw({ lines: pasted.lines })).toBe(after.replace(/[\^|]/g, ''));
 });
 
@@ -758,6 +768,16 @@ test.each([
   ['quote(p(S)p(^x)p(|T))', { 'p(a|)': 'p(a) quote(p(x|))', 'quote(p(a|)p(b))': 'quote(p(a)p(x|)p(b))' }],
   // only words take on the looks of the line that they join, or of an empty point
   ['p(S) p(^x|)', { 'ol(li(p(a))li(p(|)))': 'ol(li(p(a))li(p(x|)))', 'ol(li(p(a|)))': 'ol(li(p(a))) p(x|)' }],
+  // or that they replace
+  [
+    'h2(S) p(^x|) p(T)',
+    {
+      'h2(|) p(a)': 'h2(x|) p(a)',
+      'h2(^b|) p(a)': 'h2(x|) p(a)',
+      'h2(b|) p(a)': 'h2(b) p(x|) p(a)',
+      'p(a |) p(b)': 'p(a x|) p(b)',
+    },
+  ],
   // and so does a paragraph that is put into a point which has been made for it
   [
     'p(S) p(^x) p(y) p(|T)',

@@ -49,23 +49,25 @@ import { asNumbers, joinRow, numberOf, withHeir, withinPoint } from './rows';
 import { endsOf, type Writing } from './writing';
 
 /**
- * What is cut, copied or dragged: several lines, a verse or a quotation, selected from the first letter to the last, take their
- * last end along.
+ * What is cut, copied or dragged: lines all of whose words are selected take their last end along, and a space that nobody sees
+ * before it.
  */
 export function endsToMove(writing: Writing): [from: number, to: number] {
   const { lines } = writing;
   const [from, to] = endsOf(writing);
-  const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
-  const line = lines[start.index];
-  const isMore = start.index < end.index || (line !== undefined && isQuoted(line));
-  const areWhole = start.offset === 0 && isMore && end.offset > 0;
-  return areWhole && letterAt(lines, to) === '' && to < lengthOfAll(lines) ? [from, to + 1] : [from, to];
+  const end = placeAt(lines, to);
+  const [, behind] = wordsBeside(lines, from, to);
+  const areWhole = from < to && placeAt(lines, from).offset === 0 && end.offset > 0 && /^ *$/.test(behind);
+  return areWhole ? [from, Math.min(to + behind.length + 1, lengthOfAll(lines))] : [from, to];
 }
 
+/** Of a single line only the words are seen to be selected. So its new place decides whether it is a line or words. */
 export function copyToMove(writing: Writing): Piece {
   const [from, to] = endsToMove(writing);
   const piece = copyOut(writing.lines, from, to);
-  return to > endsOf(writing)[1] ? { ...piece, was: 'open lines' } : piece;
+  const [line, ...others] = piece.lines;
+  if (to === endsOf(writing)[1] || !areLines(piece.was)) return piece;
+  return { ...piece, was: others.length > 1 || !line || isQuoted(line) ? 'open lines' : 'one line' };
 }
 
 /** Moves the marks along to where a command has put the caret. */
@@ -222,10 +224,11 @@ function withEnds({ lines, cut: before }: Writing, from: number, to: number, pie
   const [first, last] = [own[0], own.at(-1)] as [Line, Line];
   const isParted = start.offset > 0 && needSpace(wordsBeside(lines, from)[0], wordsOf(first.runs));
   const isAmidWords = isLineEnd ? start.offset > 0 && !isParted : start.offset > 0 || from < to;
-  // An empty point waits for words.
-  const place = lines[start.index] as Line;
-  const isPoint = !hasWords(place) && itemOf(place) !== undefined && isPlain(first);
-  if (was === 'last line' && (isAmidWords || isPoint)) return { ...textPiece(...first.runs), was: 'words' };
+  // An empty point or heading waits for words, and so does one whose words are selected.
+  const isAwaited = !hasWords(lines[start.index] as Line) && isPlain(first);
+  const areReplaced = from < to && start.index === end.index;
+  if (was === 'one line' && (isAmidWords || isAwaited || areReplaced))
+    return { ...textPiece(...first.runs), was: 'words' };
   // An empty line is there to be filled, unless it stood below what has just been cut.
   const isFilled = start.offset > 0 || from < to || !before || lines.length + own.length > before.length;
   const starts = { ...isOpen, start: isOpen.start && !isParted };

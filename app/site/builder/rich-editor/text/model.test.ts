@@ -4,7 +4,7 @@ import { caretAt } from '../../../lib/writing/caret';
 import { wordAround } from '../../../lib/writing/spaces';
 import { isVerse, type RichNode } from '../../core/rich-text/tree';
 import { touched } from './blocks';
-import { drop, endsToMove, insert, type } from './edits';
+import { copyToMove, drop, endsToMove, insert, type } from './edits';
 import {
   blocksOf,
   hasWords,
@@ -21,7 +21,7 @@ import {
   wordsOf,
 } from './lines';
 import { marksToType } from './marks';
-import { copyOut, pieceOf } from './piece';
+import { pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
 import { endsOf, type Writing } from './writing';
 
@@ -188,7 +188,7 @@ function faultIn(blocks: RichNode[]): string | undefined {
 function expectMoved(before: Writing, at: number): Writing {
   const { lines } = before;
   const [from, to] = endsToMove(before);
-  const after = drop(before, copyOut(lines, from, to), at, { from, to });
+  const after = drop(before, copyToMove(before), at, { from, to });
   if (!after) return before;
   const where = `${draw(before)} to ${at}: ${draw(after)}`;
   const isCode = lines.some(({ kind }) => kind.type === 'codeBlock');

@@ -110,7 +110,7 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
     : isList(pieces[0]?.around[0]) && !isBelowNumber(lines, start.index);
   return {
     ...(goesOn && { goesOn }),
-    was: first === last && isLast ? 'last line' : areLines ? (hasEnd ? 'lines' : 'open lines') : was,
+    was: first === last && isLast ? 'one line' : areLines ? (hasEnd ? 'lines' : 'open lines') : was,
     // Put in twice, they mustn't share their lists.
     lines: linesOf(blocksOf(pieces)).map((line, index) => ({ ...line, within: pieces[index]?.within })),
     isOpen: {

@@ -99,6 +99,10 @@ test.each([
   ['a ^b| c wo*rd', 'a c wo^b|rd'],
   ['1. a\n^2. b\n|3. c\n4.* d', '1. a\n2. c\n3. d\n^4. b|'],
   ['*1. a\n^2. b\n|3. c', '^1. b|\n2. a\n3. c'],
+  // a line whose words are selected is one among lines, and words among words
+  ['• *a\n• ^b|\n• c', '^• b|\n• a\n• c'],
+  ['^One.|\nTwo.*\nThree.', 'Two.\n^One.|\nThree.'],
+  ['• ^One|\nTwo* three.\nFour.', 'Two ^One| three.\nFour.'],
   // several items are whole without the first one's sign
   ['• ^a\n• b|\n• c\n• d*', '• c\n• d\n^• a\n• b|'],
   ['*• a\n^• b\n• c|', '^• b\n• c|\n• a'],
@@ -111,7 +115,7 @@ test.each([
   const at = sketch.replace(/[\^|]/g, '').indexOf('*');
   expect(draw(move(written, at))).toBe(after);
   const cut = toMove(written);
-  const { words, was } = copyOut(cut);
+  const { words, was } = copyOut(written, true);
   const pasted = putIn(takeOut(cut, at), words, was);
   // Only dropped lines fall below the one that they come to.
   if (was !== 'lines' || sketch.endsWith('*')) expect(pasted.text).toBe(after.replace(/[\^|]/g, ''));

@@ -196,18 +196,19 @@ function beforeSign(text: string, at: number): number {
 }
 
 /**
- * What is cut or dragged: several lines, selected from the first letter to the last, take their first sign and their last end
- * along, and marked words their signs.
+ * What is cut or dragged: lines all of whose words are selected take their first sign and their last end along, with a space that
+ * nobody sees before it, and marked words their signs.
  */
 export function toMove(selected: Written): Written {
   const written = withItsMarks(selected);
   const { text, caret } = written;
   const [from, to] = endsOf(caret);
   const start = beforeSign(text, from);
-  const areWhole = isLineStart(text, start) && text.slice(from, to).includes('\n');
+  const [, behind] = wordsBeside(text, from, to);
   const isEndSelected = isLineStart(text, to);
-  if (!areWhole || (!isEndSelected && letterAt(text, to) !== '')) return written;
-  return { text, caret: { anchor: start, focus: isEndSelected ? to : Math.min(to + 1, text.length) } };
+  if (from === to || !isLineStart(text, start) || (!isEndSelected && behind.trim())) return written;
+  const end = isEndSelected ? to : Math.min(to + behind.length + 1, text.length);
+  return { text, caret: { anchor: start, focus: end } };
 }
 
 /** What is selected, or goes along with that where it is moved, and what it is of the text. */
@@ -216,9 +217,10 @@ export function copyOut(written: Written, isMoved = false): { words: string; was
   const [from, to] = endsOf(caret);
   const words = text.slice(from, to);
   const isWhole = isLineStart(text, from) && words.trim() !== '';
-  if (isWhole && words.endsWith('\n'))
-    return { words, was: to === endsOf(written.caret)[1] ? 'lines' : 'open lines' };
-  if (isWhole && to === text.length) return { words, was: words.includes('\n') ? 'open lines' : 'last line' };
+  if (isWhole && (words.endsWith('\n') || to === text.length)) {
+    const isEndSelected = words.endsWith('\n') && to === endsOf(written.caret)[1];
+    return { words, was: isEndSelected ? 'lines' : /\n./s.test(words) ? 'open lines' : 'one line' };
+  }
   const [before, behind] = wordsBeside(text, from, to);
   return { words, was: areWords(before, words, behind) ? 'words' : 'letters' };
 }
@@ -312,9 +314,11 @@ function putLines(written: Written, lines: string, was: Was): Written {
   const [before, behind] = wordsBeside(text, from, to);
   const isParted = !isStart && (signOf(lines) !== '' || needSpace(before, lines));
   const isAmidWords = isEnd ? !isStart && !isParted : !isStart || from < to;
-  if (was === 'last line' && isAmidWords) return placed(written, lines.slice(signOf(lines).length), 'words');
+  const areReplaced = from < to && !text.slice(from, to).includes('\n');
+  if (was === 'one line' && (isAmidWords || areReplaced))
+    return placed(written, lines.slice(signOf(lines).length), 'words');
   // An empty line above others stays, as it does below what is pasted there.
-  const isFilled = was === 'last line' || !isStart || from < to || to === text.length;
+  const isFilled = was === 'one line' || !isStart || from < to || to === text.length;
   // No sign stands within a line.
   const isBroken = !isStart && signOf(lines) !== '';
   const isSpaced = !isStart && spacesFor(before, lines, behind)[0] > 0;
@@ -341,7 +345,7 @@ export function move(selected: Written, at: number): Written {
   const { text, caret } = written;
   const [start, end] = endsOf(caret);
   if (at >= start && at <= end) return written;
-  const { words, was } = copyOut(written);
+  const { words, was } = copyOut(selected, true);
   const to = areLines(was) ? beforeSign(text, at) : at;
   const isAmid = /lines/.test(was) && !isLineStart(text, to);
   const place = isAmid ? Math.min(`${text}\n`.indexOf('\n', to) + 1, text.length) : to;

@@ -3,7 +3,7 @@ import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { isSaveKey, keyName } from '../../../lib/ui/command-key';
 import { endsOf } from '../../../lib/writing/caret';
 import { NOTE_TYPE, WAS_TYPE } from '../../../lib/writing/clipboard';
-import { areLines, type Was } from '../../../lib/writing/spaces';
+import { areLines, isOpenLine, type Was } from '../../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../../lib/writing/tab-key';
 import { type Command, lineAt, replaced } from '../../../lib/writing/written';
 import { change, wireHistory, writtenIn } from '../../../lib/writing/written-field';
@@ -57,11 +57,14 @@ function copyWords(event: ClipboardEvent): void {
   const { type, clipboardData } = event;
   const field = event.currentTarget as HTMLTextAreaElement;
   const written = writtenIn(field);
-  const moved = copyOut(written, true);
+  const [moved, seen] = [copyOut(written, true), copyOut(written)];
   // What is copied leaves its signs, but takes a last line's end along, too.
-  const { words, was } = type === 'cut' || areLines(moved.was) ? moved : copyOut(written);
+  const { words, was } = type === 'cut' || areLines(moved.was) ? moved : seen;
   if (!words || !clipboardData) return;
-  clipboardData.setData('text/plain', was === 'open lines' ? words.replace(/\n$/, '') : words);
+  const text = isOpenLine(was) ? words.replace(/\n$/, '') : words;
+  // Of a single line other fields get the words that are seen to be selected.
+  clipboardData.setData('text/plain', was === 'one line' ? seen.words : text);
+  if (was === 'one line') clipboardData.setData(NOTE_TYPE, text);
   clipboardData.setData(WAS_TYPE, was);
   event.preventDefault();
   if (type !== 'cut') return;

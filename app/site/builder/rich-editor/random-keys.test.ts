@@ -8,7 +8,7 @@ import { isRule, type Line, linesOf } from './text/lines';
 import { highlight } from './text/marks';
 import { type Piece, pieceOf, pieceOfLines } from './text/piece';
 import { COMMANDS, draw, read } from './text/sketch';
-import type { Writing } from './text/writing';
+import { type Writing, withLastMove } from './text/writing';
 
 const STEPS = 100;
 /** Whoever has changed much plays more of them: `SERIES=50 ./test rich-editor/random`. */
@@ -350,8 +350,8 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
       const hasTravelled = step.travels && result === true;
       const caret = { anchor, focus };
       const isMoved = hasTravelled || !sameJson(caret, writing.caret);
-      writing = made ?? { ...(!isMoved && writing), lines: writing.lines, caret };
-      writing = { ...writing, lines: linesIn(json) };
+      const after = made ?? { ...(!isMoved && writing), lines: writing.lines, caret };
+      writing = { ...withLastMove(after, writing), lines: linesIn(json) };
     }
 
     // The last steps may have been undone.

@@ -11,7 +11,7 @@ import { type Leaf, type Reading, readSurface, textOfLeaves } from './read';
 import { typeWhole } from './text/edits';
 import { blocksOf, isRule, linesOf, placeAt } from './text/lines';
 import { marksToType } from './text/marks';
-import type { Waiting, Writing } from './text/writing';
+import { type Waiting, type Writing, withLastMove } from './text/writing';
 
 /**
  * The editable element and what it holds. Letters are typed by the browser, and read afterwards; all else is a command,
@@ -53,6 +53,8 @@ export function createSurface(
   let remembered: Caret | undefined;
   /** Where the next letter isn't the browser's, and what waits for it there, unless it is to look like its neighbour. */
   let waiting: { at: Caret; what: Waiting } | undefined;
+  /** How points were moved last. */
+  let moved: Writing['moved'];
   /** The text when the composing of a letter began. */
   let composed: Writing | undefined;
   let isOwnNews = false;
@@ -77,7 +79,7 @@ export function createSurface(
   function writing(): Writing {
     const at = caret();
     const lines = linesOf(reading.tree.content ?? []);
-    return { lines, caret: at, ...(isWaitingAt(at) && waiting?.what) };
+    return { lines, caret: at, moved, ...(isWaitingAt(at) && waiting?.what) };
   }
 
   function toType(): Writing {
@@ -146,12 +148,14 @@ export function createSurface(
     begun !== undefined && !isTypedByBrowser(begun, data);
 
   function change(command: Command, key?: Key, before = writing()): boolean {
-    const after = command(before);
-    if (!after) return false;
+    const made = command(before);
+    if (!made) return false;
+    const after = withLastMove(made, before);
     const isHere = selectionIn(el) !== undefined;
     if (after.lines !== before.lines) draw(blocksOf(after.lines));
     place(after.caret, isHere);
-    const { lines, caret: at, ...what } = after;
+    const { lines, caret: at, moved: lastMove, ...what } = after;
+    moved = lastMove;
     waiting = Object.values(what).some(Boolean) ? { at, what } : undefined;
     if (!key) stretches.end();
     const goesOn = key && stretches.goesOn(key.inputType, key.data, before.caret, after.caret);
@@ -258,9 +262,9 @@ export function createSurface(
       draw(blocksToShow(parseInitialContent(value)));
       json = JSON.stringify(reading.tree);
       waiting = undefined;
-      const moved = (position: number) =>
+      const shifted = (position: number) =>
         positionAfterSameWords(text, textOfLeaves(reading.leaves), position);
-      if (isKnown) place({ anchor: moved(anchor), focus: moved(focus) }, isHere);
+      if (isKnown) place({ anchor: shifted(anchor), focus: shifted(focus) }, isHere);
       stretches.end();
     },
     receive(value, move) {

@@ -5,15 +5,16 @@ import * as edits from './edits';
 import { blocksOf, lengthOfAll } from './lines';
 import { pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
-import type { Writing } from './writing';
+import { type Writing, withLastMove } from './writing';
 
 /** A step is a command, or else what is typed; "<…>" is pasted from elsewhere. */
 function play(before: string, steps: string[]): string {
-  const after = steps.reduce((writing, step) => {
+  const run = (writing: Writing, step: string) => {
     const pasted = /^<(.*)>$/.exec(step)?.[1];
     if (pasted) return edits.insert(writing, { ...pieceOf(read(pasted).lines), was: 'words' });
     return COMMANDS[step] ? (COMMANDS[step](writing) ?? writing) : edits.type(writing, step);
-  }, read(before));
+  };
+  const after = steps.reduce((writing, step) => withLastMove(run(writing, step), writing), read(before));
   return draw(after);
 }
 
@@ -185,7 +186,23 @@ test.each([
     ['Tab', 'Tab', 'Shift+Tab', 'Shift+Tab'],
     'ol(li(p(a)ul(li(p(b))))) ul(li(p(x|))li(p(y)))',
   ],
-  ['ol(li(p(a))) ul(li(p(x|)))', ['Tab', 'b', 'Shift+Tab'], 'ol(li(p(a))li(p(xb|)))'],
+  // which is taken back, be it after some words
+  ['ol(li(p(a))) ul(li(p(x|)))', ['Tab', 'b', 'Shift+Tab'], 'ol(li(p(a))) ul(li(p(xb|)))'],
+  [
+    'ol(li(p(a))) p(so) ol2(li(p(b|))) p(why)',
+    ['Tab', 'x', 'Shift+Tab'],
+    'ol(li(p(a))) p(so) ol2(li(p(bx|))) p(why)',
+  ],
+  ['ol(li(p(a)ol(li(p(x|))li(p(y)))))', ['Shift+Tab', 'b', 'Tab'], 'ol(li(p(a)ol(li(p(xb|))li(p(y)))))'],
+  // a point that is begun above others, and goes in, is one of them
+  ...[
+    ['Tab', 'b'],
+    ['b', 'Tab'],
+  ].map((steps): [string, string[], string] => [
+    'ol(li(p(a|)ol(li(p(x))li(p(y))))li(p(c)))',
+    ['Enter', ...steps],
+    'ol(li(p(a)ol(li(p(b|))li(p(x))li(p(y))))li(p(c)))',
+  ]),
   ...[
     ['Shift+Tab', 'Shift+Tab', 'Tab', 'Tab'],
     ['Backspace', 'Tab'],
@@ -470,10 +487,7 @@ test.each([
   ['p(*One.) p(^Two.|) p(Three.)', 'p(^Two.) p(|One.) p(Three.)'],
   ['h2(^One|) p(Two.*) p(Three.)', 'p(Two.) h2(^One|) p(Three.)'],
   ['h2(^One|) p(Two* three.) p(Four.)', 'p(Two ^One| three.) p(Four.)'],
-  [
-    'ol(li(p(a)ol(li(p(*b))li(p(^c|))))li(p(d)))',
-    'ol(li(p(a)ol(li(p(^c))li(p(|b))))li(p(d)))',
-  ],
+  ['ol(li(p(a)ol(li(p(*b))li(p(^c|))))li(p(d)))', 'ol(li(p(a)ol(li(p(^c))li(p(|b))))li(p(d)))'],
   // nobody sees the space at its end
   ['p(*One.) p(^Two.) p(Three.| ) p(Four.)', 'p(^Two.) p(Three. ) p(|One.) p(Four.)'],
   // an empty line is filled

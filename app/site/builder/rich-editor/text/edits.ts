@@ -46,7 +46,7 @@ import {
 import { marksToType } from './marks';
 import { copyOut, isFree, isPoint, isToEnd, lineOf, type Piece, put, textPiece } from './piece';
 import { asNumbers, joinRow, numberOf, withHeir, withinPoint } from './rows';
-import { endsOf, type Writing } from './writing';
+import { endsOf, type Move, type Writing } from './writing';
 
 /**
  * What is cut, copied or dragged: lines all of whose words are selected take their last end along, and a space that nobody sees
@@ -410,10 +410,30 @@ export function enter(writing: Writing): Writing {
     return enter(withStars(writing, index));
   // The space behind words that have just been pasted doesn't begin the next line.
   const caret = writing.beside === 'space behind' ? { anchor: from, focus: to + 1 } : writing.caret;
-  return insert(
+  const made = insert(
     { ...writing, caret },
     { lines: [lineOf([]), lineOf([])], isOpen: { start: true, end: true } },
   );
+  return from === to ? { ...made, moved: beganAbovePoints(writing, made.lines) } : made;
+}
+
+/**
+ * A point that has been begun between another and the points below that has them now. It is as if it had been the first of
+ * them, and had been moved out.
+ */
+function beganAbovePoints(writing: Writing, made: Line[]): Move | undefined {
+  const { lines, caret } = writing;
+  const { index, offset } = placeAt(lines, caret.focus);
+  const own = lines[index]?.around ?? [];
+  const below = lines[index + 1]?.around ?? [];
+  const list = below[own.length];
+  if (offset === 0 || !isItem(own.at(-1)) || own.at(-1) !== below[own.length - 1] || !isList(list))
+    return undefined;
+  const first = { ...lineOf([]), around: [...own, list as Around, { type: 'listItem' }] };
+  return moveOf({ ...writing, lines: lines.toSpliced(index + 1, 0, first) }, made, true, [
+    index + 1,
+    index + 1,
+  ]);
 }
 
 /** Three stars part two thoughts. The first has begun a list, which has taken the second for the sign of its item. */
@@ -428,28 +448,40 @@ function leaveBlock(writing: Writing, index: number): Writing {
   // Whoever leaves all lists at once explains the point above. What stands below it is to be as far in as before.
   const lines = (!isPoint(out, index) && outAmid(from, index)) || out;
   const left = { from, to: lines };
-  return { ...writing, lines, left, moved: movedTo(writing, lines, true) };
+  return { ...writing, lines, left, moved: moveOf(writing, lines, true, [index, index]) };
 }
 
-const movedTo = ({ lines, moved }: Writing, to: Line[], isOutwards: boolean): Writing['moved'] => ({
+/** A text's lists and headings, without any words. */
+const outlineOf = (lines: Line[]) => blocksOf(lines.map((line) => ({ ...line, runs: [] })));
+
+/** The last move of points, if the outline is still as it has left it. */
+const lastMove = ({ lines, moved }: Writing) =>
+  moved && sameJson(moved.to, outlineOf(lines)) ? moved : undefined;
+
+const moveOf = (writing: Writing, made: Line[], isOutwards: boolean, lines: Move['touched']): Move => ({
   isOutwards,
-  from: { lines, moved },
-  to,
+  touched: lines,
+  from: writing.lines.map(({ around }) => around),
+  to: outlineOf(made),
+  before: lastMove(writing),
 });
 
 /**
- * Tab moves the touched items of a list a level in, or out again; where the list has no such level, they stay. Either taken back at
- * once leaves all as it was. In any other line it is a letter, which is taken back likewise, and before several lines it indents each.
+ * Tab moves the touched items of a list a level in, or out again; where the list has no such level, they stay. Either taken back
+ * leaves all as it was, whatever has been written meanwhile. In any other line it is a letter, which is taken back likewise, and before
+ * several lines it indents each.
  */
 export function tab(writing: Writing, isOutwards: boolean): Writing {
   const [first, last] = touched(writing);
   if (writing.lines[first]?.around.some(isList)) {
-    const { moved, ...others } = writing;
-    const isBack = moved && moved.isOutwards !== isOutwards;
-    if (isBack && sameJson(blocksOf(moved.to), blocksOf(writing.lines))) return { ...others, ...moved.from };
+    const move = lastMove(writing);
+    const isBack = move && move.isOutwards !== isOutwards && sameJson(move.touched, [first, last]);
+    if (isBack && move.from.length === writing.lines.length) {
+      const lines = writing.lines.map((line, index) => ({ ...line, around: move.from[index] ?? [] }));
+      return { ...writing, lines, moved: move.before };
+    }
     const lines = moveItems(writing.lines, first, last, isOutwards);
-    if (!lines) return writing;
-    return { ...others, lines, moved: movedTo(writing, lines, isOutwards) };
+    return lines ? { ...writing, lines, moved: moveOf(writing, lines, isOutwards, [first, last]) } : writing;
   }
   // Selected words are never meant to give way to it.
   if (writing.caret.anchor !== writing.caret.focus) return indent(writing, [first, last], isOutwards);

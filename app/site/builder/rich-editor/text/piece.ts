@@ -316,7 +316,8 @@ function linesIn(
     }
     const isNext = before?.within === within && before?.around[0] === block && (block || within);
     if (!isNext) {
-      const points = areVerses && isFree(line) ? pointsIn(place.around) : pointsFor(line, around, [held, heldByPoints]);
+      const points =
+        areVerses && isFree(line) ? pointsIn(place.around) : pointsFor(line, around, [held, heldByPoints]);
       outer = isForPoint ? place.around.slice(0, list) : downTo(around, points);
       into = isForPoint ? place.around[list] : growing(block, outer.length, place.around, [above, below]);
     }

@@ -1,13 +1,33 @@
 import type { Caret } from '../../../lib/writing/caret';
 import type { Gap } from '../../../lib/writing/spaces';
-import type { RichMark } from '../../core/rich-text/tree';
-import { isRule, type Line, placeAt } from './lines';
+import type { RichMark, RichNode } from '../../core/rich-text/tree';
+import { type Around, isRule, type Line, placeAt } from './lines';
 
 /** What is being written. Every command makes another of it, and knows nothing of a page. */
 export interface Writing extends Waiting {
   lines: Line[];
   caret: Caret;
+  /** How points were moved last. Unlike what waits, it stays while others are written or clicked on. */
+  moved?: Move | undefined;
 }
+
+/** Points that were moved in or out. For as long as the outline stays as it is, that can be taken back. */
+export interface Move {
+  isOutwards: boolean;
+  /** The first and the last line of them. */
+  touched: [first: number, last: number];
+  /** What was around each line of the text. */
+  from: Around[][];
+  /** The outline that this has made. */
+  to: RichNode[];
+  before: Move | undefined;
+}
+
+/** What a command has made of a text. How points were moved before it is still known. */
+export const withLastMove = (made: Writing, { moved }: Writing): Writing => ({
+  ...made,
+  moved: made.moved ?? moved,
+});
 
 /** What a command has left for the next one, for as long as the caret stays where it is. */
 export interface Waiting {
@@ -19,8 +39,6 @@ export interface Waiting {
   isAboveRule?: boolean;
   /** The text before a key took the caret's line out of an item or a quote, and behind it. */
   left?: { from: Line[]; to: Line[] };
-  /** The text before a key moved points in or out here, and behind it. Each such key knows of the one before. */
-  moved?: { isOutwards: boolean; from: Pick<Writing, 'lines' | 'moved'>; to: Line[] } | undefined;
   /** The text before something was cut here. */
   cut?: Line[];
   /** Where the caret was before a key selected the verse beside it. Only the same key takes that away. */

@@ -17,6 +17,14 @@ export function patternOf({ find, caseSensitive }: Query): RegExp {
   return new RegExp(source, caseSensitive ? 'g' : 'gi');
 }
 
+/** A replacement in small letters begins with a capital where what it replaces does, unless nothing but that was to change. */
+function fitted(replacement: string, found: string): string {
+  const [first = ''] = found;
+  const isSmall = replacement === replacement.toLowerCase() && replacement !== found.toLowerCase();
+  const isCapital = first !== first.toLowerCase();
+  return isSmall && isCapital ? replacement.replace(/^./u, (letter) => letter.toUpperCase()) : replacement;
+}
+
 /**
  * Replaces in the writer's words, run by run: a match never spans two. Those of the Bible aren't the writer's. In the replacement "$&" stands for what was found,
  * and "$$" for a dollar sign. A field without changes comes back as it is.
@@ -30,7 +38,10 @@ export function replaceIn(
   let matches = 0;
   let isChanged = false;
   const inRun = (text: string) => {
-    const replaced = text.replace(pattern, replacement);
+    const replaced = text.replace(pattern, (found) => {
+      const own = found.replace(found, replacement);
+      return query.caseSensitive ? own : fitted(own, found);
+    });
     matches += text.match(pattern)?.length ?? 0;
     isChanged ||= replaced !== text;
     return replaced;

@@ -114,7 +114,7 @@ test('each place that is found shows in the text, also in a collapsed section, a
 
   await firstNotes(page).click();
   await keys(page, '{Control+End}{Control+f}grace{Tab}mercy, and peace{Enter}{Escape}!');
-  expect(await notesSketch(page), 'the caret stays').toBe('p(mercy, and peace and more mercy, and peace!)');
+  expect(await notesSketch(page), 'the caret stays').toBe('p(Mercy, and peace and more mercy, and peace!)');
 });
 
 test('a word processor goes on with a sermon’s lists, and has its headings in the outline', async () => {

@@ -344,7 +344,12 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
     // a quotation that is set in, by its style or by hand
     [[`<p class=MsoQuote style='margin-left:72.0pt'>a</p>`], 'quote(p(a))'],
     [[`${setIn('a')}${setIn(long)}${text('b')}${setIn('c')}`], `quote(p(a)p(${long})) p(b) p(\tc)`],
-    [[`${item(1, '1.', 'a')}${setIn(long)}${item(1, '2.', 'b')}`], `ol(li(p(a))) p(\t${long}) ol2(li(p(b)))`],
+    // below a point it explains that
+    [[`${item(1, '1.', 'a')}${setIn(long)}${item(1, '2.', 'b')}`], `ol(li(p(a)p(${long}))li(p(b)))`],
+    [
+      [`<ol><li>a<ul><li>b</li></ul></li></ol>${setIn('c', 2)}${setIn('d')}<ol start=2><li>e</li></ol>`],
+      'ol(li(p(a)ul(li(p(b)p(c)))p(d))li(p(e)))',
+    ],
     [[`${setIn(long)}${setIn('C. S. Lewis')}`], `quote(p(${long})p(C. S. Lewis))`],
     [[`${setIn(long)}${setIn('Matthew 18:20', 4)}${text('a')}`], `quote(p(${long})p(Matthew 18:20)) p(a)`],
     // and an outline that is

@@ -56,6 +56,7 @@ export function readForeignWays(body: Element): boolean {
   makeQuotes(body);
   makeLists([...itemsByStyle(body), ...itemsByLevel(body)]);
   nestLists(body);
+  explainPoints(body);
   quoteWhatIsSetIn(body);
   keepTabs(body);
   makeLinesOfRows(body);
@@ -242,15 +243,30 @@ const WRITTEN_SIGN = /^\s*([•◦▪·]|\(?(\d{1,2}|[a-z]|[ivx]+)[.)])\s+(?!\p{
 /** Whose words a quotation has, or where they stand: "— Augustine", "C. S. Lewis", "Augustine, Confessions" or "1 John 4:8". */
 const SOURCE = /^\s*([—–-]|\(?(\d )?\p{Lu}[\p{L}.'’-]*,? ((of|the|de|van|von) )*[\p{Lu}\d])/u;
 
+/** By how many tabs a paragraph is set in. */
+const marginOf = ({ style }: HTMLElement) => Math.round(tabsIn(style.marginLeft));
+
+/** Puts paragraphs that are set in below a list into the point that they explain: the last one so far in. */
+function explainPoints(body: Element): void {
+  for (const line of body.querySelectorAll('p')) {
+    let list = line.previousElementSibling;
+    const isMeant = list?.matches('ul, ol') && !line.closest('li, td, th, blockquote');
+    let item: Element | undefined;
+    for (let depth = marginOf(line); isMeant && list && depth > 0; depth--) {
+      item = [...list.children].findLast((child) => child.matches('li'));
+      list = [...(item?.children ?? [])].findLast((child) => child.matches('ul, ol')) ?? null;
+    }
+    if (!tabsIn(line.style.textIndent)) item?.append(line);
+  }
+}
+
 /**
  * Most writers quote by setting paragraphs in as a whole, be it with a short one that says whose words they are. That may stand
- * further in. Below a point of a list such a paragraph explains that, and short ones alone are verse. An outline has signs, or is
- * set in by steps.
+ * further in. Short ones alone are verse. An outline has signs, or is set in by steps.
  */
 function quoteWhatIsSetIn(body: Element): void {
   const isLine = (line?: Element | null): line is HTMLElement =>
     line instanceof HTMLElement && line.matches('p:not(li *, td *, th *, blockquote *, :has(br))');
-  const marginOf = ({ style }: HTMLElement) => Math.round(tabsIn(style.marginLeft));
   const isSetIn = (line: Element | null): line is HTMLElement =>
     isLine(line) && marginOf(line) > 0 && !tabsIn(line.style.textIndent);
   const isLong = ({ textContent }: Element) => (textContent ?? '').length > MORE_THAN_A_LINE;
@@ -258,7 +274,7 @@ function quoteWhatIsSetIn(body: Element): void {
     isLine(line) && marginOf(line) > 0 && !isLong(line) && SOURCE.test(line.textContent ?? '');
   for (const first of body.querySelectorAll('p')) {
     const above = first.previousElementSibling;
-    if (!isSetIn(first) || isSetIn(above) || above?.matches('ul, ol')) continue;
+    if (!isSetIn(first) || isSetIn(above)) continue;
     const lines: HTMLElement[] = [];
     for (let line: Element | null = first; isSetIn(line); line = line.nextElementSibling) lines.push(line);
     const next = lines.at(-1)?.nextElementSibling;

@@ -111,9 +111,10 @@ const at = (lines: Line[], index: number, offset = 0): Writing => ({
   lines,
   caret: caretAt(startOf(lines, index) + offset),
 });
+/** Lines as most select them: to the last letter, and not to their end. */
 const selected = (lines: Line[], from: number, to: number): Writing => ({
   lines,
-  caret: { anchor: startOf(lines, from), focus: startOf(lines, to) },
+  caret: { anchor: startOf(lines, from), focus: startOf(lines, to) - 1 },
 });
 function cut(lines: Line[], from: number, to: number): Writing {
   const writing = selected(lines, from, to);

@@ -1,4 +1,5 @@
 import { type Layout, layoutOf } from '../../builder/core/contents';
+import { forOthers } from '../../builder/core/for-others';
 import { DEVOTIONAL_PARTS } from '../../builder/core/kinds';
 import { readDoc } from '../../builder/core/normalise';
 import { paragraph, parseInitialContent } from '../../builder/core/rich-text/tree';
@@ -8,6 +9,7 @@ import { linkFor } from '../../journey/core/study-items';
 import { inFull } from '../../lib/bible/references';
 import { linkOf, parseLink, readerLink } from '../../lib/links/resource';
 import type { NotebookNote } from '../../notebook/core/types';
+import { textForOthers } from '../../shared/friends/core/gift';
 import { plainTitle } from '../core/copy-title';
 import type { CollabResource } from '../core/rows';
 
@@ -46,7 +48,7 @@ export interface StudySnapshot {
 
 /** What all members write in are always the document's sections. To be read, it is given as it shows itself. */
 export function snapshotOfDoc(stored: object, mode: CollabResource['share_mode']): DocSnapshot {
-  const doc = readDoc(stored);
+  const doc = mode === 'collaborate' ? readDoc(stored) : forOthers(readDoc(stored));
   const sections = shownAs(mode === 'collaborate' ? 'sections' : layoutOf(doc), doc);
   return { type: doc.type, title: plainTitle(doc), sections };
 }
@@ -93,7 +95,11 @@ type Kept<Thing> = Thing & Pick<Doc, 'copyOf'>;
 
 export function snapshotOfNote(note: Kept<NotebookNote>): NoteSnapshot {
   const { body, refs } = note;
-  return { title: plainTitle(note), body, verses: refs.map(({ ref, text, link }) => ({ ref, text, link })) };
+  return {
+    title: plainTitle(note),
+    body: textForOthers(note, body),
+    verses: refs.map(({ ref, text, link }) => ({ ref, text, link })),
+  };
 }
 
 export function snapshotOfStudy(study: Kept<Study>): StudySnapshot {

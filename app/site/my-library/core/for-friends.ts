@@ -1,3 +1,5 @@
+import { forOthers } from '../../builder/core/for-others';
+import { readDoc } from '../../builder/core/normalise';
 import { publicOrigin } from '../../lib/links/resource';
 import { shareSnapshot } from '../../notebook/core/account/publish';
 import { asNote } from '../../notebook/core/store/parse';
@@ -18,7 +20,7 @@ export function forFriends(kind: string, record: object): SharePayload | undefin
       return snapshot && { docType: 'notebook_note', snapshot };
     }
     case 'sermon':
-      return { docType: 'builder_doc', snapshot: record };
+      return { docType: 'builder_doc', snapshot: forOthers(readDoc(record)) };
     case 'chat':
     case 'passage_guide':
       return research(sessionSnapshot(record as ChatSession | LibraryEntry, publicOrigin()));

@@ -1,6 +1,7 @@
 /** What a friend's share becomes. All of its snapshot is a stranger's data. */
 
 import { layoutOf } from '../../builder/core/contents';
+import { forOthers } from '../../builder/core/for-others';
 import { normQuickPoint, normSection, normTeachingPoint, readDoc } from '../../builder/core/normalise';
 import { textBelowTitle } from '../../builder/core/plain-text';
 import { paragraph, parseInitialContent, withBlocks } from '../../builder/core/rich-text/tree';
@@ -8,7 +9,7 @@ import type { StoredDoc } from '../../builder/core/store/docs-form';
 import type { Doc } from '../../builder/core/types';
 import { asText, isShallow } from '../../lib/basics/values';
 import { linkOf, ownLink, parseLink } from '../../lib/links/resource';
-import { recordIn } from '../../lib/store/storage';
+import { isRecord, recordIn } from '../../lib/store/storage';
 import { isEnvelope } from '../../notebook/core/envelope';
 import { noteFrom } from '../../notebook/core/notes';
 import { wordCard } from '../../notebook/core/references/cards';
@@ -16,7 +17,7 @@ import type { NotebookNote } from '../../notebook/core/types';
 import { answerInFull } from '../../research/core/in-full';
 import { asTurns } from '../../research/core/parse';
 import { cleanTags } from '../../research/core/text';
-import { type Gift, senderOf, withGift } from '../../shared/friends/core/gift';
+import { type Gift, senderOf, textForOthers, withGift } from '../../shared/friends/core/gift';
 import type { InboxItem, ShareDocType } from '../../shared/friends/types';
 
 type Snapshot = Record<string, unknown>;
@@ -48,13 +49,23 @@ export function isSameNote(one: NoteContent, other: NoteContent): boolean {
   return one.title === other.title && contentIn(one) === contentIn(other);
 }
 
-/** The same for documents, whose parts have got new ids, and which know when and where they were written. */
-export function isSameDoc(one: StoredDoc, other: Doc): boolean {
-  const OWN = ['id', 'uid', 'created', 'updated', 'writers'];
+/** Whether a received note is one that the user has: a friend may have sent it twice, or sent back the user's own. */
+export const isKnownNote = (one: NotebookNote, received: NotebookNote): boolean =>
+  isSameNote(one, received) || isSameNote(one, { ...received, body: textForOthers(received, received.body) });
+
+/** What a document says only of its own time and place. Its parts have got new ids. */
+const OWN = 'id uid created updated writers live liveText copyOf gift _collapsed'.split(' ');
+
+/** The same for documents. The service has put their members into another order. */
+export function isKnownDoc(one: StoredDoc, received: Doc): boolean {
   const contentIn = (doc: Doc) =>
-    JSON.stringify(doc, (key, value) => (OWN.includes(key) ? undefined : value));
+    JSON.stringify(doc, (key, value) => {
+      if (OWN.includes(key)) return undefined;
+      return isRecord(value) ? Object.fromEntries(Object.entries(value).sort()) : value;
+    });
   const known = readDoc(one);
-  return known.title === other.title && contentIn(known) === contentIn(other);
+  if (known.title !== received.title) return false;
+  return [received, forOthers(received)].some((doc) => contentIn(doc) === contentIn(known));
 }
 
 type Gifted = Pick<InboxItem, 'doc_snapshot' | 'doc_type'>;
@@ -74,6 +85,7 @@ export function receivedNote(gift: InboxItem): NotebookNote {
     body: encrypted ? body : withGift(gift, body),
     tags: content.tags,
     encrypted,
+    gift: encrypted ? '' : withGift(gift),
   };
 }
 
@@ -117,7 +129,8 @@ function cardOf(snapshot: Snapshot) {
 /** A friend's sermon. What they said to it stands where its writing style begins. */
 export function receivedDoc(gift: Gift, snapshot: Snapshot, now = Date.now()): Doc {
   const tags = cleanTags(snapshot.tags);
-  const doc = readDoc({ ...snapshot, id: idFor('d', gift.id), tags, created: now, updated: now });
+  const own = { id: idFor('d', gift.id), tags, created: now, updated: now, gift: withGift(gift) };
+  const doc = readDoc({ ...snapshot, ...own });
   const [title, words] = [senderOf(gift), asText(gift.message)];
   const { quickPoints, teachingOutline: outline, devotional, sections } = doc;
   switch (layoutOf(doc)) {

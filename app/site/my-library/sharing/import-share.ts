@@ -4,7 +4,7 @@ import { isRecord } from '../../lib/store/storage';
 import { openResearch } from '../../research/core/store';
 import type { InboxItem } from '../../shared/friends/types';
 import { type Import, keepNote, keptIf } from '../core/keep-note';
-import { isOfUsualShape, isSameDoc, receivedDoc, receivedNote } from '../core/received';
+import { isKnownDoc, isOfUsualShape, receivedDoc, receivedNote } from '../core/received';
 
 /** Puts a share into the store of its tool, once however often it is tried or sent. */
 export function importShare(share: InboxItem): Import {
@@ -36,7 +36,7 @@ function keepDoc(doc: Doc): Import {
   if (!isOfUsualShape(doc)) return 'failed';
   const docs = openDocs();
   if (docs.stored().some(({ id }) => id === doc.id)) return 'kept';
-  if (docs.stored().some((other) => isSameDoc(other, doc))) return 'known';
+  if (docs.stored().some((other) => isKnownDoc(other, doc))) return 'known';
   return keptIf(docs.add(doc).isKept);
 }
 

@@ -1,9 +1,23 @@
-import { expect, test, vi } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { docText } from '../../builder/core/contents';
+import { copyOfDoc } from '../../builder/core/new-doc';
+import { readDoc } from '../../builder/core/normalise';
+import type { Doc } from '../../builder/core/types';
+import { toPrintMarkup } from '../../builder/exports/print';
 import { initialsOf } from '../../lib/basics/wording';
+import { copyOf } from '../../notebook/core/notes';
 import { cardLink } from '../../notebook/core/references/parse';
+import { asNote } from '../../notebook/core/store/parse';
 import type { InboxItem } from '../../shared/friends/types';
-import { isOfUsualShape, receivedDoc, receivedNote, titleOf } from '../core/received';
+import { forFriends } from '../core/for-friends';
+import {
+  isKnownDoc,
+  isKnownNote,
+  isOfUsualShape,
+  receivedDoc,
+  receivedNote,
+  titleOf,
+} from '../core/received';
 import type { UnifiedItem } from '../data/types';
 import { createOutbox } from './outbox';
 import { payloadOf, summaryOf } from './payloads';
@@ -137,6 +151,67 @@ test.each(['standard', 'quickpoints', 'teaching', 'devotional'])(
     const doc = receivedDoc(giftOf('1', 'For Sunday'), { title: 'Vine', writingStyle });
     const shown = docText(doc);
     expect(shown).toContain('For Sunday');
+  },
+);
+
+const words = 'For Sunday, Ben.\n\nSay “Amen”\n\nloudly: I am hoarse.';
+const [mine, others] = ['0f'.repeat(16), '1e'.repeat(16)];
+
+describe.each(['standard', 'quickpoints', 'teaching', 'devotional'])(
+  'a sermon that is %s',
+  (writingStyle) => {
+    const text = (said: string) =>
+      JSON.stringify({
+        type: 'doc',
+        content: [{ type: 'paragraph', content: [{ type: 'text', text: said }] }],
+      });
+    const original = readDoc({
+      ...{ title: 'Vine', writingStyle, quickPoints: [{ title: 'From Egypt', bullets: ['Abide'] }] },
+      sections: [{ kind: 'text', title: 'From Egypt', notes: 'Abide' }],
+      teachingOutline: { points: [{ title: 'From Egypt', body: 'Abide' }] },
+      devotional: { openingThought: text('From Egypt: “Abide”') },
+    });
+    const share = (doc: Doc) => JSON.parse(JSON.stringify(forFriends('sermon', doc)?.snapshot));
+
+    test('goes on without what a friend said with it, and comes back as the one that it is', () => {
+      const ours = receivedDoc(giftOf(others, words), share(original));
+      // Those that came before don't say it beside their text.
+      const { gift: _, ...before } = ours;
+      for (const doc of [ours, copyOfDoc(ours), readDoc(before)]) {
+        expect(docText(doc)).toContain('hoarse');
+        const sent = share(doc);
+        expect(JSON.stringify(sent)).not.toMatch(/hoarse|Ann Lee/);
+        expect(JSON.stringify(sent)).toContain('From Egypt');
+        const back = receivedDoc(giftOf(mine, 'This helped me.'), { ...sent, title: 'Vine' });
+        expect(isKnownDoc(original, back)).toBe(true);
+        expect(toPrintMarkup(doc, 'handout')).not.toContain('hoarse');
+      }
+    });
+  },
+);
+
+test.each([
+  ['From Paul: “Rejoice”\n\nAlways', words],
+  ['From Egypt\n\nTo Canaan', null],
+  ['', words],
+])(
+  'the note %j goes on without what a friend said with it, and comes back as the one that it is',
+  (body, said) => {
+    const original = asNote({ id: 'n1', title: 'Joy', body });
+    const share = (note: object) => forFriends('note', note)?.snapshot;
+    const take = (id: string, message: string | null, doc_snapshot: unknown) =>
+      receivedNote({ ...giftOf(id, message), doc_type: 'notebook_note', doc_snapshot } as InboxItem);
+    expect(share(original)).toMatchObject({ body });
+    const ours = take(others, said, share(original));
+    const { gift: _, ...before } = ours;
+    for (const note of said ? [ours, { ...copyOf(ours), title: 'Joy' }, before] : [ours]) {
+      expect(note.body).toContain('From Ann Lee');
+      expect(share(note)).toMatchObject({ body });
+      expect(isKnownNote(original, take(mine, 'This helped me.', share(note)))).toBe(true);
+    }
+    expect(share({ ...ours, body: `Mine\n\n${ours.body}` })).toMatchObject({ body: `Mine\n\n${body}` });
+    // Whoever has taken it out has the rest as their own.
+    expect(share({ ...ours, body })).toMatchObject({ body });
   },
 );
 

@@ -19,6 +19,7 @@ export function sealed(envelope: string) {
     aiKeyThemes: null,
     aiPrayerPoints: null,
     aiBodyHash: null,
+    gift: undefined,
   } satisfies Partial<NotebookNote>;
 }
 

@@ -65,6 +65,8 @@ export interface NotebookNote {
   createdAt?: number;
   updatedAt?: number;
   templateId?: string;
+  /** For one that came from a friend: who has sent it, with their words, as it stands in the text. */
+  gift?: string | undefined;
 }
 
 export interface NoteSnapshot {

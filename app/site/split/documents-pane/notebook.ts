@@ -6,6 +6,7 @@ import { isSameNote } from '../../my-library/core/received';
 import { freshNote, noteFrom } from '../../notebook/core/notes';
 import { NOTEBOOK_KEY, openNotebook } from '../../notebook/core/store';
 import type { NotebookNote } from '../../notebook/core/types';
+import { textForOthers } from '../../shared/friends/core/gift';
 import { showToast } from './toast';
 import { titleOf } from './wording';
 
@@ -65,7 +66,7 @@ export function chooseFromNotebook(): void {
 function noteView(note: NotebookNote) {
   function choose(): void {
     chooser.close();
-    bringIntoSession(note, 'Imported from Notebook');
+    bringIntoSession({ ...note, body: textForOthers(note, note.body) }, 'Imported from Notebook');
   }
   return html`<button type="button" class="hub-row" @click=${choose}>
     <span class="hub-row-main">${titleOf(note.title)}</span>

@@ -83,4 +83,5 @@ const OPTIONAL_MEMBERS: { [Name in keyof NotebookNote]?: (value: unknown) => Not
   createdAt: asTime,
   updatedAt: asTime,
   templateId: asText,
+  gift: asText,
 };

@@ -9,12 +9,41 @@ type Sender = Omit<Gift, 'id'>;
 export const senderOf = ({ sender_name }: Sender): string =>
   phrase`From ${asText(sender_name) || phrase('a friend')}`;
 
+/** A sender, with their words where there are any. */
+export const gifted = (sender: string, words: string): string => sender + (words && `: “${words}”`);
+
 /** The texts of what was sent, headed by its sender and their words. */
 export function withGift(gift: Sender, ...texts: unknown[]): string {
-  const words = asText(gift.message);
-  const heading = senderOf(gift) + (words && `: “${words}”`);
+  const heading = gifted(senderOf(gift), asText(gift.message));
   return [heading, ...texts]
     .map((text) => text && asText(text))
     .filter(Boolean)
     .join('\n\n');
+}
+
+/** What a record that came from a friend may say of that. */
+export interface Received {
+  id: string;
+  /** Who has sent it, with their words, as it stands in the text. */
+  gift?: string | undefined;
+}
+
+/** Whether a record came from a friend before any of them said so itself: its id is the share's. */
+export const isReceivedBefore = ({ id, gift }: Received): boolean =>
+  gift === undefined && /^[nd]_[0-9a-f]{32}$/.test(id);
+
+/** The heading that a text begins with, where it has words. They may have quotations and several paragraphs. */
+export function headingIn(text: string): string {
+  if (!/^(From|De) [^\n“”]+: “/.test(text)) return '';
+  const count = (part: string, sign: string) => part.split(sign).length;
+  const ends = [...text.matchAll(/”(?=\n|$)/g)].map(({ index }) => text.slice(0, index + 1));
+  return ends.find((part) => count(part, '“') === count(part, '”')) ?? ends[0] ?? '';
+}
+
+/** A text as others get it: what was said to its owner stays behind. */
+export function textForOthers(record: Received, text: string): string {
+  const gift = isReceivedBefore(record) ? headingIn(text) : record.gift;
+  const start = gift ? `\n${text}\n`.indexOf(`\n${gift}\n`) : -1;
+  if (!gift || start < 0) return text;
+  return text.slice(0, start) + text.slice(start + gift.length).replace(/^\n{1,2}/, '');
 }

@@ -127,6 +127,7 @@ test.each([
     expect(note).toMatchObject({ title: snapshot.title, body: `From Ann Lee: “For Sunday”${body}` });
     expect(note.refs).toMatchObject([{ text: expect.stringContaining(text) }]);
     expect(note.refs.map(cardLink)).toEqual([link]);
+    expect(note.refs[0]?.insertOverride).toBe(snapshot === word ? 'ἀγάπη — love\naffection' : undefined);
   },
 );
 

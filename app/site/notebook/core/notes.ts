@@ -145,12 +145,20 @@ export function noteFrom(
   unnamed: { title: string; sourceTool: string },
   now = Date.now(),
 ): NotebookNote {
-  const card = ({ ref, text, sourceTool, addedAt, link }: Record<string, unknown>): NoteRef => ({
+  const card = ({
+    ref,
+    text,
+    sourceTool,
+    addedAt,
+    link,
+    insertOverride,
+  }: Record<string, unknown>): NoteRef => ({
     ref: asText(ref),
     text: asText(text),
     sourceTool: asText(sourceTool) || unnamed.sourceTool,
     addedAt: asTime(addedAt) || now,
     ...(asText(link) && { link: asText(link) }),
+    ...(asText(insertOverride) && { insertOverride: asText(insertOverride) }),
   });
   return {
     id: uid(),

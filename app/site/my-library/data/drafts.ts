@@ -5,6 +5,7 @@ import {
   BEGUN_NOTE,
   type MapNote,
   measuredSize,
+  measurementAddress,
   noteId,
   placeId,
   type SavedMeasurement,
@@ -298,14 +299,14 @@ export function placeItem(place: SavedPlace): ItemDraft {
 }
 
 export function measurementItem(measurement: SavedMeasurement): ItemDraft {
-  const { id, tool, notes, ts } = measurement;
+  const { id, notes, ts } = measurement;
   return {
     id,
     title: notes || 'Measurement',
     preview: measuredSize(measurement),
     at: ts,
     raw: measurement,
-    url: `/atlas/#tool=${encodeURIComponent(tool || 'ane')}&measurement=${encodeURIComponent(id)}`,
+    url: measurementAddress(measurement),
   };
 }
 

@@ -35,6 +35,9 @@ export interface SavedMeasurement {
   notes: string;
 }
 
+export const measurementAddress = ({ id, tool }: SavedMeasurement): string =>
+  `/atlas/#tool=${encodeURIComponent(tool || 'ane')}&measurement=${encodeURIComponent(id)}`;
+
 /** What a measurement came to: an area's size, or a path's length. */
 export function measuredSize({ points, closed }: SavedMeasurement): string {
   return closed ? areaText(points, '·') : lengthText(pathLength(points), '·');

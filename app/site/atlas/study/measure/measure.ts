@@ -12,7 +12,7 @@ import { clearOfPanels, createMapPanel } from '../../core/map-panel';
 import type { Point } from '../../core/records';
 import { sendToBuilder, sendToNotebook } from '../../core/study/hand-off';
 import { pickPoints } from '../../core/study/picking';
-import { measurementsStore } from '../../core/study/stores';
+import { measurementAddress, measurementsStore } from '../../core/study/stores';
 import { loadedSet } from '../../core/study/study-tool';
 import { renderChart } from './chart';
 import { drawMeasurement } from './drawing';
@@ -65,9 +65,15 @@ export function createMeasure() {
         drawPanel();
       });
     },
-    toNotebook: () => sendToNotebook(TITLE, summaryText(state, state.profile)),
-    toBuilder: () => sendToBuilder(TITLE, summaryText(state, state.profile)),
+    toNotebook: () => send(sendToNotebook),
+    toBuilder: () => send(sendToBuilder),
   };
+
+  /** A saved measurement goes by its name, and leads back. */
+  function send(to: typeof sendToNotebook): void {
+    const saved = store.read().find(({ id }) => id === state.savedAs);
+    to(saved?.notes || TITLE, summaryText(state, state.profile), saved && measurementAddress(saved));
+  }
 
   function show(next: MeasureState): void {
     state = next;

@@ -234,6 +234,10 @@ test('a path is measured, profiled and saved', async () => {
     tool: 'ane',
     points: { length: 2 },
   });
+  await press(page, '+ Notebook');
+  const link = `/atlas/#tool=ane&measurement=${saved.id}`;
+  const notes = () => page.evaluate(() => window.BibleNotebook?.list());
+  expect(await notes()).toMatchObject([{ title: 'Test', refs: [{ ref: 'Test', link }] }]);
 
   await press(page, 'Profile');
   await press(page, 'Profile');
@@ -427,7 +431,12 @@ test('a quiz is scored for the map on which it began, printed, and added to a st
   await press(page, 'Add to Journey');
   await toasted(page, "Atlas study — Paul's Journeys is already in Acts");
   expect(await page.evaluate(() => window.JourneyStudies?.getActive()?.items)).toMatchObject([
-    { kind: 'study', label: "Atlas study — Paul's Journeys", extra: { url: '/atlas/#tool=paul&quiz=1' } },
+    {
+      kind: 'study',
+      label: "Atlas study — Paul's Journeys",
+      extra: { url: '/atlas/#tool=paul&quiz=1' },
+      note: expect.stringMatching(/^Score: 5 \/ 8 \(63%\)\n\nMissed:/),
+    },
   ]);
 
   await page.evaluate(() => window.AtlasStudyMode?.showRecord());

@@ -18,6 +18,8 @@ export interface FiledEvent {
   /** Where it opens. */
   url?: string | null;
   meta?: Record<string, unknown> | null;
+  /** What it came to. */
+  note?: string;
   /** The word or the passage that it is about. */
   resource?: Resource;
 }
@@ -64,14 +66,14 @@ const KIND_LABELS = new Map([
 ]);
 
 export function itemOf(event: FiledEvent): ItemDraft {
-  const { title, kind = '', ref, canonical, source, url, meta, resource } = event;
+  const { title, kind = '', ref, canonical, source, url, meta, note, resource } = event;
   // A study has it as its own tool's menu files it there.
   if (resource) {
     const item = itemOfThing(thingOf(resource));
     return { ...item, label: item.label || title, source };
   }
   const extra = url ? { ...meta, url } : meta;
-  return { kind: ITEM_KINDS.get(kind) ?? 'link', ref, canonical, label: title, source, extra };
+  return { kind: ITEM_KINDS.get(kind) ?? 'link', ref, canonical, label: title, source, extra, note };
 }
 
 export function labelForKind(kind: string): string {

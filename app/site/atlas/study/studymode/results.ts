@@ -61,21 +61,29 @@ export function resultOf(session: Session) {
 }
 
 export function sendResult(session: Session): void {
-  sendToNotebook(resultTitle(session.label), resultText(session));
+  sendToNotebook(resultTitle(session.label), resultText(session), resultAddress(session.tool));
 }
 
-export function addToJourney({ tool, label: map }: Session): void {
+export function addToJourney(session: Session): void {
+  const { tool, label: map } = session;
+  // The item's label says already what it is a result of.
+  const note = resultText(session).replace(/^.*\n/, '');
   const [label, source, extra] = [resultTitle(map), 'Atlas Study', { url: resultAddress(tool) }];
   const study = window.JourneyStudies?.getActive();
   if (study) {
+    // A map's results are one item, which gives way to one with the new result on top.
+    const known = study.items.find((item) => item.label === label && item.extra?.url === extra.url);
+    const isNew = known && !known.note.includes(note);
+    if (isNew) window.JourneyStudies?.removeItem(study.id, known.id);
+    const results = isNew && known.note ? `${note}\n\n${known.note}` : note;
     addToStudy(
       study,
-      { kind: 'study', ref: '', label, source, extra },
+      { kind: 'study', ref: '', label, source, extra, note: results },
       (title) => phrase`Added to “${title}”`,
     );
   } else if (window.StudyPicker) {
     window.StudyPicker.open(
-      { title: label, kind: 'study', source, meta: extra },
+      { title: label, kind: 'study', source, meta: extra, note },
       { onAdd: (id) => window.JourneyStudies?.setActive(id) },
     );
     toast('Choose a study to add this result');

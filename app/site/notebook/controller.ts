@@ -54,7 +54,8 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
 
   /** The note may be an older one, or still on its way from the account, and so may the newest. */
   async function open(): Promise<void> {
-    if (!notebook.find(linkedId ?? notebook.load().activeNoteId)) {
+    const wanted = linkedId ?? notebook.load().activeNoteId;
+    if (!notebook.find(wanted) && (wanted || notebook.isAwaited())) {
       state.awaited = 'coming';
       render();
       await (linkedId ? notebook.seek(linkedId) : notebook.whole());

@@ -144,6 +144,10 @@ test('on a new device the notebook opens the newest note, not one that comes bef
     .from('user_saves')
     .insert([{ tool: 'notebook', data: recent }, ...rows].map((row) => ({ user_id: user.id, ...row })));
   expect(error).toBeNull();
-  const page = await openPage('/notebook/', await signedIn(user));
+  // They have signed in on another page.
+  const page = await openPage(
+    '/notebook/',
+    await signedIn(user, { storage: { zan_sync_owner_v1: user.id } }),
+  );
   await expect.poll(() => shownTitle(page), { timeout: 60_000 }).toMatch(/\(1500\)$/);
 });

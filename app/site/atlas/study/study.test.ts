@@ -428,6 +428,16 @@ test('a quiz is scored for the map on which it began, printed, and added to a st
   await page.evaluate(() => window.JourneyStudies?.create({ title: 'Acts' }));
   await press(page, 'Add to Journey');
   await press(page, 'Add to: Acts');
+  await page.evaluate(() => {
+    const { JourneyStudies: studies } = window;
+    const study = studies?.getActive();
+    for (const item of study?.items ?? []) {
+      studies?.removeItem(study?.id ?? '', item.id);
+      studies?.addItem(study?.id ?? '', { ...item, note: 'Score: 1 / 8 (13%)' });
+    }
+  });
+  await press(page, 'Add to Journey');
+  await toasted(page, 'Added to “Acts”');
   await press(page, 'Add to Journey');
   await toasted(page, "Atlas study — Paul's Journeys is already in Acts");
   expect(await page.evaluate(() => window.JourneyStudies?.getActive()?.items)).toMatchObject([
@@ -435,7 +445,7 @@ test('a quiz is scored for the map on which it began, printed, and added to a st
       kind: 'study',
       label: "Atlas study — Paul's Journeys",
       extra: { url: '/atlas/#tool=paul&quiz=1' },
-      note: expect.stringMatching(/^Score: 5 \/ 8 \(63%\)\n\nMissed:/),
+      note: expect.stringMatching(/^Score: 5 \/ 8 \(63%\)\n\nMissed:.*\n\nScore: 1/s),
     },
   ]);
 

@@ -41,6 +41,7 @@ test.each([
   [{ kind: 'verse', canonical: 'JHN.3.16', label: 'For God' }, '/read/?ref=John%203%3A16'],
   [{ kind: 'event', extra: { url: '/timeline/#event=david_goliath' } }, '/timeline/#event=david_goliath'],
   [{ kind: 'word', ref: 'G26' }, '/strongs/?s=G26'],
+  [{ kind: 'study', extra: { url: '/atlas/#tool=ane&quiz=1' } }, '/atlas/#tool=ane&quiz=1'],
   [{ kind: 'note', extra: { url: '/notebook/?note=n1' } }, ''],
   [{ kind: 'link', extra: { url: 'https://example.org/' } }, ''],
 ])('in a study that is brought, %j leads the others to "%s"', (draft, link) => {

@@ -48,6 +48,10 @@ test.each([
   ['/read/#b=JHN&c=3', { tool: 'read', type: '' }],
   ['/reader/?ref=Gen', { tool: '', type: '' }],
   ['/my-library/?item=1', { tool: '', type: '' }],
+  [
+    '/atlas/#tool=exodus&quiz=1',
+    { tool: 'atlas', type: 'place', id: '', meta: { tool: 'exodus', quiz: true } },
+  ],
   ['/atlas/#tool=exodus', { tool: 'atlas', type: 'place', id: '', meta: { tool: 'exodus' } }],
   ['/atlas/?tool=exodus', { tool: 'atlas', type: '' }],
   ['/journey/#study=s1', { tool: 'journey', type: 'study', id: 's1' }],

@@ -53,6 +53,7 @@ export function linkOf(resource: Resource | null | undefined): string {
   const encoded = (...choices: unknown[]) => encodeURIComponent(firstText(...choices));
   const name = firstText(type).toLowerCase();
   if (name === 'place') {
+    if (meta?.quiz) return `/atlas/#tool=${encoded(meta.tool, DEFAULT_MAP)}&quiz=1`;
     const place = `/atlas/#tool=${encoded(meta?.tool, DEFAULT_MAP)}&place=${encoded(item.id, item.text)}`;
     return encoded(meta?.visit) ? `${place}&visit=${encoded(meta?.visit)}` : place;
   }
@@ -124,7 +125,9 @@ export function parseLink(address: string | Partial<Location> | null | undefined
     if (place === undefined && !fragment.has('tool')) return named('atlas');
     const map = decoded(fragment.get('tool') ?? query.get('tool') ?? DEFAULT_MAP);
     const visit = decoded(fragment.get('visit') ?? '');
-    const meta = { tool: map, ...(visit && { visit }) };
+    // A map's quiz is no place, but everybody has it.
+    const quiz = place === undefined && fragment.get('quiz') === '1';
+    const meta = { tool: map, ...(visit && { visit }), ...(quiz && { quiz }) };
     return named('atlas', { type: 'place', id: decoded(place ?? ''), meta });
   }
   if (has('timeline')) return item('timeline', 'event', fragment.get('event'));

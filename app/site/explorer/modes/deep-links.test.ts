@@ -103,7 +103,7 @@ test('research of years ago opens by its address, and what is gone is said to be
   await page.getByText('Herod.').waitFor();
   const kept = await page.evaluate(() => window.ChatHistory?.listSavedItems()[0]?.id ?? '');
   await page.evaluate((id) => window.ChatHistory?.removeSavedItem(id), kept);
-  await page.goto(`/explorer/?item=${kept}`);
+  await page.goto('/explorer/?item=hers');
   await page.getByRole('button', { name: 'Restore' }).click();
   await page.getByText('Herod.').waitFor();
 

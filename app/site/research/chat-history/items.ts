@@ -14,7 +14,7 @@ import {
   withMeta,
   withoutFolder,
 } from '../core/organise';
-import { copyOf, withSaved, withSavedMeta } from '../core/saved';
+import { copyOf, isNamed, withSaved, withSavedMeta } from '../core/saved';
 import { searchSavedItems } from '../core/search';
 import { isLive, liveSession } from '../core/sessions';
 import { textOf } from '../core/text';
@@ -29,6 +29,14 @@ export function itemMembers({ store, read, write, change }: Keeper) {
   const listSavedItems = () => store.saved().filter(isLive).map(copyOf);
   const folderOf = (id: string) => store.state().folders.find(liveAmong([id])) ?? null;
   const restoreMany = (ids: string[]) => change((library, now) => restored(library, ids, now));
+
+  /** The id of what was removed. A link may name a friend's research as its writer does. */
+  function removedAs(id: string): string | undefined {
+    const all = [...store.state().sessions, ...store.saved()].filter((one) => !isLive(one));
+    const found =
+      all.find((one) => one.id === id) ?? store.saved().find((one) => !isLive(one) && isNamed(one, id));
+    return found?.id;
+  }
 
   function removeMany(ids: string[]): number {
     if (!Array.isArray(ids)) return 0;
@@ -46,9 +54,8 @@ export function itemMembers({ store, read, write, change }: Keeper) {
   return {
     remove: (id) => removeMany([id]) > 0,
     removeMany,
-    isRemoved: (id) =>
-      [...store.state().sessions, ...store.saved()].some((one) => one.id === id && !isLive(one)),
-    restoreItem: (id) => restoreMany([id]),
+    isRemoved: (id) => removedAs(id) !== undefined,
+    restoreItem: (id) => restoreMany([removedAs(id) ?? id]),
     restoreMany,
     setMeta(id, patch) {
       const state = store.state();

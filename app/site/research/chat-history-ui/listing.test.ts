@@ -3,6 +3,7 @@ import { DAY } from '../../lib/basics/dates';
 import { listEntries } from '../core/entries';
 import { folder, libraryOf, NOW, session } from '../core/test-library';
 import { focusFor, itemText, listed, type Narrowing, NO_FILTERS, snippetFor, UNFILED } from './listing';
+import { addressOf } from './passing-on';
 
 const hits = listEntries(
   libraryOf(
@@ -82,4 +83,13 @@ test('a recall goes to the first match that has a place', () => {
   expect(focusFor([title, { ...title, resultName: 'LAW' }, { ...title, turnId: 't' }])).toEqual({
     resultName: 'LAW',
   });
+});
+
+test('a saved topic has the address that every reader has, and a search that of this library', () => {
+  const saved = [
+    { id: 'x', n: 'GRACE' },
+    { id: 'y', q: 'Grace' },
+  ];
+  const addresses = listEntries(libraryOf([], saved)).map(addressOf);
+  expect(addresses.sort()).toEqual(['/explorer/?item=y', '/explorer/?topic=GRACE']);
 });

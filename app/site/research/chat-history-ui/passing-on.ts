@@ -1,6 +1,7 @@
 import { counted } from '../../lib/basics/wording';
 import { copyAndTell } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
+import { linkOf } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
 import { allPrepared, prepareAll } from '../../lib/ui/prepared';
 import { forFriends } from '../../my-library/core/for-friends';
@@ -9,7 +10,11 @@ import { LIBRARY_SCHEMA } from '../core/backup';
 import type { LibraryEntry } from '../core/types';
 import { confirmChange, showToast } from './toast';
 
-export const addressOf = ({ id }: LibraryEntry) => explorerUrl('', id);
+/** Every reader has a topic; all else is in this library alone. */
+export function addressOf({ id, kind, n, saved }: LibraryEntry): string {
+  const topic = kind === 'topic' && (n || saved?.n);
+  return topic ? linkOf({ type: 'topic', id: topic }) : explorerUrl('', id);
+}
 
 export function openInNewTab(entry: LibraryEntry): void {
   try {

@@ -32,6 +32,11 @@ export interface QvCollabDocuments {
   /** Fulfils when the documents of the session that is on are there, and kept at the service. */
   settled(): Promise<void>;
   /**
+   * Fulfils when nobody has written for a moment, or the user hasn't, on whatever device; or when somebody goes on and on.
+   * `onWait` is called where it takes a while.
+   */
+  quiet(who: 'everybody' | 'user', onWait: () => void): Promise<void>;
+  /**
    * What the text of a shared row says now, also after its session. Where the service doesn't answer, it is as it was
    * here at the time `asOf`; and where this page never had it, this fails.
    */
@@ -112,7 +117,12 @@ const LOOK_MS = 1500;
 
 const OPENS_AGAIN_MS = 3000;
 
+/** Somebody who pauses so long has come to the end of a sentence. While they write, their words come twice in that time. */
+const PAUSE_MS = 3000;
+const QUIET_WITHIN_MS = 15_000;
+
 let documents: Documents | undefined;
+const writtenAt = { everybody: 0, user: 0 };
 let opened = Promise.resolve();
 const copies = new Map<string, OwnCopy>();
 /** The latest versions of devices that didn't know of the session, whose words are in its text. */
@@ -134,7 +144,9 @@ function enter(room: DocumentsRoom, enteredAt?: number): () => void {
     documents = createDocuments(room, Y, enteredAt);
     stopFollowing = followOwnCopies(documents, room.participant()?.user_id ?? '', copies);
     const known = new Set<string>();
-    documents.onChange(({ row }) => {
+    documents.onChange(({ row }, _, edits, isByOthers) => {
+      writtenAt.everybody = Date.now();
+      if (!edits || !isByOthers) writtenAt.user = Date.now();
       if (known.has(row)) return;
       known.add(row);
       tellAll(listeners);
@@ -167,6 +179,12 @@ window.QvCollabDocuments ??= {
   async settled() {
     await opened;
     await documents?.store();
+  },
+  async quiet(who, onWait) {
+    const deadline = Date.now() + QUIET_WITHIN_MS;
+    const isWriting = () => documents !== undefined && Date.now() - writtenAt[who] < PAUSE_MS;
+    if (isWriting()) onWait();
+    while (isWriting() && Date.now() < deadline) await after(200);
   },
   async read(resource) {
     const here = documents?.find(resource.id);

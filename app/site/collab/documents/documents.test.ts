@@ -108,7 +108,9 @@ test('two write in a sermon over a weak line; both have every word once, and wha
     ann.keyboard.type('Ann writes, too. ', { delay: 100 }),
   ]);
   await expect.poll(stored(ann, 's_3')).toContain('Point 3 of Ben, who writes at the same time');
-  expect(JSON.parse(await stored(ann, 's_3')()).content[0]).toEqual(line('Ann writes, too. Bold 3', 'bold'));
+  await expect
+    .poll(async () => JSON.parse(await stored(ann, 's_3')()).content[0])
+    .toEqual(line('Ann writes, too. Bold 3', 'bold'));
   // What she has typed with pauses is taken back piece by piece.
   for (const [key, text] of [
     ['Control+z', /^Bold 3\n.* the same time$/],

@@ -290,6 +290,9 @@ export function createLifecycle(around: Surroundings) {
       const [own, client] = [held, hostedClient()];
       if (!own || !client) return;
       if (own.participant.role !== 'facilitator') return operations.leaveSession();
+      // What is written across the end would reach the others only afterwards.
+      await window.QvCollabDocuments?.quiet('everybody', tellOfWaiting);
+      if (held !== own || own.isOver) return;
       try {
         await answerOf(client.rpc('qv_collab_end_session', { p_session_id: own.session.id }));
       } catch (error) {
@@ -306,8 +309,9 @@ export function createLifecycle(around: Surroundings) {
       if (!own) return;
       const isInReach =
         around.isConnected() || !client || (await showLife(client, own.participant)).is !== 'unknown';
-      if (isInReach) leave(own);
-      else toast(OUT_OF_REACH);
+      if (!isInReach) return toast(OUT_OF_REACH);
+      await window.QvCollabDocuments?.quiet('user', tellOfWaiting);
+      leave(own);
     },
   };
 
@@ -331,6 +335,8 @@ export function createLifecycle(around: Surroundings) {
     },
   };
 }
+
+const tellOfWaiting = () => toast('Waiting for those who are still writing …');
 
 /** What the user was writing is on this device alone: of a session that they are no longer in, it goes into their notebook. */
 function keepUnsent(session: CollabSession, otherwise = () => {}): void {

@@ -2,6 +2,7 @@ import { vi } from 'vitest';
 import { handleBack, handleOnline } from '../../app/site/shared/account/sync/page-events';
 import { handleSignedOut, sendEverything, unsavedTools } from '../../app/site/shared/account/sync/session';
 import { createAccount, type TestAccount } from '../../app/site/shared/account/sync/test-device';
+import { randomNumbers } from './by-seed';
 import { createWorld, type Device, onPage, type Page } from './simulated-devices';
 
 /** What a day's people do with their work, beside coming and going. */
@@ -73,15 +74,6 @@ export function noteKept(page: Page<unknown>, history: { isUncertain?: boolean }
   };
   if (!isKept) doubt();
   else if (page.device.isFull) onLostRoom(page, doubt);
-}
-
-/** Numbers between 0 and 1, the same for each seed. */
-function randomNumbers(seed: number): () => number {
-  let state = seed * 7919 + 1;
-  return () => {
-    state = (state * 48271) % 2147483647;
-    return state / 2147483647;
-  };
 }
 
 /**

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { randomNumbers } from '../../../../tools/testing/by-seed';
 import { openBuilder } from '../../../../tools/testing/simulated-builder';
 import { onPage } from '../../../../tools/testing/simulated-devices';
 import { openTwoDevices } from '../../../../tools/testing/two-devices';
@@ -23,11 +24,7 @@ const places = [
 const cases = places.flatMap((place) => evenings.map((seed) => [...place, seed] as const));
 
 test.each(cases)('“%s” while answers are slow: “%s”, “%s”, evening %i', async (notes, one, other, seed) => {
-  let state = seed * 7919 + 1;
-  const random = () => {
-    state = (state * 48271) % 2147483647;
-    return state / 2147483647;
-  };
+  const random = randomNumbers(seed);
   const { home, away, meet, rest } = openTwoDevices(() => openDocs(undefined, () => {}));
   await meet();
   const sections = [{ id: 's', notes }];

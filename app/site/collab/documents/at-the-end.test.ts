@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import * as Yjs from 'yjs';
+import { playBySeed } from '../../../../tools/testing/by-seed';
 import { openBuilder, windowOf } from '../../../../tools/testing/simulated-builder';
 import { createWorld, onPage, type Page } from '../../../../tools/testing/simulated-devices';
 import { createLocks } from '../../../../tools/testing/simulated-locks';
@@ -41,19 +42,7 @@ const evenings = count
  * stands once, whole, in her sermon and in what the members keep.
  */
 test.each(evenings)('evening %i', async (seed) => {
-  let state = seed * 7919 + 1;
-  const random = () => {
-    state = (state * 48271) % 2147483647;
-    return state / 2147483647;
-  };
-  vi.spyOn(Math, 'random').mockImplementation(random);
-  vi.spyOn(crypto, 'getRandomValues').mockImplementation((array) => {
-    const numbers = array as unknown as Uint32Array;
-    for (const index of numbers.keys()) numbers[index] = random() * 2 ** 32;
-    return array;
-  });
-  for (const method of ['info', 'warn', 'error'] as const)
-    vi.spyOn(console, method).mockImplementation(() => {});
+  const random = playBySeed(seed);
 
   const account = createAccount();
   const sermon = normDoc({ id: 'd', created: 1, updated: 1, sections: [{ id: 's', notes: PLACE }] });

@@ -217,6 +217,11 @@ test('whoever signs in where another account has left unsent work is asked, and 
   await page.getByRole('button', { name: 'Don’t sign in' }).click();
   await expect.poll(() => page.evaluate(() => localStorage.getItem('zan-auth-v1'))).toBeNull();
   expect(await isSignedIn()).toBe(false);
+  // The client answers once it has ended the sign-in, which would take the next one along.
+  await page.evaluate(async () => {
+    const client = await window.CloudAccount?.connect();
+    await client?.auth.getSession();
+  });
 
   await signIn(naomi);
   const titles = async ({ client }: TestUser) => {

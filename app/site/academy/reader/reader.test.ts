@@ -265,7 +265,9 @@ test('a book runs no script and loads nothing from elsewhere', async () => {
     return new Promise((resolve) => void view.start(resolve));
   });
   expect(places).toMatchObject({ cfi: expect.stringContaining('epubcfi') });
-  await page.frames().at(-1)?.getByText('The cover').waitFor();
+  // The frame in which a page is drawn may give way to another while it loads.
+  const covers = () => Promise.all(page.frames().map((frame) => frame.getByText('The cover').count()));
+  await expect.poll(covers).toContain(1);
   await page.evaluate(() => document.querySelector<View>('foliate-view')?.goTo('c.xhtml'));
   await expect
     .poll(() => Promise.all(page.frames().map((frame) => frame.locator('body').innerText())))

@@ -268,10 +268,12 @@ test('a book runs no script and loads nothing from elsewhere', async () => {
   // The frame in which a page is drawn may give way to another while it loads.
   const covers = () => Promise.all(page.frames().map((frame) => frame.getByText('The cover').count()));
   await expect.poll(covers).toContain(1);
-  await page.evaluate(() => document.querySelector<View>('foliate-view')?.goTo('c.xhtml'));
-  await expect
-    .poll(() => Promise.all(page.frames().map((frame) => frame.locator('body').innerText())))
-    .toContainEqual(expect.stringContaining('and peace'));
+  // It may still be busy with its cover.
+  const textsOfChapter = async () => {
+    await page.evaluate(() => document.querySelector<View>('foliate-view')?.goTo('c.xhtml'));
+    return Promise.all(page.frames().map((frame) => frame.locator('body').innerText()));
+  };
+  await expect.poll(textsOfChapter).toContainEqual(expect.stringContaining('and peace'));
   const bookFrame = page.frames().at(-1);
   // A drawing's link opens beside the book, like any other.
   await Promise.all([page.waitForEvent('popup'), bookFrame?.getByText('A map').click()]);

@@ -19,6 +19,9 @@ async function openTogether(address: string): Promise<[Page, Page]> {
   ];
   const code = await ann.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
   await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
+  // What is told before both are there reaches nobody.
+  for (const page of [ann, ben])
+    await expect.poll(() => page.evaluate(() => window.QvCollab?.presenceList().length)).toBe(2);
   return [ann, ben];
 }
 

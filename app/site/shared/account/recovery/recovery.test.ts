@@ -177,7 +177,7 @@ test('one locked note costs no other its past, and its own text is nowhere', asy
       return Object.fromEntries(notes.map(({ id, body }) => [id, body]));
     }, change);
   // A busy machine may take longer than the page's clock.
-  await expect.poll(partsAfterRest).not.toEqual([]);
+  await expect.poll(partsAfterRest, { timeout: 150_000 }).not.toEqual([]);
   await newClient(service, service.serviceKey).rpc('test_age_saves', { p_user: user.id, p_by: '1 day' });
   await notebook('lock');
   await rest();

@@ -2,15 +2,14 @@ import { afterEach, expect, test, vi } from 'vitest';
 import * as Yjs from 'yjs';
 import { playBySeed } from '../../../../tools/testing/by-seed';
 import { openBuilder, windowOf } from '../../../../tools/testing/simulated-builder';
-import { createWorld, onPage, type Page } from '../../../../tools/testing/simulated-devices';
-import { createLocks } from '../../../../tools/testing/simulated-locks';
+import { onPage, type Page } from '../../../../tools/testing/simulated-devices';
+import { beginEvening } from '../../../../tools/testing/simulated-evening';
 import { createSession } from '../../../../tools/testing/simulated-session';
 import { normDoc, recordsOf } from '../../builder/core/normalise';
 import { plainText } from '../../builder/core/rich-text/plain';
 import { after } from '../../lib/basics/timing';
 import { mapPosition } from '../../lib/live/text-edit';
 import { handleOnline } from '../../shared/account/sync/page-events';
-import { createAccount } from '../../shared/account/sync/test-device';
 import { closeTexts } from '../beside/watch';
 import { rowIn } from '../core/live-stamp';
 import type { CollabResource } from '../core/rows';
@@ -44,19 +43,7 @@ const evenings = count
 test.each(evenings)('evening %i', async (seed) => {
   const random = playBySeed(seed);
 
-  const account = createAccount();
-  const sermon = normDoc({ id: 'd', created: 1, updated: 1, sections: [{ id: 's', notes: PLACE }] });
-  account.rows.set('sermon_builder_docs', { data: [sermon], updated_at: new Date(1).toISOString() });
-  const world = createWorld({
-    accounts: new Map([['ruth', account]]),
-    random,
-    createStores: () => ({}),
-    storageLag: 15 + random() ** 3 * 200,
-  });
-  vi.stubGlobal('navigator', { locks: createLocks() });
-  const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
-  const open = (clock = 0, user?: string) =>
-    world.openPage(Object.assign(world.createDevice(clock), { user }));
+  const { account, world, rest, open } = beginEvening(random, PLACE, () => 15 + random() ** 3 * 200);
   const desk = open(0, 'ruth');
   const pages = { desk, laptop: open((random() - 0.5) * 4000, 'ruth') } as Record<Name, Page<unknown>>;
   if (random() < 0.7) pages.window = world.openPage(desk.device);

@@ -2,14 +2,12 @@ import { afterEach, expect, test, vi } from 'vitest';
 import * as Yjs from 'yjs';
 import { playBySeed } from '../../../../tools/testing/by-seed';
 import { openBuilder, windowOf } from '../../../../tools/testing/simulated-builder';
-import { createWorld, onPage, type Page } from '../../../../tools/testing/simulated-devices';
-import { createLocks } from '../../../../tools/testing/simulated-locks';
+import { onPage, type Page } from '../../../../tools/testing/simulated-devices';
+import { beginEvening } from '../../../../tools/testing/simulated-evening';
 import { createSession } from '../../../../tools/testing/simulated-session';
-import { normDoc } from '../../builder/core/normalise';
 import { after } from '../../lib/basics/timing';
 import { mapPosition } from '../../lib/live/text-edit';
 import { handleOnline } from '../../shared/account/sync/page-events';
-import { createAccount } from '../../shared/account/sync/test-device';
 import { closeTexts } from '../beside/watch';
 import { rowIn } from '../core/live-stamp';
 import type { CollabResource } from '../core/rows';
@@ -47,19 +45,7 @@ if (!process.env.EVENINGS)
 test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
   const random = playBySeed(seed);
 
-  const account = createAccount();
-  const sermon = normDoc({ id: 'd', created: 1, updated: 1, sections: [{ id: 's', notes: PLACE }] });
-  account.rows.set('sermon_builder_docs', { data: [sermon], updated_at: new Date(1).toISOString() });
-  const world = createWorld({
-    accounts: new Map([['ruth', account]]),
-    random,
-    createStores: () => ({}),
-    storageLag: kind.endsWith('slowly') ? 60 : 15,
-  });
-  vi.stubGlobal('navigator', { locks: createLocks() });
-  const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
-  const open = (clock = 0, user?: string) =>
-    world.openPage(Object.assign(world.createDevice(clock), { user }));
+  const { world, rest, open } = beginEvening(random, PLACE, () => (kind.endsWith('slowly') ? 60 : 15));
   const clock = (random() - 0.5) * 80_000;
   const desk = open(0, 'ruth');
   const isEverywhere = kind.startsWith('everywhere');

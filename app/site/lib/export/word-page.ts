@@ -1,4 +1,5 @@
 import { cutAtHebrew } from '../basics/hebrew';
+import { romanOf } from '../basics/roman';
 
 export const WORD_PAGE_TYPE = 'application/vnd.ms-word';
 
@@ -102,9 +103,8 @@ function numberLists(body: HTMLElement): string {
 /** What a list's numbers look like, by the type that markup names: how a word processor calls that, and one of them. */
 const NUMBERS: Record<string, [name: number, write: (number: number) => string]> = {
   a: [4, (number) => String.fromCharCode(97 + ((number - 1) % 26)).repeat(Math.ceil(number / 26))],
-  i: [2, (number) => 'x'.repeat(number / 10) + ROMAN[number % 10]],
+  i: [2, romanOf],
 };
-const ROMAN = ['', 'i', 'ii', 'iii', 'iv', 'v', 'vi', 'vii', 'viii', 'ix'];
 const numbersOf = (list: Element | null) => NUMBERS[list?.getAttribute('type') ?? ''] ?? [0, String];
 
 const firstNumberOf = (list: Element | null) => Number(list?.getAttribute('start') ?? 1);

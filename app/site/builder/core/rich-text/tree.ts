@@ -1,3 +1,4 @@
+import { romanOf } from '../../../lib/basics/roman';
 import { ownLink } from '../../../lib/links/resource';
 import { isRecord } from '../../../lib/store/storage';
 
@@ -97,14 +98,6 @@ export function numberWithin(number: number, numbersAround: number): string {
 /** After z comes aa. */
 const lettersOf = (number: number): string =>
   number > 0 ? lettersOf(Math.floor((number - 1) / 26)) + String.fromCharCode(97 + ((number - 1) % 26)) : '';
-
-/** Nobody writes hundreds of points within a point within another. */
-const ROMAN = Object.entries({ c: 100, xc: 90, l: 50, xl: 40, x: 10, ix: 9, v: 5, iv: 4, i: 1 });
-
-function romanOf(number: number): string {
-  const [sign = '', value = 0] = ROMAN.find(([, least]) => least <= number) ?? [];
-  return sign && sign + romanOf(number - value);
-}
 
 export function paragraph(text = ''): RichNode {
   return { type: 'paragraph', ...(text && { content: [{ type: 'text', text }] }) };

@@ -1,3 +1,4 @@
+import { oneLine } from '../../lib/basics/wording';
 import { gifted, headingIn, isReceivedBefore } from '../../shared/friends/core/gift';
 import { layoutOf } from './contents';
 import { nodeToPlain, plainText } from './rich-text/plain';
@@ -9,8 +10,6 @@ interface Part {
   title: string;
   verses: VerseQuote[];
 }
-
-const oneLine = (text: string) => text.replace(/\s+/g, ' ').trim();
 
 /** A document as others get it: what a friend said to its owner, when they sent it, stays behind. */
 export function forOthers(doc: Doc): Doc {

@@ -1,11 +1,10 @@
 import type { Doc } from '../../builder/core/types';
-import { loadScript } from '../../lib/page/load-script';
 import { followTyping } from '../../lib/ui/typing-pause';
 import type { QvCollab } from '../../shared/collab';
-import type { QvCollabDocuments } from '../../shared/collab-documents';
 import { addAwaited, completeCopies } from '../core/awaited-copies';
 import { keptSession } from '../core/kept-texts';
 import { LATE_WORDS_MS, rowIn } from '../core/live-stamp';
+import { loadTexts } from '../core/load-texts';
 import { readStored } from '../session/stored';
 import { findSession, openBeside, sessionsWith } from './room';
 
@@ -16,13 +15,6 @@ export function closeTexts(rows: string[]): void {
     doc.live = undefined;
     window.BX_App?.markDirty(doc.id);
   }
-}
-
-/** Fails where it can't be had now: whoever took that for done would never ask again. */
-async function loadTexts(): Promise<QvCollabDocuments> {
-  await loadScript('/shared/collab-documents.js');
-  if (!window.QvCollabDocuments) throw new Error('What joins the words of all could not be loaded.');
-  return window.QvCollabDocuments;
 }
 
 /**

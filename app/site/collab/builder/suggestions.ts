@@ -2,7 +2,6 @@ import { plainText } from '../../builder/core/rich-text/plain';
 import type { RichText } from '../../builder/core/types';
 import { messageOf } from '../../lib/basics/errors';
 import { asText, asTime } from '../../lib/basics/values';
-import { loadScript } from '../../lib/page/load-script';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { parseList } from '../../lib/store/records';
@@ -10,9 +9,9 @@ import { listIn, readSession, recordIn, writeSession } from '../../lib/store/sto
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
-import type { QvCollabDocuments } from '../../shared/collab-documents';
 import { answerOf } from '../core/answer';
 import { saysOther } from '../core/copy-words';
+import { loadTexts } from '../core/load-texts';
 import type { CollabResource, CollabSuggestion, RowChange } from '../core/rows';
 import { differencesView } from './differences';
 import { placeAt } from './place';
@@ -211,14 +210,8 @@ const saysTheSame = (one: RichText, other: RichText) => plainText(one).trim() ==
 
 type Join = (notes: RichText, suggestion: CollabSuggestion) => RichText;
 
-async function texts(): Promise<QvCollabDocuments> {
-  await loadScript('/shared/collab-documents.js');
-  if (!window.QvCollabDocuments) throw new Error('The text could not be loaded.');
-  return window.QvCollabDocuments;
-}
-
 async function loadJoin(): Promise<Join> {
-  const join = await (await texts()).joining();
+  const join = await (await loadTexts()).joining();
   return (notes, { body_before, body_proposed }) => join(body_before, body_proposed, notes);
 }
 
@@ -230,7 +223,7 @@ async function notesBefore(sectionId: string): Promise<RichText | null> {
   const [resource] = await answerOf<CollabResource[]>(
     client.from('gw_collab_shared_resources').select().eq('id', row),
   );
-  return resource ? (await texts()).notesIn(resource, sectionId, state) : null;
+  return resource ? (await loadTexts()).notesIn(resource, sectionId, state) : null;
 }
 
 /** What the owner writes in another style than sections has an empty type, and no place for a suggestion. */

@@ -4,13 +4,13 @@ import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { CopySource, Doc, DocSection } from '../../builder/core/types';
 import { hash32 } from '../../lib/basics/hash';
 import { asText, asTime, cut, firstText } from '../../lib/basics/values';
-import { loadScript } from '../../lib/page/load-script';
 import type { TextAtService } from '../../shared/collab-documents';
 import { answerOf } from '../core/answer';
 import { type AwaitedCopy, addAwaited, awaitedCopies, setAwaited } from '../core/awaited-copies';
 import { withoutAsOf } from '../core/copy-title';
 import { wordsOf } from '../core/copy-words';
 import { LATE_WORDS_MS, lockOf } from '../core/live-stamp';
+import { loadTexts } from '../core/load-texts';
 import { NO_ROOM } from '../core/no-room';
 import type { CollabResource } from '../core/rows';
 
@@ -33,11 +33,7 @@ const nameOf = ({ title, sections }: Pick<Doc, 'title' | 'sections'>) =>
 
 const isUntouched = (doc: Doc) => doc.copyOf?.kept === nameOf(doc);
 
-async function read(resource: CollabResource): Promise<TextAtService> {
-  await loadScript('/shared/collab-documents.js');
-  if (!window.QvCollabDocuments) throw new Error('The text could not be loaded.');
-  return window.QvCollabDocuments.read(resource);
-}
+const read = async (resource: CollabResource): Promise<TextAtService> => (await loadTexts()).read(resource);
 
 /** A document of the user's own, which may lack what was written last. */
 interface KeptCopy {

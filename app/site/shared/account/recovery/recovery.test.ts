@@ -158,7 +158,9 @@ test('one locked note costs no other its past, and its own text is nowhere', asy
     for (let seconds = 0; seconds < 25; seconds++) await page.clock.runFor(1000);
     await settle(page);
   };
-  const partsAfterRest = async () => {
+  const partsAfterOpening = async () => {
+    await settle(page);
+    await page.reload();
     await rest();
     return (await user.client.from('user_saves').select('tool').like('tool', 'notebook~%')).data;
   };
@@ -176,8 +178,8 @@ test('one locked note costs no other its past, and its own text is nowhere', asy
       if (change === 'lock') store.write({ ...rest, notes: withLocked }, []);
       return Object.fromEntries(notes.map(({ id, body }) => [id, body]));
     }, change);
-  // A busy machine may take longer than the page's clock.
-  await expect.poll(partsAfterRest, { timeout: 150_000 }).not.toEqual([]);
+  // A notebook that opens before the account has answered keeps all notes together until it opens again.
+  await expect.poll(partsAfterOpening, { timeout: 150_000 }).not.toEqual([]);
   await newClient(service, service.serviceKey).rpc('test_age_saves', { p_user: user.id, p_by: '1 day' });
   await notebook('lock');
   await rest();

@@ -125,3 +125,35 @@ test('what a device was sending of an older plan costs nothing that another has 
   const plan = expect.objectContaining({ text: 'Ruth meets Boaz.', members: { title: 'Kindness' } });
   expect(onBoth([home, away], ({ studyPlans }) => studyPlans?.read().get(ID))).toEqual([plan, plan]);
 });
+
+test.each(['line', 'window'])(
+  'the account hears of an older note’s lock, whose past it is to lock too, after a broken %s',
+  async (broken) => {
+    const { home, rest, meet, savePoint, closeWindow, openWindow } = openTwoDevices(() =>
+      openWorks(['notebook']),
+    );
+    const on = async (change: (notebook: WorkStore | undefined) => unknown, ms = 30_000) => {
+      onPage(home, () => change(home.stores.notebook));
+      await rest(ms);
+    };
+    await on((notebook) => notebook?.write(ID, 'Ruth gleans.'));
+    for (const id of ['a', 'b', 'c', 'd'])
+      await on((notebook) => notebook?.write(id, 'word '.repeat(60_000)));
+    await meet();
+    expect(JSON.stringify(savePoint().notebook)).not.toContain(ID);
+    const { save } = home.sync.service;
+    vi.spyOn(home.sync.service, 'save').mockImplementation(async (user, entry) => {
+      if (entry.tool === 'notebook') throw new Error('broken');
+      return save(user, entry);
+    });
+    await on((notebook) => notebook?.lock?.(ID), 2000);
+    vi.mocked(home.sync.service.save).mockRestore();
+    if (broken === 'window') {
+      closeWindow(home);
+      openWindow(home);
+      await rest();
+    }
+    await meet();
+    expect(JSON.stringify(savePoint().notebook)).toContain('"encrypted":true');
+  },
+);

@@ -200,8 +200,8 @@ function carryOut(
   const isSame =
     sameJson(own, row?.data) || (row !== undefined && binding.parts?.isSame(own, row.data) === true);
   const differs = !isSame || binding.holdsRemoved?.(row?.data) === true;
-  // A change that looks like the row may still have to undo a save that is on its way.
-  const hasNews = decision !== 'settle' && (differs || sync.pending.has(tool));
+  // A change that looks like the row may still have to undo a save that is on its way, and a lock has to lock the past.
+  const hasNews = decision !== 'settle' && (differs || isChanged(sync, tool));
   if (!hasNews) forget(sync, tool);
   else if (!sync.pending.has(tool)) markPending(sync, tool);
   return hasNews ? 'hasNews' : 'settled';

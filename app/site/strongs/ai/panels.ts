@@ -2,7 +2,8 @@ import { REDRAW_MS } from '../../lib/ask/answer';
 import { linesView } from '../../lib/ask/prose';
 import { throttled } from '../../lib/basics/timing';
 import type { LexiconEntry, OccurrencePair } from '../../lib/bible/concordance';
-import type { StrongsId } from '../../lib/bible/lexicon';
+import { englishGloss, type StrongsId } from '../../lib/bible/lexicon';
+import { wordName } from '../../lib/links/thing';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { repaint } from '../content';
@@ -23,7 +24,7 @@ interface Study {
   /** The notes beside the button: before there is an answer, with a new one, and with one from earlier. */
   notes: { none: string; fresh: string; earlier: string };
   view(answer: string): unknown;
-  print?(id: string, answer: string): void;
+  print?(id: string, name: string, answer: string): void;
   /** The last complete answer for each entry, for the life of the page. */
   answers: Map<string, string>;
 }
@@ -61,13 +62,20 @@ const STUDIES: Study[] = [
 
 /** Makes the view of an entry's two AI panels. */
 export function createAiPanels(named: StrongsId, entry: LexiconEntry, occ: OccurrencePair[]): () => unknown {
+  const { lemma, translit } = entry;
+  const name = wordName({ strong: named.id, lemma, translit, gloss: englishGloss(entry) });
   const views = STUDIES.map((study) =>
-    createStudyPanel(study, named.id, () => studyRequest(named, entry, occ)),
+    createStudyPanel(study, named.id, name, () => studyRequest(named, entry, occ)),
   );
   return () => views.map((view) => view());
 }
 
-function createStudyPanel(study: Study, id: string, makeRequest: () => Promise<object>): () => unknown {
+function createStudyPanel(
+  study: Study,
+  id: string,
+  name: string,
+  makeRequest: () => Promise<object>,
+): () => unknown {
   const { answers, notes } = study;
   const panel = createPanel(answers.has(id));
   /** The answer that has been asked for since the entry was opened. */
@@ -102,7 +110,7 @@ function createStudyPanel(study: Study, id: string, makeRequest: () => Promise<o
     if (phase !== 'done') return html`${failure(text)}${earlier}`;
     const { print } = study;
     return html`${study.view(text)}${
-      print && buttonRow('🖨 Export / Print Chain', 'Opens print view', () => print(id, text))
+      print && buttonRow('🖨 Export / Print Chain', 'Opens print view', () => print(id, name, text))
     }`;
   }
 

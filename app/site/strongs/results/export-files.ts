@@ -9,6 +9,8 @@ export type ExportFormat = 'csv' | 'md';
 export interface ExportedList {
   /** What the list is of: an entry's id, or a query in quotes. */
   label: string;
+  /** What people call that entry: "G26 · ἀγάπη (agápē) — love". */
+  word?: string | undefined;
   scope: string;
   /** How many were found, which is more than `verses` when some couldn't be loaded. */
   count: number;
@@ -28,9 +30,9 @@ export function exportFile(format: ExportFormat, list: ExportedList) {
   };
 }
 
-function markdownLines({ label, scope, count, remark, verses, date }: ExportedList): string[] {
+function markdownLines({ label, word = label, scope, count, remark, verses, date }: ExportedList): string[] {
   return [
-    `# ${phrase`Strong’s ${label}`} — ${phrase(countOf(count, 'occurrence'))}`,
+    `# ${phrase`Strong’s ${word}`} — ${phrase(countOf(count, 'occurrence'))}`,
     '',
     `_${phrase`Scope: ${scope}`} · ${phrase`exported ${isoDate(date)}`}_`,
     '',

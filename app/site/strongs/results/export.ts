@@ -1,5 +1,7 @@
 import { counted } from '../../lib/basics/wording';
 import { download } from '../../lib/export/download';
+import { completed } from '../../lib/links/completed';
+import { thingOf } from '../../lib/links/thing';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -26,6 +28,7 @@ async function exportOccurrences(format: ExportFormat): Promise<void> {
   try {
     const { name, text, type } = exportFile(format, {
       label: mode === 'strong' ? `${query}` : `"${query}"`,
+      word: mode === 'strong' ? (await completed(thingOf({ type: 'word', id: `${query}` }))).name : undefined,
       scope: scopeName() || phrase('All'),
       count: filtered.length,
       remark: mode === 'strong' ? phrase(remarkOnCount(query)) : '',

@@ -111,8 +111,14 @@ function blocksOf(entry: TrayEntry): RichNode[] {
   const address = addressOf(entry) ?? '';
   if (kind === 'word')
     return withLink([paragraph(wordName(payload ?? {}) || 'Word')], payload?.strong ?? '', address);
-  const isNamed = !label || text.startsWith(label);
-  return withLink(blocksOfProse(isNamed ? text : `[${label}] ${text}`), label, address);
+  return withLink(blocksOfProse(withName(label, text)), label, address);
+}
+
+/** A text with its name. One that begins with that, or with the word that it ends with, isn't named twice. */
+function withName(name: string, text: string): string {
+  const [heading = '', ...lines] = text.split('\n');
+  if (!name || text.startsWith(name)) return text;
+  return heading && name.endsWith(`: ${heading}`) ? [name, ...lines].join('\n') : `[${name}] ${text}`;
 }
 
 /** Whether a text has all lines of what is to be added. */

@@ -58,7 +58,7 @@ export function researchView({ resources, tray, results, personOf, open, leave, 
       <span class="qv-collab-sign" aria-hidden="true">${sign}</span>
       <div class="hub-row-main">
         <p class="hub-title">${resource.title || phrase('Untitled')}</p>
-        <small>${phrase(label)}</small> <span class="hub-badge ${isLive ? 'hub-ok' : ''}">${isLive ? 'Live Collab' : 'Read-only'}</span>
+        <small>${dotted(phrase(label), personOf(resource.owner_id).name)}</small> <span class="hub-badge ${isLive ? 'hub-ok' : ''}">${isLive ? 'Live Collab' : 'Read-only'}</span>
       </div>
       <button type="button" class="hub-card-link qv-collab-open" title="Open this ${label}"
         @click=${() => open(resource)}>${phrase(isLive ? '◆ Open' : '→ View')}</button>

@@ -1,6 +1,6 @@
 import { withoutParameters } from '../../lib/links/parameters';
 import { decoded } from '../../lib/links/resource';
-import { type Mode, nameInAddress, normalizeMode } from './mode-table';
+import { type Mode, modeOfStored, nameInAddress, normalizeMode } from './mode-table';
 import { hasResult } from './surface';
 
 type Address = Pick<Location, 'search' | 'hash'>;
@@ -17,7 +17,7 @@ export function fragmentValue(hash: string, name: string): string | undefined {
 export function modeOfAddress({ search, hash }: Address): Mode | undefined {
   if (fragmentValue(hash, 'pg') !== undefined) return 'mode:passage';
   const named = new URLSearchParams(search).get('mode');
-  return named ? (normalizeMode(named) ?? 'mode:standard') : undefined;
+  return named ? modeOfStored(named) : undefined;
 }
 
 /** The mode of the present entry of the history. A recall leaves the address alone, and notes its mode beside it. */

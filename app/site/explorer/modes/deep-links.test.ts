@@ -132,4 +132,13 @@ test('research whose address was opened before the sign-in is there afterwards',
   );
   await page.getByRole('heading', { name: 'What is grace?' }).waitFor();
   await expect.poll(() => page.inputValue('#qbox')).toBe('What is h');
+
+  // A friend's link brings the question along, for the answer is theirs. Whoever has it gets the answer itself.
+  const linkTo = (id: string) => `/explorer/?item=${id}&mode=search&q=fishers+of+men`;
+  await page.goto(linkTo('theirs'));
+  await page.locator('.exp-hit').filter({ hasText: 'fishers of men' }).first().waitFor();
+  await page.goto(linkTo('c3'));
+  await page.getByRole('heading', { name: 'What is grace?' }).waitFor();
+  await page.reload();
+  await page.getByRole('heading', { name: 'What is grace?' }).waitFor();
 });

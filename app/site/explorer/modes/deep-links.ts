@@ -110,6 +110,12 @@ async function openWork(id: string, typedBefore = queryBox().value): Promise<boo
 async function openLinked(id: string, typedBefore = queryBox().value): Promise<void> {
   if (await openWork(id, typedBefore)) return;
   if (window.ChatHistory?.isRemoved(id)) return offerRemoved(id);
+  const { q } = namedHere(explorer.ExplorerModes.getMode());
+  // It is somebody else's, who has sent the question along.
+  if (q && window.CloudAccount?.isSignedIn()) {
+    writeAddress({ item: null });
+    return runQuery(q);
+  }
   sayMissing();
   const hasGoneOn = watchUser();
   atNextSignIn(() => hasGoneOn() || void openLinked(id, typedBefore));

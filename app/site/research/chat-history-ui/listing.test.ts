@@ -1,9 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { DAY } from '../../lib/basics/dates';
 import { listEntries } from '../core/entries';
 import { folder, libraryOf, NOW, session } from '../core/test-library';
 import { focusFor, itemText, listed, type Narrowing, NO_FILTERS, snippetFor, UNFILED } from './listing';
-import { addressOf } from './passing-on';
+import { linkTo } from './passing-on';
 
 const hits = listEntries(
   libraryOf(
@@ -66,11 +66,13 @@ test('each kind of entry has its snippet, and its text to copy', async () => {
     'Search · law · 12 matches',
     'Saved topic · people',
   ]);
+  const topics = [{ n: 'D', e: [{ t: 'Its fruit', r: ['JHN|15:4-5'] }] }];
+  vi.stubGlobal('self', { __qvLoadTopicFile: async () => topics });
   expect(await Promise.all(hits.map(({ item }) => itemText(item)))).toEqual([
     'Q: Only asked',
     'Q: Why?\nA: So.\n\nA: Head\n• Bold `code` [link](x)',
     'law',
-    'd',
+    'd\nIts fruit: John 15:4-5',
   ]);
   const received = { id: 'e', q: 'Why?', sharedKey: 'k', senderName: 'Ann', sharedMessage: 'For Sunday' };
   const [item] = listEntries(libraryOf([], [received]));
@@ -90,6 +92,6 @@ test('a saved topic has the address that every reader has, and a search that of 
     { id: 'x', n: 'GRACE' },
     { id: 'y', q: 'Grace' },
   ];
-  const addresses = listEntries(libraryOf([], saved)).map(addressOf);
-  expect(addresses.sort()).toEqual(['/explorer/?item=y', '/explorer/?topic=GRACE']);
+  const addresses = listEntries(libraryOf([], saved)).map(linkTo);
+  expect(addresses.sort()).toEqual(['/explorer/?item=y&mode=ai&q=Grace', '/explorer/?topic=GRACE']);
 });

@@ -3,7 +3,10 @@ import { DAY } from '../../lib/basics/dates';
 import { counted, dotted } from '../../lib/basics/wording';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { phrase } from '../../lib/page/translate';
+import { loadTopics } from '../../topics/core/files';
+import { findTopic } from '../../topics/core/find-topic';
 import { isReceived } from '../../topics/core/saved-items';
+import { passagesOfTopic } from '../../topics/core/sub-topics';
 import { answerOf } from '../core/answer-text';
 import { matchFilters } from '../core/entries';
 import { answerWithVerses } from '../core/in-full';
@@ -137,7 +140,8 @@ const books = createVerseLoader('/strongs/');
 /** What "Copy text" copies. */
 export async function itemText({ saved, kind, n, q, title, turns, search }: LibraryEntry): Promise<string> {
   if (!turns?.length) {
-    if (saved) return (kind === 'topic' ? n || saved.title : q) ?? '';
+    if (saved && kind === 'topic') return topicText(n || saved.title || '');
+    if (saved) return q ?? '';
     return search?.q || title;
   }
   const exchanges = turns.map(async (turn) => {
@@ -145,4 +149,11 @@ export async function itemText({ saved, kind, n, q, title, turns, search }: Libr
     return [turn.q && `Q: ${turn.q}`, answer && `A: ${answer}`].filter(Boolean).join('\n');
   });
   return (await Promise.all(exchanges)).filter(Boolean).join('\n\n');
+}
+
+/** A topic is its passages; by its name alone, where they can't be had. */
+async function topicText(name: string): Promise<string> {
+  const topics = await loadTopics().catch(() => []);
+  const topic = await findTopic(topics, name);
+  return topic ? `${name}\n${passagesOfTopic(topic)}` : name;
 }

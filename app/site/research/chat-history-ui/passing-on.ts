@@ -16,6 +16,17 @@ export function addressOf({ id, kind, n, saved }: LibraryEntry): string {
   return topic ? linkOf({ type: 'topic', id: topic }) : explorerUrl('', id);
 }
 
+/** The same for others, too: whoever hasn't got the research can ask its question. */
+export function linkTo(entry: LibraryEntry): string {
+  const { mode, q, turns, search } = entry;
+  const asked = turns?.[0]?.q || search?.q || q;
+  const address = addressOf(entry);
+  const isOwn = address === explorerUrl('', entry.id);
+  return isOwn && asked
+    ? `${address}&mode=${encodeURIComponent(mode)}&q=${encodeURIComponent(asked)}`
+    : address;
+}
+
 export function openInNewTab(entry: LibraryEntry): void {
   try {
     window.open(addressOf(entry), '_blank', 'noopener');

@@ -12,7 +12,7 @@ import type { LibraryEntry, LibraryHit } from '../core/types';
 import { kindLabel, modeLabel } from './labels';
 import { itemText, MATCH_REASONS, snippetFor } from './listing';
 import { deleteRecords, editTags, folderPicker, rename, togglePin } from './organising';
-import { addressOf, copy, exportRecords, openInNewTab, shareItem } from './passing-on';
+import { copy, exportRecords, linkTo, openInNewTab, shareItem } from './passing-on';
 import { activateRecord } from './recall';
 import type { Drawer } from './state';
 
@@ -91,7 +91,7 @@ function rowMenu(drawer: Drawer, hit: LibraryHit): MenuRow[] {
     { label: 'Edit tags', run: () => editTags([item]) },
     'separator',
     { label: 'Copy text', run: async () => copy(await itemText(item)) },
-    { label: 'Copy link', run: () => copyLink(addressOf(item)) },
+    { label: 'Copy link', run: () => copyLink(linkTo(item)) },
     { label: 'Export', run: () => exportRecords([item]) },
     'separator',
     { label: 'Delete', danger: true, run: () => deleteRecords(drawer, [item]) },

@@ -361,7 +361,12 @@ const ARRIVALS: Record<string, Arrival> = {
   Email: {
     has: leftBy,
     expected: ({ name, says, link }) => ({
-      mail: containing(`mailto:?subject=${name}&body=`, says, WEBSITE_URL + link),
+      // A sermon opens for its writer alone.
+      mail: containing(
+        `mailto:?subject=${name}&body=`,
+        says,
+        link.startsWith('/builder') ? '' : WEBSITE_URL + link,
+      ),
     }),
   },
   'Open in Builder': {

@@ -1,6 +1,7 @@
 import { dateWriter } from '../../lib/basics/dates';
 import { phrase } from '../../lib/page/translate';
 import { layoutOf } from './contents';
+import { forOthers } from './for-others';
 import { asStatus, BX_AUDIENCE_LABEL, DEVOTIONAL_PARTS, kindLabel, STATUS_LABELS } from './kinds';
 import { isQuoted, type VerseHolder } from './quoted';
 import { plainText } from './rich-text/plain';
@@ -56,7 +57,7 @@ const isWritten = ({ isPlace, text = '', bullets = [], verses = [] }: Block) =>
 const versesBelow = (holder: VerseHolder) => holder.verses.filter((verse) => !isQuoted(holder, verse));
 
 export function blocksOf(doc: Doc): Block[] {
-  return partsOf(doc)
+  return partsOf(forOthers(doc))
     .filter(isWritten)
     .map(({ text, bullets, verses, ...block }) => ({
       ...block,

@@ -4,7 +4,7 @@ import type { Doc, RichText, VerseQuote } from './types';
 /** The four ways in which a document is written. */
 export type Layout = 'sections' | 'quickpoints' | 'devotional' | 'teaching';
 
-const LAYOUTS: Layout[] = ['sections', 'quickpoints', 'devotional', 'teaching'];
+export const LAYOUTS: Layout[] = ['sections', 'quickpoints', 'devotional', 'teaching'];
 
 /** "standard", "soap" and any style that isn't known are written in sections. */
 export function layoutOf({ writingStyle }: Pick<Doc, 'writingStyle'>): Layout {

@@ -1,8 +1,9 @@
 import { oneLine } from '../../lib/basics/wording';
 import { gifted, headingIn, isReceivedBefore } from '../../shared/friends/core/gift';
-import { layoutOf } from './contents';
+import { contentsOf, LAYOUTS, layoutOf } from './contents';
+import { readDoc } from './normalise';
 import { nodeToPlain, plainText } from './rich-text/plain';
-import { parseInitialContent, withBlocks } from './rich-text/tree';
+import { parseInitialContent, withBlocks, withLinksForFriends } from './rich-text/tree';
 import type { Doc, RichText, VerseQuote } from './types';
 
 interface Part {
@@ -11,28 +12,40 @@ interface Part {
   verses: VerseQuote[];
 }
 
-/** A document as others get it: what a friend said to its owner, when they sent it, stays behind. */
-export function forOthers(doc: Doc): Doc {
+/** A document with what a friend said to its owner beside its text. In those that came earlier, it stands in there. */
+export function withGiftBeside(doc: Doc): Doc {
   const isBefore = isReceivedBefore(doc);
   if (!isBefore && !doc.gift) return doc;
-  const gift = oneLine(doc.gift ?? '');
-  const isGift = ({ id, title, verses }: Part, texts: RichText[]) =>
-    verses.length === 0 &&
-    (isBefore
+  const known = oneLine(doc.gift ?? '');
+  let gift = doc.gift ?? '';
+  function isOwn({ id, title, verses }: Part, texts: RichText[]): boolean {
+    const said = gifted(title, texts.map(plainText).join('\n'));
+    const isSaid = isBefore
       ? /^(From|De) /.test(title) && isMadeAt(id, doc.created)
-      : oneLine(gifted(title, texts.map(plainText).join('\n'))) === gift);
-  const isInThought = !isBefore || layoutOf(doc) === 'devotional';
-  const { gift: _, ...rest } = doc;
+      : oneLine(said) === known;
+    if (!isSaid || verses.length > 0) return true;
+    if (isBefore) gift = said;
+    return false;
+  }
   const { teachingOutline: outline, devotional } = doc;
-  return {
-    ...rest,
-    sections: doc.sections.filter((section) => !isGift(section, [section.notes])),
-    quickPoints: doc.quickPoints.filter((point) => !isGift(point, point.bullets)),
-    teachingOutline: { ...outline, points: outline.points.filter((point) => !isGift(point, [point.body])) },
-    ...(isInThought && {
-      devotional: { ...devotional, openingThought: withoutHeading(devotional.openingThought, gift) },
-    }),
-  };
+  const sections = doc.sections.filter((section) => isOwn(section, [section.notes]));
+  const quickPoints = doc.quickPoints.filter((point) => isOwn(point, point.bullets));
+  const points = outline.points.filter((point) => isOwn(point, [point.body]));
+  const beside = { ...doc, sections, quickPoints, teachingOutline: { ...outline, points } };
+  if (isBefore && layoutOf(doc) !== 'devotional') return { ...beside, gift };
+  const { text, heading } = withoutHeading(devotional.openingThought, known);
+  return { ...beside, devotional: { ...devotional, openingThought: text }, gift: gift || heading };
+}
+
+/**
+ * A document as others get it. What a friend said to its owner, when they sent it, stays behind, and so do links into the
+ * owner's own tools.
+ */
+export function forOthers(doc: Doc): Doc {
+  const { gift: _, ...text } = readDoc(withGiftBeside(doc));
+  for (const layout of LAYOUTS)
+    for (const { value, write } of contentsOf(text, layout).fields) write(withLinksForFriends(value));
+  return text;
 }
 
 /** Whether a part was made in the moment in which its document came: its id ends with the time. */
@@ -42,12 +55,13 @@ function isMadeAt(id: string, time: number): boolean {
 }
 
 /** A text without the paragraph that is a gift's heading; where that isn't known, without the one that it begins with. */
-function withoutHeading(text: RichText, gift: string): RichText {
+function withoutHeading(text: RichText, gift: string): { text: RichText; heading: string } {
   const { content = [] } = parseInitialContent(text);
   const said = content.map((block) => nodeToPlain(block).trim());
   const heading = gift || oneLine(headingIn(said[0] ?? ''));
   const index = heading ? said.findIndex((block) => oneLine(block) === heading) : -1;
-  if (index < 0) return text;
+  if (index < 0) return { text, heading: '' };
   const rest = content.toSpliced(index, 1);
-  return rest.some((block) => nodeToPlain(block).trim()) ? withBlocks('', rest) : '';
+  const isEmpty = rest.every((block) => !nodeToPlain(block).trim());
+  return { text: isEmpty ? '' : withBlocks('', rest), heading: said[index] ?? '' };
 }

@@ -1,4 +1,5 @@
 import { phrase } from '../../lib/page/translate';
+import { withGiftBeside } from './for-others';
 import { BX_DEFAULT_SECTIONS } from './kinds';
 import { normDoc, readDoc, uid } from './normalise';
 import { findTemplate, isBlank } from './templates';
@@ -29,7 +30,8 @@ function inPageLanguage({ kind, title, notes }: TemplateSection): TemplateSectio
   );
 }
 
-export function copyOfDoc(doc: Doc): Doc {
+export function copyOfDoc(original: Doc): Doc {
+  const doc = withGiftBeside(original);
   const now = Date.now();
   const title = `${doc.title || 'Untitled'} (copy)`;
   return {

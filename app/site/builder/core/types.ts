@@ -38,7 +38,7 @@ export interface Doc {
   live?: Record<string, RichText>;
   /** For a copy that was kept from a session: whose document it is of, and what is known of that. */
   copyOf?: CopySource;
-  /** For one that came from a friend: who has sent it, with their words. */
+  /** For one that came from a friend: who has sent it, with their words. It stands beside the text, for its owner alone. */
   gift?: string;
 }
 

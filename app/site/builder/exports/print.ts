@@ -1,5 +1,4 @@
 import { headerLines } from '../core/blocks';
-import { forOthers } from '../core/for-others';
 import type { Doc } from '../core/types';
 import { type Look, markupOf } from './markup';
 import type { PrintLayout } from './print-layouts';
@@ -20,7 +19,5 @@ const LOOK: Look = {
 
 /** How far the work on a sermon has come is nothing to a congregation. */
 export function toPrintMarkup(doc: Doc, layout?: PrintLayout): string {
-  return layout === 'handout'
-    ? markupOf(forOthers(doc), LOOK, headerLines(doc, 'Status'))
-    : markupOf(doc, LOOK);
+  return markupOf(doc, LOOK, layout === 'handout' ? headerLines(doc, 'Status') : undefined);
 }

@@ -9,6 +9,7 @@ import { surfaces } from '../documents/history';
 import { newBlank } from '../documents/list';
 import { currentDoc, state } from '../documents/state';
 import { devotionalView, endChangeOfKeyVerse } from './devotional';
+import { giftView } from './gift';
 import { quickPointsView } from './quick-points';
 import { isBelow } from './rich-field';
 import { lookUpMissingTexts } from './section-verses';
@@ -35,7 +36,8 @@ export function repaintDoc(doc = currentDoc(), layout?: Layout): void {
   if (doc?.id !== shownId) endChangeOfKeyVerse();
   const focused = document.hasFocus() && document.activeElement;
   const textsAbove = focused ? surfaces().filter((text) => !isBelow(text, focused)) : [];
-  render(doc ? keyed(doc.id, VIEWS[layout ?? layoutOf(doc)](doc)) : emptyView(), elementById('editorInner'));
+  const view = doc && [giftView(doc), VIEWS[layout ?? layoutOf(doc)](doc)];
+  render(doc ? keyed(doc.id, view) : emptyView(), elementById('editorInner'));
   // A block that changes its place loses the focus on the way. Where a text is gone, the writer goes on in the one above it.
   const isLost = focused instanceof HTMLElement && document.activeElement === document.body;
   if (isLost && focused.isConnected) focused.focus();

@@ -1,4 +1,5 @@
 import { layoutOf } from '../../builder/core/contents';
+import { withGiftBeside } from '../../builder/core/for-others';
 import { readDoc } from '../../builder/core/normalise';
 import { openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
@@ -49,9 +50,12 @@ export function openOwnWork(onNews: () => void): () => OwnWork[] {
         }),
         isWritable: layoutOf({ writingStyle: asText(Reflect.get(doc, 'writingStyle')) }) === 'sections',
         snapshot: (mode) => snapshotOfDoc(doc, mode),
-        setAside: () =>
-          void (window.BX_Snapshots ?? openSnapshots()).push(doc.id, readDoc(doc), 'Before the session'),
-        noteSharing: (row) => noteSharing(row, readDoc(doc)),
+        setAside() {
+          const whole = readDoc(doc);
+          (window.BX_Snapshots ?? openSnapshots()).push(doc.id, whole, 'Before the session');
+          if (withGiftBeside(whole).sections.length < whole.sections.length) putGiftBeside(doc.id);
+        },
+        noteSharing: (row) => noteSharing(row, withGiftBeside(readDoc(doc))),
       }),
     ),
     ...inOrder(studies()).map(
@@ -74,12 +78,24 @@ export function openOwnWork(onNews: () => void): () => OwnWork[] {
   ];
 }
 
-function noteSharing(row: string, shared: Doc): void {
-  const isThis = ({ id }: Doc) => id === shared.id;
+/** Changes a document where it is open, or else as it is stored. */
+function change(docId: string, write: (doc: Doc) => void): void {
+  const isThis = ({ id }: Doc) => id === docId;
   const docs = openDocs();
   const doc = window.BX_App?.docs().find(isThis) ?? docs.load().find(isThis);
   if (!doc) return;
-  noteShared(doc, row, shared, asTime(window.QvCollab?.participant()?.entered_at));
+  write(doc);
   // At once: another device's version may come at any moment.
   docs.save(doc);
+}
+
+const noteSharing = (row: string, shared: Doc) =>
+  change(shared.id, (doc) =>
+    noteShared(doc, row, shared, asTime(window.QvCollab?.participant()?.entered_at)),
+  );
+
+/** What a document says in its sections comes into the text in which all write. */
+function putGiftBeside(docId: string): void {
+  change(docId, (doc) => Object.assign(doc, withGiftBeside(doc)));
+  window.BX_App?.rerenderEditor();
 }

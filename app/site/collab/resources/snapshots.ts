@@ -1,5 +1,5 @@
 import { type Layout, layoutOf } from '../../builder/core/contents';
-import { forOthers } from '../../builder/core/for-others';
+import { forOthers, withGiftBeside } from '../../builder/core/for-others';
 import { DEVOTIONAL_PARTS } from '../../builder/core/kinds';
 import { readDoc } from '../../builder/core/normalise';
 import { paragraph, parseInitialContent } from '../../builder/core/rich-text/tree';
@@ -7,9 +7,9 @@ import type { Doc, DocType, RichText, VerseQuote } from '../../builder/core/type
 import type { Study, StudyItem } from '../../journey/core/studies';
 import { linkFor } from '../../journey/core/study-items';
 import { inFull } from '../../lib/bible/references';
-import { linkOf, parseLink, readerLink } from '../../lib/links/resource';
+import { isEverybodys, linkOf, parseLink, readerLink } from '../../lib/links/resource';
+import { noteForOthers } from '../../notebook/core/for-others';
 import type { NotebookNote } from '../../notebook/core/types';
-import { textForOthers } from '../../shared/friends/core/gift';
 import { plainTitle } from '../core/copy-title';
 import type { CollabResource } from '../core/rows';
 
@@ -48,7 +48,8 @@ export interface StudySnapshot {
 
 /** What all members write in are always the document's sections. To be read, it is given as it shows itself. */
 export function snapshotOfDoc(stored: object, mode: CollabResource['share_mode']): DocSnapshot {
-  const doc = mode === 'collaborate' ? readDoc(stored) : forOthers(readDoc(stored));
+  // What all write in has the words of the owner's own copy, links included.
+  const doc = (mode === 'collaborate' ? withGiftBeside : forOthers)(readDoc(stored));
   const sections = shownAs(mode === 'collaborate' ? 'sections' : layoutOf(doc), doc);
   return { type: doc.type, title: plainTitle(doc), sections };
 }
@@ -94,10 +95,10 @@ function asList(type: 'bulletList' | 'orderedList', texts: RichText[]): RichText
 type Kept<Thing> = Thing & Pick<Doc, 'copyOf'>;
 
 export function snapshotOfNote(note: Kept<NotebookNote>): NoteSnapshot {
-  const { body, refs } = note;
+  const { body, refs } = noteForOthers(note);
   return {
     title: plainTitle(note),
-    body: textForOthers(note, body),
+    body,
     verses: refs.map(({ ref, text, link }) => ({ ref, text, link })),
   };
 }
@@ -115,12 +116,9 @@ export function snapshotOfStudy(study: Kept<Study>): StudySnapshot {
   };
 }
 
-/** What everybody's tools have. Notes, chats and documents are their owner's alone. */
-const EVERYBODYS = ['verse', 'word', 'wordstudy', 'event', 'topic', 'place'];
-
 function linkForAll(item: StudyItem): string {
   const { tool, resource } = parseLink(linkFor(item));
   // The reader's own addresses have a verse by the key of its book.
   if (tool === 'read') return readerLink(inFull(item.ref || item.canonical || ''));
-  return EVERYBODYS.includes(resource.type) ? linkOf(resource) : '';
+  return isEverybodys(resource) ? linkOf(resource) : '';
 }

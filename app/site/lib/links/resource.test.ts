@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { linkOf, parseLink, type Resource } from './resource';
+import { linkOf, opensForFriends, parseLink, type Resource } from './resource';
 
 const links: [Resource, string][] = [
   [{ type: 'VERSE', ref: 'John 3:16' }, '/read/?ref=John%203%3A16'],
@@ -10,6 +10,7 @@ const links: [Resource, string][] = [
     { type: 'place', id: 'Bethany', meta: { tool: 'jesus', visit: 'John 11' } },
     '/atlas/#tool=jesus&place=Bethany&visit=John%2011',
   ],
+  [{ type: 'place', id: '', meta: { tool: 'ane', measurement: 'm_1' } }, '/atlas/#tool=ane&measurement=m_1'],
   [{ type: 'event', id: 'flood' }, '/timeline/#event=flood'],
   [{ type: 'topic', id: 'Grace & truth' }, '/explorer/?topic=Grace%20%26%20truth'],
   [{ type: 'study', id: 's+1' }, '/journey/?study=s%2B1'],
@@ -59,6 +60,15 @@ test.each([
 ])('%s is read as %o', (address, { tool, ...resource }) => {
   expect(parseLink(address)).toMatchObject({ tool, resource });
 });
+
+test.each([
+  ['/atlas/#tool=ane&measurement=m_1', false],
+  ['/notebook/?note=n1', false],
+  ['/explorer/?item=i1', false],
+  ['/explorer/#dr=c1', true],
+  ['/atlas/#tool=ane&quiz=1', true],
+  ['/wordstudy/?e=grace', true],
+])('whether %s goes along with a gift: %s', (link, goes) => expect(opensForFriends(link)).toBe(goes));
 
 test("a page's own location can be read", () => {
   expect(parseLink({ pathname: '/sermon/', search: '?sermon=a', hash: '' }).resource.id).toBe('a');

@@ -53,8 +53,10 @@ export function linkOf(resource: Resource | null | undefined): string {
   const encoded = (...choices: unknown[]) => encodeURIComponent(firstText(...choices));
   const name = firstText(type).toLowerCase();
   if (name === 'place') {
-    if (meta?.quiz) return `/atlas/#tool=${encoded(meta.tool, DEFAULT_MAP)}&quiz=1`;
-    const place = `/atlas/#tool=${encoded(meta?.tool, DEFAULT_MAP)}&place=${encoded(item.id, item.text)}`;
+    const map = `/atlas/#tool=${encoded(meta?.tool, DEFAULT_MAP)}`;
+    if (meta?.quiz) return `${map}&quiz=1`;
+    if (encoded(meta?.measurement)) return `${map}&measurement=${encoded(meta?.measurement)}`;
+    const place = `${map}&place=${encoded(item.id, item.text)}`;
     return encoded(meta?.visit) ? `${place}&visit=${encoded(meta?.visit)}` : place;
   }
   const [address, ...fields] = (Object.hasOwn(LINKS, name) && LINKS[name]) || [];
@@ -125,9 +127,15 @@ export function parseLink(address: string | Partial<Location> | null | undefined
     if (place === undefined && !fragment.has('tool')) return named('atlas');
     const map = decoded(fragment.get('tool') ?? query.get('tool') ?? DEFAULT_MAP);
     const visit = decoded(fragment.get('visit') ?? '');
-    // A map's quiz is no place, but everybody has it.
+    // A map's quiz is no place, but everybody has it; a measurement is its owner's.
     const quiz = place === undefined && fragment.get('quiz') === '1';
-    const meta = { tool: map, ...(visit && { visit }), ...(quiz && { quiz }) };
+    const measurement = place === undefined && decoded(fragment.get('measurement') ?? '');
+    const meta = {
+      tool: map,
+      ...(visit && { visit }),
+      ...(quiz && { quiz }),
+      ...(measurement && { measurement }),
+    };
     return named('atlas', { type: 'place', id: decoded(place ?? ''), meta });
   }
   if (has('timeline')) return item('timeline', 'event', fragment.get('event'));
@@ -151,6 +159,18 @@ export function parseLink(address: string | Partial<Location> | null | undefined
 
 /** An address from outside as our tools would write it, so that it can lead nowhere else; empty for any other. */
 export const ownLink = (address: unknown): string => linkOf(parseLink(firstText(address)).resource);
+
+/** What everybody's tools have by the same name. All else lies in its owner's own ones, where nobody else can open it. */
+const EVERYBODYS = ['verse', 'passage', 'word', 'wordstudy', 'event', 'topic', 'place'];
+
+export const isEverybodys = ({ type = '', meta }: Resource): boolean =>
+  EVERYBODYS.includes(type) && !meta?.measurement;
+
+/** Whether a link may go along with what a friend gets. Research may be given, too, and keeps its writer's id. */
+export function opensForFriends(link: string): boolean {
+  const { resource } = parseLink(link);
+  return isEverybodys(resource) || resource.type === 'chat';
+}
 
 function splitAddress(address: string | Partial<Location>) {
   if (typeof address !== 'string') {

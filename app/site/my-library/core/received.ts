@@ -1,10 +1,8 @@
 /** What a friend's share becomes. All of its snapshot is a stranger's data. */
 
-import { layoutOf } from '../../builder/core/contents';
 import { forOthers } from '../../builder/core/for-others';
-import { normQuickPoint, normSection, normTeachingPoint, readDoc } from '../../builder/core/normalise';
+import { readDoc } from '../../builder/core/normalise';
 import { textBelowTitle } from '../../builder/core/plain-text';
-import { paragraph, parseInitialContent, withBlocks } from '../../builder/core/rich-text/tree';
 import type { StoredDoc } from '../../builder/core/store/docs-form';
 import type { Doc } from '../../builder/core/types';
 import { asText, isShallow } from '../../lib/basics/values';
@@ -17,7 +15,7 @@ import type { NotebookNote } from '../../notebook/core/types';
 import { answerInFull } from '../../research/core/in-full';
 import { asTurns } from '../../research/core/parse';
 import { cleanTags } from '../../research/core/text';
-import { type Gift, senderOf, textForOthers, withGift } from '../../shared/friends/core/gift';
+import { type Gift, textForOthers, withGift } from '../../shared/friends/core/gift';
 import type { InboxItem, ShareDocType } from '../../shared/friends/types';
 
 type Snapshot = Record<string, unknown>;
@@ -63,9 +61,8 @@ export function isKnownDoc(one: StoredDoc, received: Doc): boolean {
       if (OWN.includes(key)) return undefined;
       return isRecord(value) ? Object.fromEntries(Object.entries(value).sort()) : value;
     });
-  const known = readDoc(one);
-  if (known.title !== received.title) return false;
-  return [received, forOthers(received)].some((doc) => contentIn(doc) === contentIn(known));
+  if (asText(Reflect.get(one, 'title')) !== received.title) return false;
+  return contentIn(forOthers(readDoc(one))) === contentIn(received);
 }
 
 type Gifted = Pick<InboxItem, 'doc_snapshot' | 'doc_type'>;
@@ -126,26 +123,11 @@ function cardOf(snapshot: Snapshot) {
   return { body: ref, refs: [{ ref: title, text, link: ownLink(url) || linkOf(snapshot) }] };
 }
 
-/** A friend's sermon. What they said to it stands where its writing style begins. */
+/** A friend's sermon. What they said to it stands beside its text, which may be meant for many. */
 export function receivedDoc(gift: Gift, snapshot: Snapshot, now = Date.now()): Doc {
   const tags = cleanTags(snapshot.tags);
   const own = { id: idFor('d', gift.id), tags, created: now, updated: now, gift: withGift(gift) };
-  const doc = readDoc({ ...snapshot, ...own });
-  const [title, words] = [senderOf(gift), asText(gift.message)];
-  const { quickPoints, teachingOutline: outline, devotional, sections } = doc;
-  switch (layoutOf(doc)) {
-    case 'quickpoints':
-      return { ...doc, quickPoints: [normQuickPoint({ title, bullets: [words] }), ...quickPoints] };
-    case 'teaching': {
-      const points = [normTeachingPoint({ title, body: words }), ...outline.points];
-      return { ...doc, teachingOutline: { ...outline, points } };
-    }
-    case 'devotional': {
-      const { content = [] } = parseInitialContent(devotional.openingThought);
-      const openingThought = withBlocks('', [paragraph(withGift(gift)), ...content]);
-      return { ...doc, devotional: { ...devotional, openingThought } };
-    }
-    case 'sections':
-      return { ...doc, sections: [normSection({ kind: 'text', title, notes: words }), ...sections] };
-  }
+  // With whom its sender writes in it, or did, is nothing to this copy.
+  const { live: _, liveText: __, copyOf: ___, writers: ____, ...text } = snapshot;
+  return readDoc({ ...text, ...own });
 }

@@ -1,3 +1,5 @@
+import { withGiftBeside } from '../../builder/core/for-others';
+import { readDoc } from '../../builder/core/normalise';
 import { openDocs } from '../../builder/core/store/docs';
 import type { Doc } from '../../builder/core/types';
 import { isRecord } from '../../lib/store/storage';
@@ -24,7 +26,7 @@ function keep(share: InboxItem): Import {
     case 'qv_resource':
       return keepNote(receivedNote(share));
     case 'builder_doc':
-      return keepDoc(receivedDoc(share, snapshot));
+      return keepDoc(receivedDoc(share, snapshot), !!share.message);
     case 'explorer_research':
       return keepResearch(share);
     default:
@@ -32,12 +34,17 @@ function keep(share: InboxItem): Import {
   }
 }
 
-function keepDoc(doc: Doc): Import {
+function keepDoc(doc: Doc, hasWords: boolean): Import {
   if (!isOfUsualShape(doc)) return 'failed';
   const docs = openDocs();
   if (docs.stored().some(({ id }) => id === doc.id)) return 'kept';
-  if (docs.stored().some((other) => isKnownDoc(other, doc))) return 'known';
-  return keptIf(docs.add(doc).isKept);
+  const known = docs.stored().find((other) => isKnownDoc(other, doc));
+  if (!known) return keptIf(docs.add(doc).isKept);
+  const beside = withGiftBeside(readDoc(known));
+  if (!hasWords || !doc.gift || beside.gift?.includes(doc.gift)) return 'known';
+  // What was said to it this time comes to what was said before.
+  const gift = [beside.gift, doc.gift].filter(Boolean).join('\n\n');
+  return docs.save({ ...beside, gift }) ? 'known' : 'failed';
 }
 
 function keepResearch({ doc_snapshot, sender_name, message, created_at }: InboxItem): Import {

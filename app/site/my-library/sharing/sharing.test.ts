@@ -1,13 +1,16 @@
 import { describe, expect, test, vi } from 'vitest';
 import { docText } from '../../builder/core/contents';
+import { withGiftBeside } from '../../builder/core/for-others';
 import { copyOfDoc } from '../../builder/core/new-doc';
 import { readDoc } from '../../builder/core/normalise';
+import { paragraph, withBlocks, withLink } from '../../builder/core/rich-text/tree';
 import type { Doc } from '../../builder/core/types';
 import { toPrintMarkup } from '../../builder/exports/print';
 import { initialsOf } from '../../lib/basics/wording';
 import { copyOf } from '../../notebook/core/notes';
 import { cardLink } from '../../notebook/core/references/parse';
 import { asNote } from '../../notebook/core/store/parse';
+import type { NotebookNote } from '../../notebook/core/types';
 import type { InboxItem } from '../../shared/friends/types';
 import { forFriends } from '../core/for-friends';
 import {
@@ -146,15 +149,6 @@ test('a friend’s sermon or research is a note with its text, where it is kept 
   expect(research.body).toContain('What is it?\n\nA gift');
 });
 
-test.each(['standard', 'quickpoints', 'teaching', 'devotional'])(
-  'what a friend has written to a sermon stands in it where it is %s',
-  (writingStyle) => {
-    const doc = receivedDoc(giftOf('1', 'For Sunday'), { title: 'Vine', writingStyle });
-    const shown = docText(doc);
-    expect(shown).toContain('For Sunday');
-  },
-);
-
 const words = 'For Sunday, Ben.\n\nSay “Amen”\n\nloudly: I am hoarse.';
 const [mine, others] = ['0f'.repeat(16), '1e'.repeat(16)];
 
@@ -174,18 +168,36 @@ describe.each(['standard', 'quickpoints', 'teaching', 'devotional'])(
     });
     const share = (doc: Doc) => JSON.parse(JSON.stringify(forFriends('sermon', doc)?.snapshot));
 
+    /** As sermons came at first: with the words as their first part. */
+    function withWordsInText({ gift: _, ...doc }: Doc): Doc {
+      const { quickPoints, teachingOutline: outline, devotional, sections } = doc;
+      const { content = [] } = JSON.parse(devotional.openingThought);
+      const heading = paragraph(`From Ann Lee: “${words}”`);
+      const title = 'From Ann Lee';
+      return readDoc({
+        ...doc,
+        quickPoints: [{ title, bullets: [words] }, ...quickPoints],
+        teachingOutline: { ...outline, points: [{ title, body: words }, ...outline.points] },
+        ...(writingStyle === 'devotional' && {
+          devotional: { ...devotional, openingThought: withBlocks('', [heading, ...content]) },
+        }),
+        sections: [{ kind: 'text', title, notes: words }, ...sections],
+      });
+    }
+
     test('goes on without what a friend said with it, and comes back as the one that it is', () => {
       const ours = receivedDoc(giftOf(others, words), share(original));
-      // Those that came before don't say it beside their text.
-      const { gift: _, ...before } = ours;
-      for (const doc of [ours, copyOfDoc(ours), readDoc(before)]) {
-        expect(docText(doc)).toContain('hoarse');
+      expect(ours.gift).toContain('hoarse');
+      const before = withWordsInText(ours);
+      expect(docText(before)).toContain('hoarse');
+      for (const doc of [ours, copyOfDoc(ours), before, copyOfDoc(before)]) {
         const sent = share(doc);
-        expect(JSON.stringify(sent)).not.toMatch(/hoarse|Ann Lee/);
+        const printed = toPrintMarkup(doc);
+        expect(JSON.stringify(sent) + printed).not.toMatch(/hoarse|Ann Lee/);
         expect(JSON.stringify(sent)).toContain('From Egypt');
+        expect(withGiftBeside(doc).gift).toContain('hoarse');
         const back = receivedDoc(giftOf(mine, 'This helped me.'), { ...sent, title: 'Vine' });
         expect(isKnownDoc(original, back)).toBe(true);
-        expect(toPrintMarkup(doc, 'handout')).not.toContain('hoarse');
       }
     });
   },
@@ -215,6 +227,30 @@ test.each([
     expect(share({ ...ours, body })).toMatchObject({ body });
   },
 );
+
+test('links into the sender’s own tools stay behind, with their words where there are some', () => {
+  const [own, everybodys] = ['/atlas/#tool=ane&measurement=m_1', '/timeline/#event=flood'];
+  const card = (ref: string, text: string, link: string) => ({
+    ref,
+    text,
+    link,
+    sourceTool: 'Atlas',
+    addedAt: 1,
+  });
+  const refs = [card('Damascus road', '', own), card('Own', 'Kept', own), card('The Flood', '', everybodys)];
+  const note = forFriends('note', asNote({ id: 'n1', refs }))?.snapshot as NotebookNote;
+  expect(note.refs.map(({ ref, link }) => [ref, link])).toEqual([
+    ['Own', undefined],
+    ['The Flood', everybodys],
+  ]);
+  const linked = (href: string) =>
+    withLink([paragraph(`See ${href.slice(1, 5)}`)], `See ${href.slice(1, 5)}`, href);
+  const notes = withBlocks('', [...linked(own), ...linked(everybodys)]);
+  const sent = JSON.stringify(forFriends('sermon', { id: 'd1', sections: [{ notes }] })?.snapshot);
+  expect(sent).toContain('See atla');
+  expect(sent).not.toContain('measurement');
+  expect(sent).toContain('event=flood');
+});
 
 test.each([
   [

@@ -8,7 +8,7 @@ import { readPassages, writePassage } from '../../lib/bible/references';
 import { copyAndTell, copyLink, copyPassage } from '../../lib/export/clipboard';
 import { completed } from '../../lib/links/completed';
 import { openAddress } from '../../lib/links/open';
-import { atlasLink, linkOf, type Resource, timelineLink } from '../../lib/links/resource';
+import { atlasLink, isEverybodys, linkOf, type Resource, timelineLink } from '../../lib/links/resource';
 import { openInSplit } from '../../lib/links/split';
 import { type Thing, thingOf } from '../../lib/links/thing';
 import { loadScript } from '../../lib/page/load-script';
@@ -36,9 +36,6 @@ const isVerse = ({ type, passages }: Thing) => type === 'verse' && passages !== 
 /** An entry of the concordance. One of another dictionary has its own text, and opens there. */
 const isLexiconEntry = ({ word, resource }: Thing) => word !== undefined && !resource.link;
 const isPlace = ({ type, resource }: Thing) => type === 'place' || resource.meta?.isPlace === true;
-
-/** What everybody knows by the same name. All else lies in its owner's own tools, where a friend can't open it. */
-const FOR_FRIENDS = ['verse', 'word', 'place', 'event', 'topic'];
 
 /** Every destination, in the order of the menu. */
 const destinations: Destination[] = [
@@ -169,7 +166,7 @@ const destinations: Destination[] = [
     id: 'share-friend',
     label: 'Share to a friend',
     icon: '☺',
-    takes: ({ type, name }) => name && FOR_FRIENDS.includes(type) && window.QvFriends,
+    takes: ({ resource, name }) => name && isEverybodys(resource) && window.QvFriends,
     async take(thing) {
       const { resource, type, name, passages, text, word, link } = await completed(thing);
       const meta = { ...resource.meta, ...word };

@@ -1,6 +1,6 @@
 import { cut } from '../../lib/basics/values';
 import { withEllipsis } from '../../lib/basics/wording';
-import { publicLink } from '../../lib/links/resource';
+import { isEverybodys, publicLink } from '../../lib/links/resource';
 import type { Thing } from '../../lib/links/thing';
 
 /** A longer address doesn't reach every mail program whole. */
@@ -17,7 +17,9 @@ export function quotation({ type, name, text, passages }: Thing): string {
 
 /** The address that opens a mail with a thing and its link, and whether there is room for all of it. */
 export function letterAbout(thing: Thing): { address: string; isWhole: boolean } {
-  const { type, name, text, link } = thing;
+  const { type, name, text } = thing;
+  // Nobody else can open what lies in the writer's own tools.
+  const link = isEverybodys({ type }) ? thing.link : '';
   const subject = encodeURIComponent(withEllipsis(name, MAX_SUBJECT));
   const addressWith = (words: string) => {
     const body = [words, link && publicLink(link)].filter(Boolean).join('\n\n');

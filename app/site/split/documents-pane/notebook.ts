@@ -3,10 +3,10 @@ import { readText, recordIn } from '../../lib/store/storage';
 import { noneYet } from '../../lib/ui/none-yet';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { isSameNote } from '../../my-library/core/received';
+import { noteForOthers } from '../../notebook/core/for-others';
 import { freshNote, noteFrom } from '../../notebook/core/notes';
 import { NOTEBOOK_KEY, openNotebook } from '../../notebook/core/store';
 import type { NotebookNote } from '../../notebook/core/types';
-import { textForOthers } from '../../shared/friends/core/gift';
 import { showToast } from './toast';
 import { titleOf } from './wording';
 
@@ -66,7 +66,7 @@ export function chooseFromNotebook(): void {
 function noteView(note: NotebookNote) {
   function choose(): void {
     chooser.close();
-    bringIntoSession({ ...note, body: textForOthers(note, note.body) }, 'Imported from Notebook');
+    bringIntoSession(noteForOthers(note), 'Imported from Notebook');
   }
   return html`<button type="button" class="hub-row" @click=${choose}>
     <span class="hub-row-main">${titleOf(note.title)}</span>

@@ -1,6 +1,7 @@
 /** What the user keeps on the atlas: saved places, notes and measurements. `createStore({ ...notesStore, onNews })`. */
 import { hash32 } from '../../../lib/basics/hash';
 import { asText } from '../../../lib/basics/values';
+import { linkOf } from '../../../lib/links/resource';
 import { lastingList } from '../../../lib/store/parts';
 import { listOf } from '../../../lib/store/records';
 import { recordIn } from '../../../lib/store/storage';
@@ -36,7 +37,7 @@ export interface SavedMeasurement {
 }
 
 export const measurementAddress = ({ id, tool }: SavedMeasurement): string =>
-  `/atlas/#tool=${encodeURIComponent(tool || 'ane')}&measurement=${encodeURIComponent(id)}`;
+  linkOf({ type: 'place', meta: { tool: tool || 'ane', measurement: id } });
 
 /** What a measurement came to: an area's size, or a path's length. */
 export function measuredSize({ points, closed }: SavedMeasurement): string {

@@ -1,5 +1,5 @@
 import { romanOf } from '../../../lib/basics/roman';
-import { ownLink } from '../../../lib/links/resource';
+import { opensForFriends, ownLink } from '../../../lib/links/resource';
 import { isRecord } from '../../../lib/store/storage';
 
 /** A block, a run of text or a line break. Other tools write trees too, so any type may occur anywhere. */
@@ -141,6 +141,18 @@ export function withRefs(value: string, nameOf: (ref: string) => string): string
   };
   const tree = isRichJSON(value) && parseTree(value);
   return tree ? JSON.stringify(rename(tree)) : value;
+}
+
+/** A stored value without the links that wouldn't open for a friend: their words stay. */
+export function withLinksForFriends(value: string): string {
+  const goes = (mark: RichMark) => mark.type !== 'link' || opensForFriends(addressOfMark(mark));
+  const strip = ({ marks, content, ...node }: RichNode): RichNode => ({
+    ...node,
+    ...(marks && { marks: marks.filter(goes) }),
+    ...(content && { content: content.map(strip) }),
+  });
+  const tree = value.includes('"link"') && parseTree(value);
+  return tree ? JSON.stringify(strip(tree)) : value;
 }
 
 /** The title is of the first level, and the parts' headings are of the second. */

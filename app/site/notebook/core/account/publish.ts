@@ -2,7 +2,7 @@ import { messageOf } from '../../../lib/basics/errors';
 import { copyLink } from '../../../lib/export/clipboard';
 import { publicLink } from '../../../lib/links/resource';
 import { phrase } from '../../../lib/page/translate';
-import { textForOthers } from '../../../shared/friends/core/gift';
+import { noteForOthers } from '../for-others';
 import type { FrontEnd } from '../front-end';
 import type { NotebookNote } from '../types';
 
@@ -16,8 +16,7 @@ export const LOCKED_STAYS = 'An encrypted note can’t be shared.';
 
 /** Nothing of an encrypted note: others could make nothing of its envelope, and its text is to lie nowhere else. */
 export function shareSnapshot(note: NotebookNote): NoteShareSnapshot | undefined {
-  const { id, title, refs, tags = [], folder, color = '' } = note;
-  const body = textForOthers(note, note.body);
+  const { id, title, body, refs, tags = [], folder, color = '' } = noteForOthers(note);
   return note.encrypted ? undefined : { id, title, body, refs, tags, folder, color };
 }
 

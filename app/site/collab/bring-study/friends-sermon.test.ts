@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest';
+import { withDocs } from '../../../../tools/testing/builder';
+import { openPage, press } from '../../../../tools/testing/page';
+import { signedIn, signUpAs } from '../../../../tools/testing/service';
+
+test('all write in a sermon that a friend has sent, and what they said with it stays with its owner', async () => {
+  const created = Date.now();
+  const section = (id: string, title: string, notes: string) => ({
+    id,
+    kind: 'text',
+    title,
+    notes,
+    verses: [],
+  });
+  const sermon = {
+    ...{ id: `d_${'0f'.repeat(16)}`, type: 'sermon', title: 'Vine', created, updated: created },
+    // As sermons came at first: with the words as their first section.
+    sections: [
+      section(`d_x_${created.toString(36)}`, 'From Cara', 'Between us: I am hoarse.'),
+      section('s_1', 'Abide', 'In the vine'),
+    ],
+  };
+  const [ann, ben] = [
+    await openPage('/builder/', await signedIn(await signUpAs('Ann'), { storage: withDocs(sermon) })),
+    await openPage('/read/', await signedIn(await signUpAs('Ben'))),
+  ];
+  for (const page of [ann, ben]) await page.evaluate(() => window.CloudAccount?.ready);
+  const code = await ann.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
+  await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
+  await ann.clock.runFor(2000);
+  const dialog = ann.getByRole('dialog', { name: 'Bring Your Study' });
+  await dialog.getByLabel('How “Vine” is shared').selectOption('Collaborate');
+  await press(dialog, 'Share 1 item');
+
+  await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
+  const field = ben.locator('.qv-collab-panel [data-section="s_1"]');
+  await field.press('Control+End');
+  await ben.keyboard.type(', says Ben');
+  await expect
+    .poll(() => ann.locator('.bx-editor-content').allInnerTexts())
+    .toEqual(['In the vine, says Ben']);
+  expect(await ann.locator('.bx-gift').innerText()).toContain('From Cara: “Between us: I am hoarse.”');
+  const shared = await ben.evaluate(async () => JSON.stringify(await window.QvCollab?.getSharedResources()));
+  expect(shared).not.toContain('hoarse');
+  expect(await ben.locator('.qv-collab-panel [data-section]').count()).toBe(1);
+});

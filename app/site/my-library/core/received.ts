@@ -9,13 +9,14 @@ import { asText, isShallow } from '../../lib/basics/values';
 import { linkOf, ownLink, parseLink } from '../../lib/links/resource';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import { isEnvelope } from '../../notebook/core/envelope';
+import { noteForOthers, withoutGift } from '../../notebook/core/for-others';
 import { noteFrom } from '../../notebook/core/notes';
 import { wordCard } from '../../notebook/core/references/cards';
 import type { NotebookNote } from '../../notebook/core/types';
 import { answerInFull } from '../../research/core/in-full';
 import { asTurns } from '../../research/core/parse';
 import { cleanTags } from '../../research/core/text';
-import { type Gift, textForOthers, withGift } from '../../shared/friends/core/gift';
+import { type Gift, withGift } from '../../shared/friends/core/gift';
 import type { InboxItem, ShareDocType } from '../../shared/friends/types';
 
 type Snapshot = Record<string, unknown>;
@@ -48,8 +49,10 @@ export function isSameNote(one: NoteContent, other: NoteContent): boolean {
 }
 
 /** Whether a received note is one that the user has: a friend may have sent it twice, or sent back the user's own. */
-export const isKnownNote = (one: NotebookNote, received: NotebookNote): boolean =>
-  isSameNote(one, received) || isSameNote(one, { ...received, body: textForOthers(received, received.body) });
+export function isKnownNote(one: NotebookNote, received: NotebookNote): boolean {
+  const sent = { ...one, refs: noteForOthers(one).refs };
+  return [received, withoutGift(received)].some((note) => isSameNote(sent, note));
+}
 
 /** What a document says only of its own time and place. Its parts have got new ids. */
 const OWN = 'id uid created updated writers live liveText copyOf gift _collapsed'.split(' ');

@@ -238,11 +238,15 @@ test('links into the sender’s own tools stay behind, with their words where th
     addedAt: 1,
   });
   const refs = [card('Damascus road', '', own), card('Own', 'Kept', own), card('The Flood', '', everybodys)];
-  const note = forFriends('note', asNote({ id: 'n1', refs }))?.snapshot as NotebookNote;
+  const written = asNote({ id: 'n1', title: 'Road', refs });
+  const note = forFriends('note', written)?.snapshot as NotebookNote;
   expect(note.refs.map(({ ref, link }) => [ref, link])).toEqual([
     ['Own', undefined],
     ['The Flood', everybodys],
   ]);
+  const back = { ...giftOf(mine, 'Thanks'), doc_type: 'notebook_note', doc_snapshot: note } as InboxItem;
+  expect(isKnownNote(written, receivedNote(back))).toBe(true);
+
   const linked = (href: string) =>
     withLink([paragraph(`See ${href.slice(1, 5)}`)], `See ${href.slice(1, 5)}`, href);
   const notes = withBlocks('', [...linked(own), ...linked(everybodys)]);

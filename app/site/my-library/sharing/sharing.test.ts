@@ -217,7 +217,8 @@ test.each([
     expect(share(original)).toMatchObject({ body });
     const ours = take(others, said, share(original));
     const { gift: _, ...before } = ours;
-    for (const note of said ? [ours, { ...copyOf(ours), title: 'Joy' }, before] : [ours]) {
+    const copies = [copyOf(ours), copyOf(before)].map((copy) => ({ ...copy, title: 'Joy' }));
+    for (const note of said ? [ours, before, ...copies] : [ours]) {
       expect(note.body).toContain('From Ann Lee');
       expect(share(note)).toMatchObject({ body });
       expect(isKnownNote(original, take(mine, 'This helped me.', share(note)))).toBe(true);

@@ -5,6 +5,7 @@ import { randomTail } from '../../lib/store/record-id';
 import { isRecord, listIn } from '../../lib/store/storage';
 import { type Typing, withOvertaking } from '../../lib/store/typing';
 import { writersAfter } from '../../lib/store/writers';
+import { giftIn } from '../../shared/friends/core/gift';
 import { isEnvelope } from './envelope';
 import { saveHistory } from './history';
 import type { NotebookDb, NotebookNote, NoteRef } from './types';
@@ -136,7 +137,15 @@ export function freshNote(options: Partial<NotebookNote> = {}, now = Date.now())
 
 export function copyOf(note: NotebookNote, now = Date.now()): NotebookNote {
   const title = `${note.title || 'Untitled'} (copy)`;
-  return { ...structuredClone(note), id: uid(), title, createdAt: now, updatedAt: now };
+  const gift = giftIn(note, note.body);
+  return {
+    ...structuredClone(note),
+    id: uid(),
+    title,
+    createdAt: now,
+    updatedAt: now,
+    ...(gift && { gift }),
+  };
 }
 
 /** A note of what came from outside. Only its title, text and cards are taken, each as text. */

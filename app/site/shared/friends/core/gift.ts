@@ -40,9 +40,13 @@ export function headingIn(text: string): string {
   return ends.find((part) => count(part, '“') === count(part, '”')) ?? ends[0] ?? '';
 }
 
+/** Who has sent a record, with their words, as it stands in its text. */
+export const giftIn = (record: Received, text: string): string | undefined =>
+  isReceivedBefore(record) ? headingIn(text) : record.gift;
+
 /** A text as others get it: what was said to its owner stays behind. */
 export function textForOthers(record: Received, text: string): string {
-  const gift = isReceivedBefore(record) ? headingIn(text) : record.gift;
+  const gift = giftIn(record, text);
   const start = gift ? `\n${text}\n`.indexOf(`\n${gift}\n`) : -1;
   if (!gift || start < 0) return text;
   return text.slice(0, start) + text.slice(start + gift.length).replace(/^\n{1,2}/, '');

@@ -114,6 +114,9 @@ test('the note on a session lists what was skipped', () => {
   expect(resultText(withAnswer(locating(), 'skipped'))).toBe(
     'Atlas Study — Own\nScore: 0 / 1 (0%)\n\nMissed:\n• Locate: Edessa → Edessa ((tradition))',
   );
+  const [question] = questionsOn([place('Assur', 'Gen. 2:14')]);
+  const missed = question?.kind === 'locate' ? [{ ...question, kind: 'mcq' as const, options: [] }] : [];
+  expect(resultText({ ...locating(), missed })).toMatch(/• Which place: Gen\. 2:14 → Assur$/);
 });
 
 test.each([[['A', 'B']], [['B', 'A']], [['A', 'B', 'C']]])('the worksheet does not give %j away', (stops) => {

@@ -6,8 +6,9 @@ export const PERFECT = 'Perfect score — nothing missed.';
 
 export function resultText(session: Session): string {
   const missed = session.missed.map((question) => {
-    const line = `• ${shortened(promptOf(question), 120)} → ${answerOf(question)}`;
-    return question.ref ? `${line} (${question.ref})` : line;
+    const [prompt, { ref }] = [promptOf(question), question];
+    const line = `• ${shortened(prompt, 120)} → ${answerOf(question)}`;
+    return ref && !prompt.includes(ref) ? `${line} (${ref})` : line;
   });
   const review = missed.length > 0 ? [phrase('Missed:'), ...missed] : [phrase(PERFECT)];
   return [

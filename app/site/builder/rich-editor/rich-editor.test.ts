@@ -175,6 +175,12 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
       ['<b style="font-weight:normal"><p><span style="font-weight:700">a</span>\n b</p></b>'],
       'p([bold:a] b)',
     ],
+    [
+      [
+        '<span style="vertical-align:baseline">3</span><span style="font-size:0.6em;vertical-align:super">16</span>',
+      ],
+      'p(3¹⁶)',
+    ],
     [['<p><strike>a</strike><mark data-color="red;top:0">b</mark></p>'], 'p([strike:a][#FFF176:b])'],
     [
       ['<style>p{}</style><script>throw 1</script><img src=x onerror="throw 1"><p class="hub-toast">a</p>'],

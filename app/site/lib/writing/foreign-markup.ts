@@ -345,9 +345,10 @@ function lineWithin(cell: Element): Element {
 
 /** The numbers of verses and footnotes, which would run into the text: "John 3" and a raised 16 would be "John 316". */
 function keepNumbersRaised(body: Element): void {
-  for (const sign of body.querySelectorAll('sup, .sdfootnotesym')) {
+  for (const sign of body.querySelectorAll<HTMLElement>('sup, .sdfootnotesym, [style*="vertical-align"]')) {
     const text = sign.textContent ?? '';
-    if (/^\s*\d+\s*$/.test(text))
+    const isRaised = sign.matches('sup, .sdfootnotesym') || sign.style.verticalAlign === 'super';
+    if (isRaised && /^\s*\d+\s*$/.test(text))
       sign.textContent = text.replace(/\d/g, (digit) => '⁰¹²³⁴⁵⁶⁷⁸⁹'.charAt(Number(digit)));
   }
 }

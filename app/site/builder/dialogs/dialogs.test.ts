@@ -121,12 +121,16 @@ test('a word processor goes on with a sermon’s lists, and has its headings in 
   const page = await openBuilder([{ title: 'Grace', sections: [{ title: 'Truth', notes: '' }] }]);
   await firstNotes(page).click();
   await keys(page, '1. one{Enter}two{Enter*2}three{Enter}- four{Enter*2}3. five{Enter}{Tab}six');
+  await keys(page, '{Enter*4}- seven{Enter}{Tab}eight');
   const { text } = await exportToWord(page);
   expect(text).toMatch(/\\outlinelevel1\S* Truth\\par/);
   const gaps = [...text.matchAll(/pard\\sa(\d+)\S* [^\n]*(one|two|three|four|five)\\par/g)];
   expect(gaps.map(([, gap]) => gap)).toEqual(['60', '140', '140', '140', '60']);
   expect(text).toMatch(/\{\\listtext 2\.\\tab\}\\ls1\\ilvl0 two\\par/);
   expect(text).toMatch(/\\levelnfc4.*\{\\listtext a\.\\tab\}\\ls\d\\ilvl1 six\\par/s);
+  expect(text, 'the bullets of a page').toMatch(
+    /listtext \\u8226\?.* seven\\par.*listtext \\u9702\?.* eight\\par/s,
+  );
 });
 
 test('in a word processor, verse stands as far in as it was written, and a blank line is one', async () => {

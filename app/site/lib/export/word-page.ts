@@ -107,6 +107,9 @@ const NUMBERS: Record<string, [name: number, write: (number: number) => string]>
 };
 const numbersOf = (list: Element | null) => NUMBERS[list?.getAttribute('type') ?? ''] ?? [0, String];
 
+/** What stands before an item so deep in lists, as on a page. */
+const bulletAt = (level: number) => written('•◦▪'.charAt(Math.min(level, 2)));
+
 const firstNumberOf = (list: Element | null) => Number(list?.getAttribute('start') ?? 1);
 
 function levelsOf(list: Element): string {
@@ -118,7 +121,7 @@ function levelsOf(list: Element): string {
     // First comes the sign's length. In a number's, the level stands for the number.
     const sign = isNumbered
       ? `{\\leveltext\\'02\\'0${level}.;}{\\levelnumbers\\'01;}`
-      : `{\\leveltext\\'01${written('•')};}{\\levelnumbers;}`;
+      : `{\\leveltext\\'01${bulletAt(level)};}{\\levelnumbers;}`;
     return `{\\listlevel${kind}\\leveljc0\\levelfollow0${sign}\\fi-${INDENT}\\li${INDENT * (level + 1)}}`;
   }).join('');
 }
@@ -184,8 +187,8 @@ function within(element: HTMLElement, around: Around): Around {
   if (localName !== 'li') return { ...around, settings, isAsWritten };
   const list = element.parentElement;
   const number = [...(list?.children ?? [])].indexOf(element) + firstNumberOf(list);
-  const sign = list?.localName === 'ol' ? `${numbersOf(list)[1](number)}.` : written('•');
   const level = Math.min(around.depth, LEVELS) - 1;
+  const sign = list?.localName === 'ol' ? `${numbersOf(list)[1](number)}.` : bulletAt(level);
   const text = `\\fi-${INDENT} {\\listtext ${sign}\\tab}\\ls${list?.getAttribute(LIST)}\\ilvl${level}`;
   // Some word processors set the signs at the right a little further out.
   const indent = INDENT * (around.isFromRight ? around.depth + 1 : around.depth);

@@ -537,6 +537,12 @@ test('a paragraph that is dropped below its text comes last, and one that falls 
   await page.clock.runFor(2000);
   const box = await title.boundingBox();
   await dragSecond((box?.x ?? 0) + 1, (box?.y ?? 0) + 10);
+  // The bubble goes along.
+  const middles = [page.getByRole('menu', { name: 'Quick highlight' }), lines.last()].map((one) =>
+    one.evaluate((el) => el.getBoundingClientRect().top + el.clientHeight / 2),
+  );
+  const [bubble = 0, line = 0] = await Promise.all(middles);
+  expect(Math.abs(bubble - line)).toBeLessThan(5);
   expect(await notesSketch(page)).toBe('p(one) p(three) p(two)');
   expect(await title.inputValue()).toBe('three Rest');
   await keys(page, '{Control+z}');

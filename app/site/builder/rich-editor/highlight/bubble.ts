@@ -32,7 +32,10 @@ export function initBubbleListeners(
     (event) => isIn(event, '.bx-hl-palette, .bx-rich-toolbar, .bx-hl-bubble') || showSoon(),
   );
   document.addEventListener('keyup', ({ key }) => key === 'Escape' || showSoon());
-  document.addEventListener('selectionchange', () => getSelection()?.isCollapsed !== false && hideBubble());
+  // Words that are dragged stay selected, in another place.
+  document.addEventListener('selectionchange', () =>
+    getSelection()?.isCollapsed === false ? positionBubble() : hideBubble(),
+  );
   window.addEventListener('keydown', ({ key }) => key === 'Escape' && hideBubble(), { capture: true });
   document.addEventListener('mousedown', (event) => isOutside(event) && hideBubble(), { capture: true });
   document.addEventListener(
@@ -92,6 +95,7 @@ function bubbleView(editor: EditorHandle) {
 /** Places the bubble in the margin beside the selection, where it lies over no line; without a margin, above or below. */
 function positionBubble(): void {
   const range = selectedRange();
+  if (shown && !range) hideBubble();
   if (!shown || !range) return;
   const { element } = shown.card;
   const whole = range.getBoundingClientRect();

@@ -10,7 +10,7 @@ import { blocksToShow, jsonToDOM, nodeToDOM, turnLines } from './draw';
 import { type Leaf, type Reading, readSurface, textOfLeaves } from './read';
 import { typeWhole } from './text/edits';
 import { blocksOf, isRule, linesOf, placeAt } from './text/lines';
-import { marksToType } from './text/marks';
+import { marksToType, withLooksOf } from './text/marks';
 import { type Waiting, type Writing, withLastMove } from './text/writing';
 
 /**
@@ -51,7 +51,7 @@ export function createSurface(
 ): Surface {
   const stretches = createStretches();
   let remembered: Caret | undefined;
-  /** Where the next letter isn't the browser's, and what waits for it there, unless it is to look like its neighbour. */
+  /** Where the next letter isn't the browser's, and what waits for it there. */
   let waiting: { at: Caret; what: Waiting } | undefined;
   /** How points were moved last. */
   let moved: Writing['moved'];
@@ -196,16 +196,10 @@ export function createSurface(
     const { content = [] } = reading.tree;
     reading = tidy();
     const after = caret();
-    const wasWaiting = waiting !== undefined;
     waiting = undefined;
     if (inputType.startsWith('delete')) {
-      const gone = marksToType({
-        lines: linesOf(content),
-        caret: { anchor: after.focus, focus: after.focus + 1 },
-      });
-      // The browser would go on in the looks of what it has taken away.
-      if (wasWaiting || !sameJson(gone, marksToType(writing())))
-        waiting = { at: caretAt(after.focus), what: {} };
+      const { looks } = withLooksOf(linesOf(content), after.focus, after.focus + 1, writing());
+      if (looks) waiting = { at: after, what: { looks } };
     }
     remembered = after;
     if (!stretches.goesOn(inputType, data, before, after)) begin(before);

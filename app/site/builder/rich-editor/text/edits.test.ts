@@ -153,6 +153,13 @@ test.each([
   // lists
   ['p(a^b) p(|c)', ['H2'], 'h2(a^b) p(|c)'],
   ['ul(li(p(a))li(p(b|))li(p(c)))', ['H2'], 'ul(li(p(a))) h2(b|) ul(li(p(c)))'],
+  // what is erased, and typed anew, looks as if it were typed over
+  ['p(a |)', ['Bold', 'x', 'Backspace', 'b', 'Bold', 'c'], 'p(a [bold:b]c|)'],
+  ['p([bold:a]|)', ['Bold', 'x', 'Backspace', 'b'], 'p([bold:a]b|)'],
+  ['p(a [bold:^b|])', ['Delete', 'c'], 'p(a [bold:c]|)'],
+  ['p(a [bold:b]|)', ['Backspace', 'Backspace', 'c'], 'p(ac|)'],
+  ['p(a [#ff0:b]|)', ['Backspace', 'Clear', 'c'], 'p(a c|)'],
+  ['p([bold:a/|b])', ['Backspace', 'c'], 'p([bold:ac|b])'],
   ['p(^a) ul(li(p(b)ul(li(p(c|)))))', ['Numbers'], 'ol(li(p(^a))li(p(b)ul(li(p(c|)))))'],
   ['ul(li(p(a)ul(li(p(b|))li(p(c)))))', ['Numbers'], 'ul(li(p(a)ol(li(p(b|))li(p(c)))))'],
   ['ul(li(p(a|)ul(li(p(b)))))', ['Numbers'], 'ol(li(p(a|)ul(li(p(b)))))'],

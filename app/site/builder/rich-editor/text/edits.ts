@@ -43,7 +43,7 @@ import {
   wordsBeside,
   wordsOf,
 } from './lines';
-import { marksToType } from './marks';
+import { marksToType, withLooksOf } from './marks';
 import { copyOut, isFree, isPoint, isToEnd, lineOf, type Piece, put, textPiece } from './piece';
 import { asNumbers, joinRow, numberOf, withHeir, withinPoint } from './rows';
 import { endsOf, type Move, type Writing } from './writing';
@@ -76,11 +76,10 @@ function carry(writing: Writing, lines: Line[], position: number): Writing {
   const { index, offset } = placeAt(lines, position);
   const line = lines[index];
   const isBare = !line || runsBetween(line.runs, offset - 1, offset + 1).every(({ text }) => !text);
+  if (writing.marks || !isBare) return { ...next, marks: writing.marks };
   // A highlight doesn't go on into the next line, where nothing could end it.
-  const marks =
-    writing.marks ??
-    (isBare ? marksToType(writing).filter(({ type }) => type !== 'highlight' && type !== 'code') : []);
-  return writing.marks || marks.length > 0 ? { ...next, marks } : next;
+  const looks = marksToType(writing).filter(({ type }) => type !== 'highlight' && type !== 'code');
+  return looks.length > 0 ? { ...next, looks } : next;
 }
 
 /**
@@ -281,7 +280,8 @@ export function eraseWords(writing: Writing, from: number, to: number): Writing 
   const found = spareSpace(before, words, behind);
   // What a line begins with parts no words.
   const spare = found < 0 && !before.trim() ? 0 : found;
-  const made = erase(writing, spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to);
+  const erased = erase(writing, spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to);
+  const made = withLooksOf(lines, from, to, erased);
   return spare === 0 ? made : { ...made, beside: gapOf(spare) };
 }
 
@@ -365,7 +365,7 @@ export function erase(writing: Writing, from: number, to: number): Writing {
   if (lengthOfAll(made.lines) === lengthOfAll(writing.lines)) return besideVerse(writing, from, to);
   // Whoever selects everything, and deletes it, begins anew.
   if (from === 0 && to > 1 && lengthOfAll(made.lines) === 0) return { lines: made.lines, caret: caretAt(0) };
-  const erased = carry(writing, made.lines, made.end);
+  const erased = withLooksOf(writing.lines, from, to, carry(writing, made.lines, made.end));
   const line = made.lines[placeAt(made.lines, made.end).index];
   return line && isRule(line) ? { ...erased, isAboveRule: true } : erased;
 }

@@ -1,14 +1,15 @@
 import { sameJson } from '../../../lib/store/json';
 import { wordAround } from '../../../lib/writing/spaces';
 import type { RichMark, RichNode } from '../../core/rich-text/tree';
-import { inOrder, type Line, lengthOf, placeAt, runsBetween, wordsOf } from './lines';
+import { inOrder, type Line, lengthOf, letterAt, placeAt, runsBetween, wordsOf } from './lines';
 import { copyOut } from './piece';
 import { endsOf, type Writing } from './writing';
 
-/** The marks that the next letter gets: of the letter before it, or of the first that it replaces. */
+/** The marks that the next letter gets: those that wait, else of the letter before it, or of the first that it replaces. */
 export function marksToType(writing: Writing): RichMark[] {
   const [from, to] = endsOf(writing);
-  if (writing.marks) return writing.marks;
+  const waiting = writing.marks ?? writing.looks;
+  if (waiting) return waiting;
   const { index, offset } = placeAt(writing.lines, from);
   const runs = writing.lines[index]?.runs ?? [];
   const before = from === to && offset > 0 ? runsBetween(runs, offset - 1, offset)[0] : undefined;
@@ -18,6 +19,16 @@ export function marksToType(writing: Writing): RichMark[] {
   // What is typed before a link or behind it is the writer's own.
   const isWithinLink = before && has(next?.marks, 'link');
   return isWithinLink || !has(marks, 'link') ? marks : without(marks, 'link');
+}
+
+/** What is left of a text without some letters of a line. What is typed there next looks as if it were typed over them. */
+export function withLooksOf(lines: Line[], from: number, to: number, left: Writing): Writing {
+  // A break has no looks.
+  const isLetter = /./.test(letterAt(lines, from));
+  if (!isLetter || placeAt(lines, from).index !== placeAt(lines, to).index) return left;
+  const looks = marksToType({ lines, caret: { anchor: from, focus: to } });
+  const others = marksToType({ lines: left.lines, caret: left.caret });
+  return { ...left, looks: sameJson(looks, others) ? undefined : looks };
 }
 
 /** Changes the marks of the letters between two positions. Code has none. */
@@ -52,7 +63,7 @@ export function toggleMark(writing: Writing, type: string): Writing {
     const word = wordAround(wordsOf(runs), offset);
     const [before, behind] = [offset - 1, offset].map((at) => runsBetween(runs, at, at + 1)[0]?.marks);
     // Where looks change, or wait, they are switched for what is typed.
-    if (word && !writing.marks && sameJson(before, behind)) {
+    if (word && !(writing.marks ?? writing.looks) && sameJson(before, behind)) {
       const [anchor, focus] = word.map((at) => from - offset + at) as [number, number];
       return { ...toggleMark({ ...writing, caret: { anchor, focus } }, type), caret: writing.caret };
     }
@@ -69,12 +80,13 @@ export function toggleMark(writing: Writing, type: string): Writing {
 /** Highlights the selected words, or takes their highlight away. A caret within a highlight means all of it. */
 export function highlight(writing: Writing, color?: string): Writing {
   const [from, to] = selectedOrHighlight(writing);
-  if (from === to) return writing;
+  const looks = writing.looks && without(writing.looks, 'highlight');
+  if (from === to) return { ...writing, looks };
   const set = (marks: RichMark[]) => [
     ...without(marks, 'highlight'),
     ...(color ? [{ type: 'highlight', attrs: { color } }] : []),
   ];
-  return { ...writing, marks: undefined, lines: mark(writing.lines, from, to, set) };
+  return { ...writing, marks: undefined, looks, lines: mark(writing.lines, from, to, set) };
 }
 
 const colourOf = ({ marks }: RichNode) => marks?.find(({ type }) => type === 'highlight')?.attrs?.color;
@@ -84,7 +96,8 @@ function selectedOrHighlight(writing: Writing): [number, number] {
   const { index, offset } = placeAt(writing.lines, from);
   const runs = writing.lines[index]?.runs ?? [];
   const colour =
-    from === to && colourOf({ type: 'text', marks: marksToType({ ...writing, marks: undefined }) });
+    from === to &&
+    colourOf({ type: 'text', marks: marksToType({ lines: writing.lines, caret: writing.caret }) });
   if (!colour) return [from, to];
   const isIn = (at: number) => {
     const run = runsBetween(runs, at, at + 1)[0];

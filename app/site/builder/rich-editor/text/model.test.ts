@@ -142,7 +142,7 @@ function expected(name: string, { back, ...before }: Writing): { letters: Letter
   const isBold = selected.some((letter) => !/bare|bold/.test(letter));
   const word = name === 'Bold' && isCaret && wordAround(wordsOf(before.lines[index]?.runs ?? []), offset);
   const [looksBefore, looksBehind] = [letters[from - 1], letters[from]].map((letter) => letter?.slice(1));
-  if (word && !before.marks && looksBefore === looksBehind) {
+  if (word && !(before.marks ?? before.looks) && looksBefore === looksBehind) {
     const [anchor, focus] = word.map((at) => before.caret.focus - offset + at) as [number, number];
     return { letters: expected(name, { ...before, caret: { anchor, focus } }).letters, caret: from };
   }

@@ -31,8 +31,10 @@ export const withLastMove = (made: Writing, { moved }: Writing): Writing => ({
 
 /** What a command has left for the next one, for as long as the caret stays where it is. */
 export interface Waiting {
-  /** The marks of the next letter, where it isn't to look like its neighbour. They go with the caret. */
-  marks?: RichMark[];
+  /** The marks of the next letter, where the writer has switched one. They go with the caret. */
+  marks?: RichMark[] | undefined;
+  /** The marks of what stood here, where its neighbour has others. What is typed in its place has them, too. */
+  looks?: RichMark[] | undefined;
   /** What is at the caret: the verse before it, or a gap. */
   beside?: 'verse' | Gap | undefined;
   /** Whether the caret is above the rule at which it stands, where lines have been taken away. Else it is behind that. */

@@ -137,6 +137,7 @@ test('a list is typed as in a word processor, and Tab moves its items', () =>
   check([
     [['- a{Enter}b'], 'ul(li(p(a))li(p(b)))'],
     [['1. a'], 'ol(li(p(a)))'],
+    [['1. a{Enter}{Backspace}why{Enter*2}b'], 'ol(li(p(a)p(why))li(p(b)))'],
     [['a{Home}- '], 'ul(li(p(a)))'],
     [['1. a{Enter*2}why{Enter}2. b{Control+Home}{Backspace}1. '], 'ol(li(p(a))) p(why) ol2(li(p(b)))'],
     [['a - b{Enter}-c'], 'p(a - b) p(-c)'],
@@ -175,14 +176,14 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
     [['<table><tr><td>a</td><td><p>b</p><p>c</p></td></tr></table>'], 'p(a) p(b) p(c)'],
     [['<p>John 3<sup>16</sup> the 2<sup>nd</sup></p>'], 'p(John 3¹⁶ the 2nd)'],
     [
-      ['<b style="font-weight:normal"><p><span style="font-weight:700">a</span>\n b</p></b>'],
-      'p([bold:a] b)',
-    ],
-    [
       [
         '<span style="vertical-align:baseline">3</span><span style="font-size:0.6em;vertical-align:super">16</span>',
       ],
       'p(3¹⁶)',
+    ],
+    [
+      ['<b style="font-weight:normal"><p><span style="font-weight:700">a</span>\n b</p></b>'],
+      'p([bold:a] b)',
     ],
     [['<p><strike>a</strike><mark data-color="red;top:0">b</mark></p>'], 'p([strike:a][#FFF176:b])'],
     [
@@ -536,16 +537,16 @@ test('a paragraph that is dropped below its text comes last, and one that falls 
   };
   await dragSecond((text?.x ?? 0) + 12, (text?.y ?? 0) + (text?.height ?? 0) + 16);
   expect(await notesSketch(page)).toBe('p(one) p(three) p(two)');
-  await title.fill('Rest');
-  await page.clock.runFor(2000);
-  const box = await title.boundingBox();
-  await dragSecond((box?.x ?? 0) + 1, (box?.y ?? 0) + 10);
   // The bubble goes along.
   const middles = [page.getByRole('menu', { name: 'Quick highlight' }), lines.last()].map((one) =>
     one.evaluate((el) => el.getBoundingClientRect().top + el.clientHeight / 2),
   );
   const [bubble = 0, line = 0] = await Promise.all(middles);
   expect(Math.abs(bubble - line)).toBeLessThan(5);
+  await title.fill('Rest');
+  await page.clock.runFor(2000);
+  const box = await title.boundingBox();
+  await dragSecond((box?.x ?? 0) + 1, (box?.y ?? 0) + 10);
   expect(await notesSketch(page)).toBe('p(one) p(three) p(two)');
   expect(await title.inputValue()).toBe('three Rest');
   await keys(page, '{Control+z}');

@@ -47,7 +47,12 @@ export function outOfBlock(lines: Line[], index: number): Line[] {
  * Takes lines out of their lists, and what explains them along. Where points that stand below them would join the next ones
  * of the list, they stay in the item above, without a sign. Below the first item, an empty line keeps the two apart.
  */
-function outOfList(lines: Line[], taken: Set<Line>, depthOf: (line: Line) => number): Line[] {
+function outOfList(
+  lines: Line[],
+  taken: Set<Line>,
+  depthOf: (line: Line) => number,
+  isBeneath = false,
+): Line[] {
   const isFirst = (line: Line, index: number) => !lines[index - 1]?.around.includes(itemOf(line) as Around);
   const begun = new Set(lines.filter((line, index) => taken.has(line) && isFirst(line, index)).map(itemOf));
   const isLeaving = (line: Line) => taken.has(line) || begun.has(itemOf(line));
@@ -61,7 +66,8 @@ function outOfList(lines: Line[], taken: Set<Line>, depthOf: (line: Line) => num
   const below = lines[last + 1]?.around ?? [];
   const next = lines.findLastIndex(({ around }) => around.includes(item)) + 1;
   const points = lines.findIndex(({ around }) => around[depth + 1] === item && isList(around[depth + 2]));
-  const above = points < 0 ? -1 : pointAbove(lines, first, depth, list);
+  const isNext = isBeneath && lines[first - 1]?.around[depth] === list;
+  const above = isNext ? first - 1 : points < 0 ? -1 : pointAbove(lines, first, depth, list);
   const point = lines[above]?.around.slice(0, depth + 2);
   if (!point || !isSameSort(list, point[depth])) {
     const hasPoints = below[depth + 1] === item && below[depth + 2]?.type === list.type;
@@ -79,6 +85,17 @@ function outOfList(lines: Line[], taken: Set<Line>, depthOf: (line: Line) => num
       : line;
   });
   return asOneList(goOnWithin(left, points, point), above, first, depth);
+}
+
+/** Takes a point's sign: it explains the one above it in its list, or else what the list stands in. */
+export const withoutSign = (lines: Line[], index: number): Line[] =>
+  outOfList(lines, new Set([lines[index] as Line]), ({ around }) => around.findLastIndex(isList), true);
+
+/** Takes a line out of the point that it explains. Undefined where others of that stand below it. */
+export function outOfPoint(lines: Line[], index: number): Line[] | undefined {
+  const line = lines[index] as Line;
+  const isLast = !lines[index + 1]?.around.includes(itemOf(line) as Around);
+  return isLast ? lines.with(index, { ...line, around: line.around.slice(0, -2) }) : undefined;
 }
 
 /** Takes a point's sign where its list goes on below, within another point. Undefined elsewhere. */

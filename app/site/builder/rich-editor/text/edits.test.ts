@@ -35,19 +35,33 @@ test.each([
   ['ol(li(p(a)p(b|c)))', ['<ul(li(p(x)))>'], 'ol(li(p(a)p(b)ul(li(p(x|)))p(c)))'],
   ['quote(p(a)p(|)p(b))', ['Enter'], 'quote(p(a)) p(|) quote(p(b))'],
   ['p(a) ul(li(p(|b))li(p(c)))', ['Backspace'], 'p(a) p(|b) ul(li(p(c)))'],
-  ['ul(li(p(a))li(p(|b))li(p(c)))', ['Backspace'], 'ul(li(p(a))) p(|b) ul(li(p(c)))'],
+  // a point loses its sign first, and explains the one above
+  ['ul(li(p(a))li(p(|b))li(p(c)))', ['Backspace'], 'ul(li(p(a)p(|b))li(p(c)))'],
   ['ul(li(p(a))li(p(|b))li(p(c)))', ['Backspace', 'Backspace'], 'ul(li(p(a|b))li(p(c)))'],
-  ['ul(li(p(a)ul(li(p(|b))li(p(c)))))', ['Backspace'], 'ul(li(p(a))li(p(|b)ul(li(p(c)))))'],
+  ['ul(li(p(a)ul(li(p(|b))li(p(c)))))', ['Backspace'], 'ul(li(p(a)p(|b)ul(li(p(c)))))'],
+  ['ul(li(p(a)ul(li(p(|b))li(p(c)))))', ['Backspace', 'Backspace'], 'ul(li(p(a|b)ul(li(p(c)))))'],
+  [
+    'ol(li(p(a|))li(p(c)))',
+    ['Enter', 'Backspace', 'why', 'Enter', 'Enter', 'b'],
+    'ol(li(p(a)p(why))li(p(b|))li(p(c)))',
+  ],
+  // an empty one goes on outwards, and then back
+  ...[
+    'ol(li(p(a)ol(li(p(x)p(y|)))))',
+    'ol(li(p(a)ol(li(p(x)))p(y|)))',
+    'ol(li(p(a)ol(li(p(x))))) p(y|)',
+    'ol(li(p(a)ol(li(p(xy|)))))',
+  ].map((after, index): [string, string[], string] => [
+    'ol(li(p(a)ol(li(p(x|)))))',
+    ['Enter', ...Array.from({ length: index + 1 }, () => 'Backspace'), 'y'],
+    after,
+  ]),
+  ['ol(li(p(a)p(b|)))', ['Enter', 'Backspace', 'c'], 'ol(li(p(a)p(bc|)))'],
   // an item that is joined to the one above keeps below it what it had
   [
     'ol(li(p(a))li(p(|b)ul(li(p(c))))li(p(d)))',
     ['Backspace', 'Backspace'],
     'ol(li(p(a|b)ul(li(p(c))))li(p(d)))',
-  ],
-  [
-    'ul(li(p(a)ul(li(p(|b))li(p(c)))))',
-    ['Backspace', 'Backspace', 'Backspace'],
-    'ul(li(p(a|b)ul(li(p(c)))))',
   ],
   ['ul(li(p(a))li(p(|)ul(li(p(b)))))', ['Enter', 'Backspace'], 'ul(li(p(a|)ul(li(p(b)))))'],
   ['ul(li(p(a))li(p(|b)ul(li(p(c)))))', ['Backspace', 'H2', 'Backspace'], 'ul(li(p(a|b))li(p(c)))'],
@@ -139,6 +153,13 @@ test.each([
   ['p(a |b)', ['Bold', 'Delete', 'c'], 'p(a [bold:c]|)'],
   ['p(a|)', ['Bold', 'H2', 'Numbers', 'Shift+Tab', 'c'], 'ol(li(p(a[bold:c]|)))'],
   ['p([bold+#ff0:a]|)', ['Enter', 'b'], 'p([bold+#ff0:a]) p([bold:b]|)'],
+  // what is erased, and typed anew, looks as if it were typed over
+  ['p(a |)', ['Bold', 'x', 'Backspace', 'b', 'Bold', 'c'], 'p(a [bold:b]c|)'],
+  ['p([bold:a]|)', ['Bold', 'x', 'Backspace', 'b'], 'p([bold:a]b|)'],
+  ['p(a [bold:^b|])', ['Delete', 'c'], 'p(a [bold:c]|)'],
+  ['p(a [bold:b]|)', ['Backspace', 'Backspace', 'c'], 'p(ac|)'],
+  ['p(a [#ff0:b]|)', ['Backspace', 'Clear', 'c'], 'p(a c|)'],
+  ['p([bold:a/|b])', ['Backspace', 'c'], 'p([bold:ac|b])'],
   ['p([bold:^ab|]c)', ['x'], 'p([bold:x]|c)'],
   ['p([bold:^ab|]c)', ['Bold'], 'p(^ab|c)'],
   ['p(by gr|ace alone)', ['Bold', 'x'], 'p(by [bold:grx|ace] alone)'],
@@ -153,13 +174,6 @@ test.each([
   // lists
   ['p(a^b) p(|c)', ['H2'], 'h2(a^b) p(|c)'],
   ['ul(li(p(a))li(p(b|))li(p(c)))', ['H2'], 'ul(li(p(a))) h2(b|) ul(li(p(c)))'],
-  // what is erased, and typed anew, looks as if it were typed over
-  ['p(a |)', ['Bold', 'x', 'Backspace', 'b', 'Bold', 'c'], 'p(a [bold:b]c|)'],
-  ['p([bold:a]|)', ['Bold', 'x', 'Backspace', 'b'], 'p([bold:a]b|)'],
-  ['p(a [bold:^b|])', ['Delete', 'c'], 'p(a [bold:c]|)'],
-  ['p(a [bold:b]|)', ['Backspace', 'Backspace', 'c'], 'p(ac|)'],
-  ['p(a [#ff0:b]|)', ['Backspace', 'Clear', 'c'], 'p(a c|)'],
-  ['p([bold:a/|b])', ['Backspace', 'c'], 'p([bold:ac|b])'],
   ['p(^a) ul(li(p(b)ul(li(p(c|)))))', ['Numbers'], 'ol(li(p(^a))li(p(b)ul(li(p(c|)))))'],
   ['ul(li(p(a)ul(li(p(b|))li(p(c)))))', ['Numbers'], 'ul(li(p(a)ol(li(p(b|))li(p(c)))))'],
   ['ul(li(p(a|)ul(li(p(b)))))', ['Numbers'], 'ol(li(p(a|)ul(li(p(b)))))'],
@@ -210,14 +224,13 @@ test.each([
     ['Enter', ...steps],
     'ol(li(p(a)ol(li(p(b|))li(p(x))li(p(y))))li(p(c)))',
   ]),
-  ...[
+  [
+    'ul(li(p(a)ul(li(p(b)ul(li(p(|x))li(p(y)))))))',
     ['Shift+Tab', 'Shift+Tab', 'Tab', 'Tab'],
-    ['Backspace', 'Tab'],
-  ].map((steps): [string, string[], string] => [
     'ul(li(p(a)ul(li(p(b)ul(li(p(|x))li(p(y)))))))',
-    steps,
-    'ul(li(p(a)ul(li(p(b)ul(li(p(|x))li(p(y)))))))',
-  ]),
+  ],
+  // in what explains one it is a letter
+  ['ol(li(p(a))li(p(b)p(|c)))', ['Tab'], 'ol(li(p(a))li(p(b)p(\t|c)))'],
   ['p(a|)', ['Tab', 'Shift+Tab', 'Shift+Tab', 'b'], 'p(ab|)'],
   ['p(^a) p([bold:b]) p(c|d)', ['Tab'], 'p(^\ta) p(\t[bold:b]) p(\tc|d)'],
   ['p(x^\ta) p(\tb) ul(li(p(c))) p(\td|)', ['Shift+Tab'], 'p(x^\ta) p(b) ul(li(p(c))) p(d|)'],
@@ -279,7 +292,7 @@ test.each([
     'p(a|b) ol(li(p(x))) p() ol(li(p(c)))',
   ],
   // and what explains it becomes no point
-  ['ol(li(p(a))li(p(|b)verse(x))li(p(c)))', ['Backspace'], 'ol(li(p(a))) p(|b) verse(x) ol2(li(p(c)))'],
+  ['ol(li(p(a))li(p(|b)verse(x))li(p(c)))', ['Numbers'], 'ol(li(p(a))) p(|b) verse(x) ol2(li(p(c)))'],
   ['ol(li(p(|b)quote(p(x)))li(p(c)))', ['Numbers'], 'p(|b) quote(p(x)) ol(li(p(c)))'],
   ['ol(li(p(|b)verse(x)p(y))li(p(c)))', ['H2'], 'h2(|b) verse(x) p(y) ol(li(p(c)))'],
   ['p(a|) ol(li(p(b)verse(x)p(y))li(p(c)))', ['Delete'], 'p(a|b) verse(x) p(y) ol(li(p(c)))'],
@@ -629,9 +642,9 @@ test.each([
       `ol(li(p(a)ol(li(p(x)))p(so|)ol2(li(p(y))))${next})`,
     ],
     [
-      `ol(li(p(a)ol(li(p(x))li(p(|so))li(p(y))))${next})`,
-      ['Backspace', 'Backspace'],
-      `ol(li(p(a)ol(li(p(x)))p(|so)ol2(li(p(y))))${next})`,
+      `ol(li(p(a)ol(li(p(x|))li(p(y))))${next})`,
+      ['Enter', 'Backspace', 'Backspace', 'so'],
+      `ol(li(p(a)ol(li(p(x)))p(so|)ol2(li(p(y))))${next})`,
     ],
   ]),
   // and so does a point that goes

@@ -15,10 +15,12 @@ import {
   moveItems,
   outAmid,
   outOfBlock,
+  outOfPoint,
   toggleList,
   touched,
   withoutEmptyPoint,
   withoutPoint,
+  withoutSign,
 } from './blocks';
 import {
   type Around,
@@ -384,7 +386,7 @@ function besideVerse(writing: Writing, from: number, to: number): Writing {
   return { lines, caret: selected, back: caret.focus };
 }
 
-/** Backspace at a line's beginning: first it leaves the item or the quote that it begins. Undefined anywhere else. */
+/** Backspace at a line's beginning: first it loses its sign, or leaves the quote that it begins. Undefined anywhere else. */
 export function eraseBeginning(before: Writing): Writing | undefined {
   const writing = aboveRule(before);
   const { lines, caret } = writing;
@@ -392,7 +394,12 @@ export function eraseBeginning(before: Writing): Writing | undefined {
   const [line, above] = [lines[index], lines[index - 1]];
   if (caret.anchor !== caret.focus || offset > 0 || !line) return undefined;
   const block = line.around.at(-1);
-  if (block && !above?.around.includes(block)) return leaveBlock(writing, index);
+  if (isPoint(lines, index)) return leave(writing, withoutSign(lines, index));
+  if (block && !above?.around.includes(block)) return leave(writing, outOfBlock(lines, index));
+  // An empty line that has just lost its sign goes on outwards.
+  const isLeaving = isItem(block) && !hasWords(line) && linesToJoin(writing) !== lines;
+  const out = isLeaving ? outOfPoint(lines, index) : undefined;
+  if (out) return leave(writing, out);
   if (!above) return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };
   const isJoined = hasWords(above) && !isVerse(above.kind) && !isVerse(line.kind);
   const joined = isJoined && itemOf(above) ? linesToJoin(writing) : lines;
@@ -443,13 +450,18 @@ function withStars(writing: Writing, index: number): Writing {
 }
 
 function leaveBlock(writing: Writing, index: number): Writing {
-  const from = linesToJoin(writing);
   const out = outOfBlock(writing.lines, index);
   // Whoever leaves all lists at once explains the point above. What stands below it is to be as far in as before.
-  const lines = (!isPoint(out, index) && outAmid(from, index)) || out;
-  const left = { from, to: lines };
-  return { ...writing, lines, left, moved: moveOf(writing, lines, true, [index, index]) };
+  const lines = (!isPoint(out, index) && outAmid(linesToJoin(writing), index)) || out;
+  return { ...leave(writing, lines), moved: moveOf(writing, lines, true, [index, index]) };
 }
+
+/** A text whose caret's line has left something that was around it, and may be on its way to the line above. */
+const leave = (writing: Writing, lines: Line[]): Writing => ({
+  ...writing,
+  lines,
+  left: { from: linesToJoin(writing), to: lines },
+});
 
 /** A text's lists and headings, without any words. */
 const outlineOf = (lines: Line[]) => blocksOf(lines.map((line) => ({ ...line, runs: [] })));
@@ -468,12 +480,13 @@ const moveOf = (writing: Writing, made: Line[], isOutwards: boolean, lines: Move
 
 /**
  * Tab moves the touched items of a list a level in, or out again; where the list has no such level, they stay. Either taken back
- * leaves all as it was, whatever has been written meanwhile. In any other line it is a letter, which is taken back likewise, and before
- * several lines it indents each.
+ * leaves all as it was, whatever has been written meanwhile. In any other line, also in one that explains a point, it is a letter, which
+ * is taken back likewise, and before several lines it indents each.
  */
 export function tab(writing: Writing, isOutwards: boolean): Writing {
   const [first, last] = touched(writing);
-  if (writing.lines[first]?.around.some(isList)) {
+  const isExplanation = first === last && isExplaining(writing.lines, first);
+  if (writing.lines[first]?.around.some(isList) && !isExplanation) {
     const move = lastMove(writing);
     const isBack = move && move.isOutwards !== isOutwards && sameJson(move.touched, [first, last]);
     if (isBack && move.from.length === writing.lines.length) {

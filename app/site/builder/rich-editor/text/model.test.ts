@@ -8,6 +8,7 @@ import { copyToMove, drop, endsToMove, insert, type } from './edits';
 import {
   blocksOf,
   hasWords,
+  isExplaining,
   isItem,
   isList,
   isPlain,
@@ -80,9 +81,9 @@ function expected(name: string, { back, ...before }: Writing): { letters: Letter
   const isCaret = before.caret.anchor === before.caret.focus;
   const { index, offset } = placeAt(before.lines, before.caret.focus);
   const isLineEnd = offset === lettersOf(before.lines.slice(index, index + 1)).length;
-  const isInList = before.lines[index]?.around.some(isList);
-  if (name === 'Tab' && isCaret && !isInList) return expected('\t', before);
-  if (name === 'Shift+Tab' && isCaret && !isInList) {
+  const isMoved = before.lines[index]?.around.some(isList) && !isExplaining(before.lines, index);
+  if (name === 'Tab' && isCaret && !isMoved) return expected('\t', before);
+  if (name === 'Shift+Tab' && isCaret && !isMoved) {
     const inLine = lettersOf(before.lines.slice(index, index + 1));
     const at = [offset - 1, 0].find((place) => inLine[place]?.startsWith('\t'));
     if (at === undefined) return { letters, caret: from };

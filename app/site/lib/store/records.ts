@@ -80,10 +80,9 @@ export function findRecords<T>(records: Records<T>, value: T, other?: T): Map<st
   records(value, {
     list(found, id, time, standing) {
       const known = areAlike ? lists[index++] : undefined;
-      for (const [place, record] of found.entries()) {
-        if (known === undefined || known[place] !== record)
-          all.set(id(record), foundAs(record, time, standing));
-      }
+      found.forEach((record, place) => {
+        if (known?.[place] !== record) all.set(id(record), foundAs(record, time, standing));
+      });
       return found;
     },
     map(found, id, time, standing) {

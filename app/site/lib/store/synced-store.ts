@@ -278,7 +278,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     const before = getLocal();
     // The marks go first: another page must not see the value without them.
     const areMarksKept = removals?.mark(read(), value, removed) ?? true;
-    const hasRoom = store(sift(value));
+    const hasRoom = store(removals?.siftAgain(value) ?? value);
     if (!hasRoom) refuse();
     shown = read();
     if (!sameJson(before, getLocal())) account.changed();

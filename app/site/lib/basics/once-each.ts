@@ -2,7 +2,10 @@
 export function onceEach<Given extends object, Made>(make: (given: Given) => Made): (given: Given) => Made {
   const made = new WeakMap<Given, Made>();
   return (given) => {
-    if (!made.has(given)) made.set(given, make(given));
-    return made.get(given) as Made;
+    const known = made.get(given);
+    if (known !== undefined || made.has(given)) return known as Made;
+    const fresh = make(given);
+    made.set(given, fresh);
+    return fresh;
   };
 }

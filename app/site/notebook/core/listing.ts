@@ -56,8 +56,13 @@ export function countIn(db: NotebookDb, view: string): number {
   return view === ARCHIVED ? archived : (byFolder[view] ?? 0);
 }
 
+const inOrder = onceEach((folders: string[]) => folders.toSorted(byName));
+
+/** The folders' names as lists show them. Unlike their counts, no key that is typed into a note can change them. */
+export const folderNames = ({ folders }: NotebookDb): string[] => inOrder(folders);
+
 export const listFolders = onceEach((db: NotebookDb): FolderRow[] =>
-  db.folders.toSorted(byName).map((name) => ({ name, count: countIn(db, name) })),
+  folderNames(db).map((name) => ({ name, count: countIn(db, name) })),
 );
 
 /** The notes of a view that hold the query, as they are shown: the pinned ones first. */

@@ -2,7 +2,7 @@ import { finishBeforeLeaving } from '../../lib/page/leaving';
 import { createStore } from '../../lib/store/synced-store';
 import { withdrawPages } from './account/withdraw';
 import { ensure, withFilled } from './folders';
-import { findNote, touched, uid, withActive, withChanged, withNewNote, withoutNotes } from './notes';
+import { findNote, touched, uid, withActive, withNewNote, withoutNotes } from './notes';
 import { folderId, notebookForm } from './store/form';
 import { withTimes } from './store/members';
 import { asNote, asNotebook } from './store/parse';
@@ -16,7 +16,9 @@ export const NOTEBOOK_KEY = 'bible_study_notebook_v1';
  */
 export type Saved = 'kept' | 'noRoom' | 'gone' | 'outOfReach';
 
-export type NoteChange = Partial<NotebookNote> | ((note: NotebookNote) => Partial<NotebookNote>);
+/** Of what a note says. Its folder concerns the whole notebook, and changes by `save`. */
+type Changes = Partial<Omit<NotebookNote, 'folder' | 'formerFolder'>>;
+export type NoteChange = Changes | ((note: NotebookNote) => Changes);
 
 /** The notebook's store. Every operation starts from what is stored at that moment, and finds its note by the id. */
 export interface Notebook {
@@ -113,9 +115,13 @@ export function openNotebook(onNews?: () => void): Notebook {
     save,
     saveMany: (change) => finishBeforeLeaving(saveMany(change)),
     touch(id, change) {
-      const touch = (note: NotebookNote) =>
-        touched(note, typeof change === 'function' ? change(note) : change);
-      return find(id) ? save((db) => withChanged(db, [id], touch)) : 'gone';
+      const db = load();
+      const note = findNote(db, id);
+      if (!note) return 'gone';
+      const next = touched(note, typeof change === 'function' ? change(note) : change);
+      // Each key comes here, and leaves thousands of other notes alone.
+      const notes = db.notes.with(db.notes.indexOf(note), withTimes(note, next));
+      return store.write({ ...db, notes }) ? 'kept' : 'noRoom';
     },
     add(wanted, { isSent = false } = {}) {
       // The note is copied: the caller, which may be any tool, keeps its own objects.
@@ -163,9 +169,8 @@ function removedIds(before: NotebookDb, after: NotebookDb): string[] {
   return [...idsOnlyIn(before, after).filter((id) => !changed.has(id)), ...folders.map(folderId)];
 }
 
-/** The notes that read otherwise in the other notebook, or aren't there. A key changes one of thousands, at its place. */
+/** The notes that read otherwise in the other notebook, or aren't there. */
 function idsOnlyIn({ notes }: NotebookDb, other: NotebookDb): string[] {
-  const moved = notes.filter((note, place) => note !== other.notes[place]);
-  const known = new Set(other.notes.filter((note, place) => note !== notes[place]));
-  return moved.filter((note) => !known.has(note)).map(({ id }) => id);
+  const known = new Set(other.notes);
+  return notes.filter((note) => !known.has(note)).map(({ id }) => id);
 }

@@ -8,7 +8,7 @@ import { tabList } from '../../lib/ui/tabs';
 import { goalRow } from '../core/account/goal-link';
 import { NEW_FOLDER, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
-import { listFolders } from '../core/listing';
+import { folderNames } from '../core/listing';
 import { withTyped } from '../core/notes';
 import { type NotebookNote, STATUSES, STUDY_TYPES } from '../core/types';
 import { crossRefsView, scripturesView } from '../core/views/cards';
@@ -75,7 +75,7 @@ function storing(drawer: Drawer, id: string, member: 'title' | 'status' | 'study
 }
 
 function selectsView(drawer: Drawer, { id, folder, status, studyType }: NotebookNote) {
-  const folders = listFolders(drawer.notebook.load()).map(({ name }): Option => [name, asWritten(name)]);
+  const folders = folderNames(drawer.notebook.load()).map((name): Option => [name, asWritten(name)]);
   function file(chosen: string): void {
     if (chosen === NEW_FOLDER) void openFolderDialog(drawer, { moving: id });
     else doMoveToFolder(drawer, id, chosen);

@@ -4,7 +4,7 @@ import { type Option, optionsView } from '../../lib/ui/options';
 import { moveNotes, openFolderDialog } from '../actions/folder-dialogs';
 import { changeNote, updateTitle } from '../actions/note-actions';
 import { NEW_FOLDER } from '../core/folders';
-import { listFolders } from '../core/listing';
+import { folderNames } from '../core/listing';
 import { type NotebookNote, STATUSES, STUDY_TYPES } from '../core/types';
 import { titleField } from '../core/views/text-fields';
 import { toneOf } from '../shell/colours';
@@ -15,7 +15,7 @@ import { toolbar } from './toolbar';
 
 export function editorHeader(page: NotebookPage, note: NotebookNote) {
   const { id } = note;
-  const folders = listFolders(page.notebook.load()).map(({ name }): Option => [name, asWritten(name)]);
+  const folders = folderNames(page.notebook.load()).map((name): Option => [name, asWritten(name)]);
   function file(folder: string): void {
     if (folder !== NEW_FOLDER) {
       moveNotes(page, [id], folder);

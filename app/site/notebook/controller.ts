@@ -1,3 +1,4 @@
+import { debounced } from '../lib/basics/timing';
 import { noteInAddress } from '../lib/links/parameters';
 import { atNextSignIn } from '../lib/page/next-sign-in';
 import { isSplitPane } from '../lib/page/page';
@@ -19,6 +20,8 @@ import { type NotebookPage, type PageState, queryOf } from './shell/state';
 import { drawSidebar } from './sidebar/sidebar';
 
 const TOAST_MS = 2200;
+/** Whoever types looks at the text, and the list follows when the fingers rest for so long. */
+const REST_MS = 250;
 
 /** Makes the page, with the note that its address names, or else the one that was open last. */
 export function createNotebookPage(linkedId: string | null): NotebookPage {
@@ -47,6 +50,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     histories: createHistories(),
     render,
     repaint,
+    repaintTyped,
     selectNote,
     setView,
     visibleNotes,
@@ -148,14 +152,25 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     page.toast(phrase`“${drawn?.title || 'Untitled'}” was deleted elsewhere.`);
   }
 
+  const drawSidebarSoon = debounced(REST_MS, () => drawSidebar(page));
+
   function repaint(): void {
+    drawNote();
+    drawSidebar(page);
+  }
+
+  function repaintTyped(): void {
+    drawNote();
+    drawSidebarSoon();
+  }
+
+  function drawNote(): void {
     if (state.noteId && !notebook.find(state.noteId)) settle();
     const note = notebook.find(state.noteId);
     if (note && note.id === state.unlocked?.id) state.unlocked.note = note;
     drawn = note;
     // Two panes may have two notes, and the split view loads each again from its address. A link names only the first.
     if ((isInPane || linkedId) && !state.awaited) noteInAddress({ note: note?.id ?? '' });
-    drawSidebar(page);
     // In focus mode another field writes into the note's history, and an old text here would mix into it.
     if (!state.focus) drawEditor(page, note);
     drawDetailPanel(page, note);

@@ -16,7 +16,7 @@ const NAME_LENGTH = 50;
 
 export function updateTitle(page: NotebookPage, id: string, title: string): void {
   page.notebook.touch(id, { title });
-  page.repaint();
+  page.repaintTyped();
 }
 
 /** Stores what was typed into a note's text. That of an encrypted note goes to its unlocked copy alone. */
@@ -27,7 +27,7 @@ export function updateText(page: NotebookPage, id: string, typing: Typing): void
   } else {
     page.notebook.touch(id, withTyped(typing));
   }
-  page.repaint();
+  page.repaintTyped();
 }
 
 /** Makes any other change of a note's content, and draws it. */

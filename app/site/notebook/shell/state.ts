@@ -75,6 +75,8 @@ export interface NotebookPage extends FrontEnd {
   render(): void;
   /** Only draws. The editor keeps its note, whatever is typed into it. */
   repaint(): void;
+  /** Draws what a key has changed of the note in the editor. The list of all notes follows in a moment. */
+  repaintTyped(): void;
   setView(view: string): void;
   visibleNotes(): NotebookNote[];
 }

@@ -83,6 +83,10 @@ const TRIALS: Record<string, (lines: Line[], index: number, entries: Entry[], en
     const written = play(at(lines, index, 1), ...Array.from({ length: level + 2 }, () => 'Enter'), 'Break');
     return [written, entries.toSpliced(index + 1, 0, { text: '' })];
   },
+  'a sentence in place of the next point': (lines, index, entries) => [
+    play(at(lines, index, 1), 'Enter', 'Backspace', 'Break'),
+    entries.toSpliced(index + 1, 0, { text: '' }),
+  ],
   'a verse on a new line': (lines, index, entries) =>
     index === entries.length - 1
       ? undefined

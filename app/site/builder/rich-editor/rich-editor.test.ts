@@ -105,6 +105,7 @@ test('marks, headings and lists', () =>
     [['a {Control+b}x{Backspace}b{Control+b}, c'], 'p(a [bold:b], c)'],
     [['a {Control+i}xy{Control+Backspace}b{Control+i}c'], 'p(a [italic:b]c)'],
     [['{Control+b}a{Control+b}x{Backspace}b'], 'p([bold:a]b)'],
+    [['{Control+b}ax{Control+b}{Backspace}b'], 'p([bold:ab])'],
     [['<p>a</p><hr><ul><li>b</li></ul>', '{Home}{ArrowUp}c'], 'p(a) horizontalRule() p(c) ul(li(p(b)))'],
     [['a{Enter}b{Enter}c{Shift+ArrowUp}', '@Heading 2'], 'p(a) h2(b) h2(c)'],
     [['@Bullet list', 'a{Enter}b{Enter}c{ArrowUp}', '@Heading 2'], 'ul(li(p(a))) h2(b) ul(li(p(c)))'],

@@ -283,7 +283,7 @@ export function eraseWords(writing: Writing, from: number, to: number): Writing 
   // What a line begins with parts no words.
   const spare = found < 0 && !before.trim() ? 0 : found;
   const erased = erase(writing, spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to);
-  const made = withLooksOf(lines, from, to, erased);
+  const made = spare < 0 ? withLooksOf(lines, from, to, erased) : erased;
   return spare === 0 ? made : { ...made, beside: gapOf(spare) };
 }
 
@@ -357,6 +357,13 @@ function areLeft(lines: Line[], from: number, to: number): boolean {
   return !isList(next[depth + 1]) || above[depth - 1] !== next[depth - 1];
 }
 
+/** Marks that are switched wait for what comes next. Whoever goes back into a word means that one's. */
+function goBackTo(position: number, { marks, ...writing }: Writing): Writing {
+  const [before] = wordsBeside(writing.lines, writing.caret.focus);
+  const length = writing.caret.focus - position;
+  return length > 0 && /\S/.test(before.slice(-length)) ? writing : { ...writing, marks };
+}
+
 /** Takes out what stands between two positions. */
 export function erase(writing: Writing, from: number, to: number): Writing {
   if (writing.beside === 'verse' && from < to && to === writing.caret.focus)
@@ -367,7 +374,8 @@ export function erase(writing: Writing, from: number, to: number): Writing {
   if (lengthOfAll(made.lines) === lengthOfAll(writing.lines)) return besideVerse(writing, from, to);
   // Whoever selects everything, and deletes it, begins anew.
   if (from === 0 && to > 1 && lengthOfAll(made.lines) === 0) return { lines: made.lines, caret: caretAt(0) };
-  const erased = withLooksOf(writing.lines, from, to, carry(writing, made.lines, made.end));
+  const carried = carry(goBackTo(from, writing), made.lines, made.end);
+  const erased = withLooksOf(writing.lines, from, to, carried);
   const line = made.lines[placeAt(made.lines, made.end).index];
   return line && isRule(line) ? { ...erased, isAboveRule: true } : erased;
 }

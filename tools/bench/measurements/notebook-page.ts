@@ -1,16 +1,22 @@
+import type { Page } from 'playwright-core';
 import type { Measurements } from '../measurement';
 import { fullNotebook } from '../notebook';
 import { timeToOpen, timeToType } from '../timing';
 
 export const measurements: Measurements = async ({ newPage }) => {
   const page = await newPage({ storage: fullNotebook() });
-  const open = () => page.goto('/notebook/', { waitUntil: 'networkidle' });
+  const open = (itsPage = page) => itsPage.goto('/notebook/', { waitUntil: 'networkidle' });
   const fullPage = await newPage({ storage: fullNotebook(1500) });
   /** The last key of a word, among the notes that its beginning has left. */
   const search = async (beginning: string, key: string) => {
-    await fullPage.goto('/notebook/', { waitUntil: 'networkidle' });
+    await open(fullPage);
     await fullPage.locator('#nb-search').fill(beginning);
     return timeToType(fullPage, '#nb-search', key);
+  };
+  const typeKey = async (itsPage: Page) => {
+    await open(itsPage);
+    await itsPage.locator('#nb-body').press('a');
+    return timeToType(itsPage, '#nb-body', 'b');
   };
   return [
     {
@@ -38,14 +44,7 @@ export const measurements: Measurements = async ({ newPage }) => {
         return timeToType(page, '#nb-search', ' ');
       },
     },
-    {
-      name: 'type a key into a note',
-      target: 16,
-      async run() {
-        await open();
-        await page.locator('#nb-body').press('a');
-        return timeToType(page, '#nb-body', 'b');
-      },
-    },
+    { name: 'type a key into a note', target: 16, run: () => typeKey(page) },
+    { name: 'type a key among 1,500 notes', target: 16, run: () => typeKey(fullPage) },
   ];
 };

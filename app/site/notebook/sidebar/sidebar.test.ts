@@ -80,7 +80,7 @@ test('a long list grows as it is scrolled, and keeps the shown note in sight', a
   await expect.poll(isInSight).toBe(true);
   expect((await listed(page)).length).toBeLessThan(100);
   await page.locator('#nb-body').press('a');
-  expect((await listed(page))[0]).toBe('n50');
+  await expect.poll(async () => (await listed(page))[0]).toBe('n50');
   await expect.poll(isInSight).toBe(true);
   await card(page, 'n50').getByRole('button').press('End');
   expect(await listed(page)).toHaveLength(100);

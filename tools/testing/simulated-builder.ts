@@ -3,6 +3,7 @@ import * as Yjs from 'yjs';
 import { plainText } from '../../app/site/builder/core/rich-text/plain';
 import type { Doc } from '../../app/site/builder/core/types';
 import type { EditorHandle } from '../../app/site/builder/page-names';
+import { addAwaited } from '../../app/site/collab/core/awaited-copies';
 import { noteShared } from '../../app/site/collab/core/live-stamp';
 import { textOf } from '../../app/site/collab/documents/text/compare';
 import { notesOf, type Run, runsOf } from '../../app/site/collab/documents/text/runs';
@@ -152,8 +153,14 @@ export async function openBuilder(page: Page<unknown>, id: string, place: string
         const snapshot = snapshots.forDoc(id).find((one) => one.name.startsWith(name));
         return restore(id, snapshot?.id ?? '', seenAt);
       }),
-    /** Has the document look for what was written last in its text. */
+    /** Has the document look for what was written last in its text, as on a page that shows the wrap-up. */
     awaitLastWords: (row: string) => onPage(page, () => copies.awaitLastWords([{ row, copy: id, next: 0 }])),
+    /** The same on a device that was beside the session. */
+    bringLastWords: (row: string) =>
+      onPage(page, () => {
+        addAwaited([{ row, copy: id, next: 0 }]);
+        return copies.completeCopies();
+      }),
     /** Shares the document as it is, and gives what was shared. */
     share: (row: string, enteredAt?: number) =>
       onPage(page, () => {

@@ -4,7 +4,7 @@ import { playBySeed } from '../../../../tools/testing/by-seed';
 import { openBuilder, windowOf } from '../../../../tools/testing/simulated-builder';
 import { onPage, type Page } from '../../../../tools/testing/simulated-devices';
 import { beginEvening } from '../../../../tools/testing/simulated-evening';
-import { createSession } from '../../../../tools/testing/simulated-session';
+import { createSession, SHARED } from '../../../../tools/testing/simulated-session';
 import { normDoc, recordsOf } from '../../builder/core/normalise';
 import { plainText } from '../../builder/core/rich-text/plain';
 import { after } from '../../lib/basics/timing';
@@ -25,6 +25,12 @@ type Name = 'desk' | 'window' | 'laptop';
 const PLACE = 'The storm came down upon the lake.';
 const HEARTBEAT_MS = 8000;
 const LAST_WORDS_MS = 5000;
+
+/** A page's way into a session, and to its service. */
+function roomIn(session: ReturnType<typeof createSession>, page: Page<unknown>, user: string) {
+  Object.assign(windowOf(page).CloudAccount ?? {}, { getSupabaseClient: () => session.client(page, user) });
+  return session.roomFor(page, user);
+}
 
 /** More evenings find rarer faults: EVENINGS=1000 ./test at-the-end */
 const first = Number(process.env.FIRST_EVENING) || 1;
@@ -70,10 +76,7 @@ test.each(evenings)('evening %i', async (seed) => {
   } as unknown as CollabResource;
   const delay = () => 20 + random() ** 3 * slowness;
   const session = createSession(shared, delay);
-  const roomFor = (page: Page<unknown>, user: string) => {
-    Object.assign(windowOf(page).CloudAccount ?? {}, { getSupabaseClient: () => session.client(page, user) });
-    return session.roomFor(page, user);
-  };
+  const roomFor = (page: Page<unknown>, user: string) => roomIn(session, page, user);
   const leaving: Partial<Record<Name, () => void>> = {};
   const enteredAt = Date.now();
   function enter(name: Name, at?: number): void {
@@ -193,7 +196,7 @@ test.each(evenings)('evening %i', async (seed) => {
       if (rows.length > 0) {
         note(`${name} closes the text`);
         onPage(page, () => closeTexts(rows));
-        builders[name].awaitLastWords('row');
+        void builders[name].bringLastWords('row');
       }
       await after(random() * 10_000);
     }
@@ -231,7 +234,7 @@ test.each(evenings)('evening %i', async (seed) => {
     await windowOf(pages.laptop).QvCollabDocuments?.settled();
     leaving.laptop?.();
     closeTexts(['row']);
-    builders.laptop.awaitLastWords('row');
+    void builders.laptop.bringLastWords('row');
     await close('laptop');
   });
 
@@ -262,4 +265,29 @@ test.each(evenings)('evening %i', async (seed) => {
       all.some((sentence) => !text.includes(sentence)),
   );
   expect(faults, diary.join('\n')).toEqual([]);
+});
+
+test('what Ben writes on after the end comes to Ruth’s laptop, though nobody touches it', async () => {
+  const { rest, open } = beginEvening(playBySeed(1), PLACE);
+  const [laptop, ben] = [open(0, 'ruth'), open()];
+  await rest(3000);
+  const builder = await openBuilder(laptop, 'd', PLACE);
+  await rest(10_000);
+  const { sections } = builder.share('row');
+  const row = { ...SHARED, owner_id: 'ruth', resource_id: 'd', snapshot: { sections } } as never;
+  const session = createSession(row, () => 50);
+  roomIn(session, laptop, 'ruth');
+  const room = roomIn(session, ben, 'ben');
+  const documents = onPage(ben, () => createDocuments(room, Yjs));
+  await rest(1000);
+  session.end();
+  onPage(laptop, () => closeTexts(['row']));
+  void builder.bringLastWords('row');
+  const said = `${PLACE} Ben is late.`;
+  for (let end = PLACE.length; end <= said.length; end++) {
+    onPage(ben, () => documents.find('row')?.writePlain('s', said.slice(0, end)));
+    await rest(2000);
+  }
+  await rest(20_000);
+  expect(builder.text()).toBe(said);
 });

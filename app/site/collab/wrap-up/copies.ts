@@ -16,7 +16,10 @@ import type { CollabResource } from '../core/rows';
 
 /** By now the others' pages have told the service what was written last. */
 const LOOKS_AGAIN_MS = 15_000;
-/** So long a page looks as often as that: the owner's takes last words in only when its wrap-up is closed. */
+/**
+ * So long a page looks as often as that, from when it begins: the session may just be over, and somebody write on. The owner's
+ * takes last words in only when its wrap-up is closed.
+ */
 const JUST_OVER_MS = 3 * 60_000;
 /** After that, one that stays open looks for the words of somebody who had no connection. */
 const GOES_ON_LOOKING_MS = 60_000;
@@ -71,7 +74,7 @@ let looking: ReturnType<typeof setTimeout> | undefined;
 function lookAgain(): void {
   clearTimeout(looking);
   const pause = Date.now() < justOverUntil ? LOOKS_AGAIN_MS : GOES_ON_LOOKING_MS;
-  looking = setTimeout(() => void completeCopies(), pause);
+  looking = setTimeout(() => void look(), pause);
 }
 
 /** Gives the copy's id. One in which the user has written since stays as it is, and gets another beside it, with a number. */
@@ -167,8 +170,16 @@ export function copyFrom(
   return copy;
 }
 
-/** Brings the user's own documents, and copies in which nobody has written, up to what their texts say by now. */
+/**
+ * Brings the user's own documents, and copies in which nobody has written, up to what their texts say by now, and sees to it that
+ * they get the rest.
+ */
 export function completeCopies(): Promise<void> {
+  justOverUntil = Date.now() + JUST_OVER_MS;
+  return look();
+}
+
+function look(): Promise<void> {
   return navigator.locks.request('qv-collab-copies', async () => {
     const looks = new Map<string, number | undefined>();
     for (const entry of awaitedCopies())

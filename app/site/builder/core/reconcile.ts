@@ -1,3 +1,4 @@
+import { caughtUp } from '../../collab/core/live-stamp';
 import { joinVersions, type Versions } from '../../lib/store/versions';
 import type { Writers } from '../../lib/store/writers';
 import { joinRichTextLists, joinRichTexts, type Settle } from './rich-text/join';
@@ -31,10 +32,11 @@ export function reconcile<Version extends { updated?: number; writers?: Writers 
     return both ?? joinMembers(base, one, other, joinBoth, mineFirst);
   }
 
+  const [here, there] = [caughtUp(mine, theirs), caughtUp(theirs, mine)];
   // Their time and writers stand: whoever saves the document gives it later ones.
   const { updated, writers } = theirs;
-  const own = { ...mine, updated, writers };
-  const versions = { base: { ...base, updated, writers }, one: own, other: theirs, chosen: own };
+  const own = { ...here, updated, writers };
+  const versions = { base: { ...base, updated, writers }, one: own, other: there, chosen: own };
   return { doc: joinVersions(versions, joinWritten), hasConflict };
 }
 

@@ -1,5 +1,6 @@
 import type { Doc, DocSection, RichText } from '../../builder/core/types';
 import { hash32 } from '../../lib/basics/hash';
+import { goesOnFrom, STATES } from './text-states';
 
 // What a document that all write in says of that, to the owner's other pages and devices. Each text that it has met has a
 // line: the row in which it was shared, a short name of each section's notes, and the state of the text in which they were
@@ -10,9 +11,6 @@ import { hash32 } from '../../lib/basics/hash';
 const MOST_TEXTS = 4;
 /** So long after a session's end, last words may still reach the service from somebody who had no connection. */
 export const LATE_WORDS_MS = 2 * 24 * 60 * 60_000;
-
-/** Stands between the states of a text that two versions of a document had met when they were joined. */
-export const STATES = '.';
 
 const linesIn = ({ liveText = '' }: Pick<Doc, 'liveText'>) => liveText.split('\n').filter(Boolean);
 const rowOf = (line: string) => line.split(' ', 1)[0] ?? '';
@@ -73,6 +71,23 @@ export function noteStates(doc: Doc, versions: Doc[], text?: Doc): void {
     if (met[0] && all !== stampIn(doc, row)?.state)
       doc.liveText = stampFor(row, doc, all, { names: met[0].names });
   }
+}
+
+/**
+ * What a version of a document says once it has met another one, where it has nothing but what their session's text said by then:
+ * the other one's notes. Joined like what two people have written, half a sentence would stand beside the whole one.
+ */
+export function caughtUp<Version extends Partial<Doc>>(version: Version, other: Partial<Doc>): Version {
+  const row = rowIn(version);
+  const [met, latest] = [version, other].map((copy) =>
+    rowIn(copy) === row ? stampIn(copy, row) : undefined,
+  );
+  const { sections } = version;
+  if (!sections || !met || !latest || !goesOnFrom(latest.state, met.state)) return version;
+  if (!sections.every((section) => met.names.includes(nameOf(section)))) return version;
+  const notes = new Map(other.sections?.map((section) => [section.id, section.notes]));
+  const liveText = stampFor(row, { ...version, sections }, latest.state, { names: latest.names });
+  return { ...withNotes({ ...version, sections }, (id) => notes.get(id)), liveText };
 }
 
 /** What a document says when it is the same as a text in a state; without one, as it was shared. */

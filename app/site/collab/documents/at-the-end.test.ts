@@ -32,21 +32,33 @@ function roomIn(session: ReturnType<typeof createSession>, page: Page<unknown>, 
   return session.roomFor(page, user);
 }
 
+const LAST_WORDS = {
+  'a sentence': 'Pilgrims slept on straw beside the forge.',
+  'a paragraph':
+    'Pilgrims slept on straw beside the forge. Their mules were fed on barley and old bread. A lamp burned in the yard until the last of them had come. Nobody asked for a coin before the morning.',
+};
+
 /** More evenings find rarer faults: EVENINGS=1000 ./test at-the-end */
 const first = Number(process.env.FIRST_EVENING) || 1;
 const count = Number(process.env.EVENINGS);
-// On these, a window took what had come from the text for words that it was to bring in, a page that had no line any more wrote
-// over what another device had written last, and the copies had whole sentences twice, since one had been gone on with.
-const evenings = count
-  ? Array.from({ length: count }, (_, index) => first + index)
-  : [7, 15, 17, 20, 25, 32, 34, 38];
+const many = count ? Array.from({ length: count }, (_, index) => first + index) : undefined;
+const evenings = {
+  // On these, a window took what had come from the text for words that it was to bring in, a page that had no line any more wrote
+  // over what another device had written last, and the copies had whole sentences twice, since one had been gone on with.
+  'a sentence': many ?? [7, 15, 17, 20, 25, 32, 34, 38],
+  // On these, what one of her devices had of a sentence from the text came to stand beside what another one had.
+  'a paragraph': many ?? [6, 36, 44],
+};
+const plans = (['a sentence', 'a paragraph'] as const).flatMap((length) =>
+  evenings[length].map((seed) => ({ seed, length })),
+);
 
 /**
  * Ruth writes in two windows at her desk, and on a laptop that is only signed in; Ben writes with her, all at one place. In the
  * midst of their sentences she ends the session for everybody. Each writes on to their full stop. In the end each sentence
  * stands once, whole, in her sermon and in what the members keep.
  */
-test.each(evenings)('evening %i', async (seed) => {
+test.each(plans)('evening $seed, $length', async ({ seed, length }) => {
   const random = playBySeed(seed);
 
   const { account, world, rest, open } = beginEvening(random, PLACE, () => 15 + random() ** 3 * 200);
@@ -160,7 +172,7 @@ test.each(evenings)('evening %i', async (seed) => {
   await Promise.all(begun);
 
   const sentences = {
-    ben: 'Pilgrims slept on straw beside the forge.',
+    ben: LAST_WORDS[length],
     laptop: 'Spiders abandoned the belfry last spring.',
     desk: 'Kettles sing lower when the wind is east.',
     window: 'Goats grazed beside the railway line.',

@@ -1,5 +1,6 @@
 import type { Doc } from '../../builder/core/types';
-import { liveIn, STATES, stampFor, stampIn } from '../core/live-stamp';
+import { liveIn, stampFor, stampIn } from '../core/live-stamp';
+import { STATES } from '../core/text-states';
 import type { LiveDocument } from './documents';
 
 /** What is asked of a text that a copy is a copy of. */

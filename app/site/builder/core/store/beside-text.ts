@@ -1,5 +1,6 @@
 import {
   besideText,
+  caughtUp,
   isBehind,
   isBeside,
   liveIn,
@@ -56,7 +57,7 @@ export function joinOutsideText(was: Doc, own: Doc, theirs: Doc): Doc {
   const isBack = own.live === undefined && isOn(own, theirs);
   const known = isOfText ? textIn(own) : asTaken(was, own, theirs);
   const before = isBack ? withTextOf(known, own, rowIn(theirs)) : known;
-  const others = latestText(own, theirs);
+  const others = caughtUp(latestText(own, theirs), textIn(own));
   // What each has from a text that this device has left may be half of what the other one has.
   const hasLeft = own.live === undefined && !isBack;
   const { doc } = reconcile(before, own, others, hasLeft ? joinTyped : addTyped);
@@ -119,7 +120,7 @@ export function notesOfText(
 ): Partial<Doc> | undefined {
   const both = [one, other].map(readDoc);
   const inText = both.find(({ live }) => sameJson(live, {}));
-  if (!inText) return undefined;
+  if (!inText) return notesOfLater(both as [Doc, Doc], readDoc(joined));
   const later = both.find(({ live }) => !live) ?? readDoc(chosen);
   const notes = new Map(later.sections.map((section) => [section.id, section.notes]));
   // What came by the text since both began from one version isn't written beside it.
@@ -129,6 +130,14 @@ export function notesOfText(
     live: isBeside(later) ? besideText(later, textSince(known, inText)) : later.live,
     liveText: later.liveText,
   };
+}
+
+/** The same where the session is over, and one of both has nothing but what its text had said before the other one. */
+function notesOfLater([one, other]: [Doc, Doc], joined: Doc): Partial<Doc> | undefined {
+  const later = caughtUp(one, other) !== one ? other : caughtUp(other, one) !== other ? one : undefined;
+  if (!later || one.live || other.live) return undefined;
+  const notes = new Map(later.sections.map((section) => [section.id, section.notes]));
+  return { ...withNotes(joined, (id) => notes.get(id)), liveText: later.liveText };
 }
 
 /** Notes what is written in a document without its session's text. */

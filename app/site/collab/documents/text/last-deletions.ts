@@ -39,11 +39,22 @@ export function lastDeletions(Y: Library, texts: SharedText[], then: Snapshot, s
   return Y.mergeDeleteSets([gone, ...counting]);
 }
 
-/** Whether a letter of a text that stood there in the state `then` is among those deleted. Otherwise words have only come to it. */
-export function hasLost(Y: Library, text: SharedText, then: Snapshot, deletions: Deletions): boolean {
-  return sentencesIn(Y, text, then.ds)
+/**
+ * Whether something of a text that stood there in the state `then` is among what is deleted. Otherwise words have only come to it,
+ * or somebody has corrected a word while they typed their last ones, after the state `end`.
+ */
+export function hasLost(
+  Y: Library,
+  text: SharedText,
+  then: Snapshot,
+  deletions: Deletions,
+  end = then,
+): boolean {
+  const isIn = ({ sv }: Snapshot, { client, clock }: ID) => clock < (sv.get(client) ?? 0);
+  const lost = sentencesIn(Y, text, then.ds)
     .flat()
-    .some(({ id }) => id.clock < (then.sv.get(id.client) ?? 0) && Y.isDeleted(deletions, id));
+    .filter(({ id }) => isIn(then, id) && Y.isDeleted(deletions, id));
+  return lost.some(({ id }) => isIn(end, id)) || /\S\s+\S/.test(textOf(lost));
 }
 
 const textOf = (letters: Letter[]) => letters.map(({ letter }) => letter).join('');

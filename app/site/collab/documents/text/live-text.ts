@@ -14,7 +14,7 @@ import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
 import { parseList } from '../../../lib/store/records';
 import { recordIn } from '../../../lib/store/storage';
-import { STATES } from '../../core/live-stamp';
+import { STATES } from '../../core/text-states';
 import type { SectionSnapshot } from '../../resources/snapshots';
 import { hasSentence, sentencesSince, withSpacesOf } from './brought-words';
 import { compare, textOf as textIn, withAllOf } from './compare';
@@ -158,7 +158,7 @@ export function createLiveText(
 
   /** A section's runs with all that it said in an earlier state. Most often words have only come to that. */
   const withAllSince = (id: string, then: Snapshot, was: Run[], runs: Run[]) =>
-    hasLost(Y, textOf(id), then, stateNow().ds) ? withAllOf(was, runs) : runs;
+    hasLost(Y, textOf(id), then, stateNow().ds, end?.then) ? withAllOf(was, runs) : runs;
   /** After the end of the session, words only come to a section. */
   const withAllOfEnd = (id: string, runs: Run[]) =>
     end ? withAllSince(id, end.then, end.sections.get(id) ?? [], runs) : runs;

@@ -199,7 +199,7 @@ test('every key is stored, and its text becomes a version; "Saved" is said only 
   const history = [{ body: 'abc', wc: 1 }];
   expect((await stored(page)).notes).toMatchObject([{ title: 'Grace', body: 'abc', history }]);
   expect(await page.locator('#nb-word-count').textContent()).toBe('1 word · 3 chars');
-  expect(await listed(page)).toEqual(['Grace']);
+  await expect.poll(() => listed(page)).toEqual(['Grace']);
   await page.clock.runFor(2500);
   expect(await saveState.textContent()).toBe('');
 

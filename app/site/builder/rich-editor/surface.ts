@@ -152,14 +152,16 @@ export function createSurface(
     if (!made) return false;
     const after = withLastMove(made, before);
     const isHere = selectionIn(el) !== undefined;
-    if (after.lines !== before.lines) draw(blocksOf(after.lines));
+    const isChanged = after.lines !== before.lines;
+    if (isChanged) draw(blocksOf(after.lines));
     place(after.caret, isHere);
     const { lines, caret: at, moved: lastMove, ...what } = after;
     moved = lastMove;
     waiting = Object.values(what).some(Boolean) ? { at, what } : undefined;
     if (!key) stretches.end();
-    const goesOn = key && stretches.goesOn(key.inputType, key.data, before.caret, after.caret);
-    if (!goesOn && after.lines !== before.lines) begin(before.caret);
+    // A key that only leads elsewhere begins no stretch: the next letter would go on with it, and begin no step.
+    const goesOn = isChanged && key && stretches.goesOn(key.inputType, key.data, before.caret, after.caret);
+    if (isChanged && !goesOn) begin(before.caret);
     if (store()) {
       notifyInput();
       if (isHere) revealCaret(el);

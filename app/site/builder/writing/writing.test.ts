@@ -99,6 +99,18 @@ test('after a verse one goes on in the text, with another or with words, and wha
   expect(await refs()).toEqual([['John 11:35', 'Song of Solomon 2:4'], []]);
 });
 
+test('whoever takes back the words behind a verse goes on there', async () => {
+  const notes = withBlocks('', [paragraph('one'), paragraph('two')]);
+  const page = await openBuilder([{ sections: [{ notes }] }]);
+  await firstNotes(page).getByText('one').click();
+  const answer = await slowVerses(page);
+  await ask(page, 'Job 1:1');
+  await answer();
+  await expect.poll(() => notesSketch(page)).toBe('p(one) verse(Job 1:1 — text) p(two)');
+  await keys(page, 'so{Control+z}then');
+  expect(await notesSketch(page)).toBe('p(one) verse(Job 1:1 — text) p(then) p(two)');
+});
+
 test('after a button, and after an undo, the next words go on in the text', async () => {
   const cases: [steps: string, texts: string[]][] = [
     ['Move up', ['two so on', 'one']],

@@ -8,7 +8,7 @@ import {
   savedDocs,
   savedSnapshots,
 } from '../../../../tools/testing/builder';
-import { paragraph, verseParagraph, withBlocks } from '../core/rich-text/tree';
+import { paragraph, type RichNode, verseParagraph, withBlocks } from '../core/rich-text/tree';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 
@@ -158,6 +158,20 @@ test('in a word processor, a list has all its signs on one side, and an item’s
     ['rtlpar', 'fi-'].filter((setting) => settings.includes(setting)).join(' '),
   );
   expect(lines).toEqual(['fi-', 'fi-', 'fi-', '', '', 'rtlpar fi-', 'rtlpar fi-']);
+});
+
+test('in a word processor, a verse and a quotation stand further in than the point that they explain', async () => {
+  const list = (...content: RichNode[]) => ({
+    type: 'orderedList',
+    content: [{ type: 'listItem', content }],
+  });
+  const quote = { type: 'blockquote', content: [paragraph('quote')] };
+  const within = list(paragraph('b'), verseParagraph('Job 1:1', 'text'), paragraph('own'), quote);
+  const notes = withBlocks('', [list(paragraph('a'), within), verseParagraph('Job 1:2', 'text')]);
+  const page = await openBuilder([{ title: 'Grace', sections: [{ title: 'Truth', notes }] }]);
+  const { text } = await exportToWord(page);
+  const indents = [...text.slice(text.indexOf(' Truth')).matchAll(/\\pard\S*\\li(\d+)/g)];
+  expect(indents.map(([, indent]) => Number(indent))).toEqual([360, 720, 1120, 720, 1220, 400]);
 });
 
 test('a word processor numbers review questions as the page does', async () => {

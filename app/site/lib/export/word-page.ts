@@ -13,7 +13,7 @@ const BLOCKS: Record<string, string> = {
   h4: '\\s4\\outlinelevel3\\sb200\\sa60\\keepn\\b',
   li: CLOSE,
   tr: CLOSE,
-  blockquote: '\\li500\\ri500\\sa140',
+  blockquote: '\\ri500\\sa140',
 };
 const PLAIN = '\\sa140';
 const AROUND = 'body, div, section, article, header, footer, main, p, pre, ul, ol, table, thead, tbody';
@@ -32,8 +32,10 @@ const COLOUR = 'data-word-colour';
 const LIST = 'data-word-list';
 /** As many as a list can have. */
 const LEVELS = 9;
-/** How far each level stands in. */
+/** How far each level stands in, and a quotation, and what has a margin of its own. */
 const INDENT = 360;
+const QUOTE_INDENT = 500;
+const MARGIN = 400;
 /** Of such a paragraph, no single line stands alone on a page. */
 const UNBROKEN = '\\widctlpar';
 const FROM_THE_RIGHT = '\\rtlpar\\qr';
@@ -41,6 +43,8 @@ const FROM_THE_RIGHT = '\\rtlpar\\qr';
 /** What a block hands on to the paragraphs in it. */
 interface Around {
   settings: string;
+  /** How far in it stands, with all that is around it. */
+  indent: number;
   /** How deep in lists it stands. */
   depth: number;
   /** Whether the outermost of them has its signs at the right. */
@@ -61,6 +65,7 @@ export function wordPage(title: string, markup: string): string {
   const tables = numberColours(body) + STYLES + numberLists(body);
   const text = paragraphsIn(body, {
     settings: PLAIN,
+    indent: 0,
     depth: 0,
     isFromRight: false,
     sign: { text: '' },
@@ -143,13 +148,14 @@ function numberColours(body: HTMLElement): string {
 
 function paragraphsIn(block: Element, around: Around): string[] {
   const { isAsWritten } = around;
+  const settings = `${around.settings}${around.indent > 0 ? `\\li${around.indent}` : ''}${UNBROKEN}`;
   const paragraphs: string[] = [];
   let line = '';
   const end = () => {
     const text = isAsWritten ? line : line.trim();
     line = '';
     if (!text && !(isAsWritten && block.matches(BLANK_LINE))) return;
-    paragraphs.push(`{\\pard${around.settings}${UNBROKEN}${around.sign.text} ${text}\\par}`);
+    paragraphs.push(`{\\pard${settings}${around.sign.text} ${text}\\par}`);
     around.sign.text = '';
   };
   for (const node of block.childNodes) {
@@ -179,21 +185,21 @@ function within(element: HTMLElement, around: Around): Around {
   const isAsWritten = around.isAsWritten || style.whiteSpace === 'pre-wrap';
   const settings = [
     BLOCKS[localName] ?? around.settings,
-    style.marginLeft ? '\\li400' : '',
     style.fontStyle === 'italic' ? '\\i' : '',
     // An item that runs against its list keeps beside its sign.
     dir === 'rtl' && !isInList ? FROM_THE_RIGHT : '',
   ].join('');
-  if (localName !== 'li') return { ...around, settings, isAsWritten };
+  const own = localName === 'blockquote' ? QUOTE_INDENT : style.marginLeft ? MARGIN : 0;
+  if (localName !== 'li') return { ...around, settings, indent: around.indent + own, isAsWritten };
   const list = element.parentElement;
   const number = [...(list?.children ?? [])].indexOf(element) + firstNumberOf(list);
   const level = Math.min(around.depth, LEVELS) - 1;
   const sign = list?.localName === 'ol' ? `${numbersOf(list)[1](number)}.` : bulletAt(level);
   const text = `\\fi-${INDENT} {\\listtext ${sign}\\tab}\\ls${list?.getAttribute(LIST)}\\ilvl${level}`;
   // Some word processors set the signs at the right a little further out.
-  const indent = INDENT * (around.isFromRight ? around.depth + 1 : around.depth);
+  const indent = around.indent + (around.isFromRight && around.depth === 1 ? 2 * INDENT : INDENT);
   const side = around.isFromRight ? FROM_THE_RIGHT : '';
-  return { ...around, settings: `${settings}${side}\\li${indent}\\tx${indent}`, sign: { text } };
+  return { ...around, settings: `${settings}${side}\\tx${indent}`, indent, sign: { text } };
 }
 
 function lettersOf(node: Node, isAsWritten: boolean): string {

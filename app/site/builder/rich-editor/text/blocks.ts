@@ -91,11 +91,21 @@ function outOfList(
 export const withoutSign = (lines: Line[], index: number): Line[] =>
   outOfList(lines, new Set([lines[index] as Line]), ({ around }) => around.findLastIndex(isList), true);
 
-/** Takes a line out of the point that it explains. Undefined where others of that stand below it. */
+/** Takes a line out of the point that it explains. Undefined where it is in none, or others of that stand below it. */
 export function outOfPoint(lines: Line[], index: number): Line[] | undefined {
   const line = lines[index] as Line;
-  const isLast = !lines[index + 1]?.around.includes(itemOf(line) as Around);
+  const item = line.around.at(-1) as Around;
+  const isLast = isItem(item) && !lines[index + 1]?.around.includes(item);
   return isLast ? lines.with(index, { ...line, around: line.around.slice(0, -2) }) : undefined;
+}
+
+/** Takes a line into the point right above it, which it then explains. Undefined where it stands as far in already. */
+export function intoPoint(lines: Line[], index: number): Line[] | undefined {
+  const line = lines[index] as Line;
+  const above = lines[index - 1]?.around ?? [];
+  const point = above.slice(0, above.findLastIndex(isItem) + 1);
+  const isFurtherIn = point.length > line.around.length && line.around.every((node) => point.includes(node));
+  return isFurtherIn ? lines.with(index, { ...line, around: point }) : undefined;
 }
 
 /** Takes a point's sign where its list goes on below, within another point. Undefined elsewhere. */

@@ -235,6 +235,12 @@ test.each([
   // in what explains one it is a letter
   ['ol(li(p(a))li(p(b)p(|c)))', ['Tab'], 'ol(li(p(a))li(p(b)p(\t|c)))'],
   ['p(a|)', ['Tab', 'Shift+Tab', 'Shift+Tab', 'b'], 'p(ab|)'],
+  // before a verse there is no letter, and it is moved itself
+  ['ol(li(p(a)ol(li(p(b))))) verse(|x) p(c)', ['Tab'], 'ol(li(p(a)ol(li(p(b)verse(|x))))) p(c)'],
+  ['ol(li(p(a)verse(|x))li(p(b)))', ['Shift+Tab'], 'ol(li(p(a))) verse(|x) ol2(li(p(b)))'],
+  ['ol(li(p(a))) verse(|x) ol2(li(p(b)))', ['Tab'], 'ol(li(p(a)verse(|x))li(p(b)))'],
+  ['ol(li(p(a)verse(|x)p(c)))', ['Shift+Tab'], 'ol(li(p(a)verse(|x)p(c)))'],
+  ['p(a) verse(|x)', ['Tab', 'Shift+Tab'], 'p(a) verse(|x)'],
   ['p(^a) p([bold:b]) p(c|d)', ['Tab'], 'p(^\ta) p(\t[bold:b]) p(\tc|d)'],
   ['p(x^\ta) p(\tb) ul(li(p(c))) p(\td|)', ['Shift+Tab'], 'p(x^\ta) p(b) ul(li(p(c))) p(d|)'],
   ['p(a ^b| c)', ['Tab'], 'p(a ^b| c)'],

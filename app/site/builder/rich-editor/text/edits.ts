@@ -11,6 +11,7 @@ import {
 } from '../../../lib/writing/spaces';
 import { isVerse, paragraph } from '../../core/rich-text/tree';
 import {
+  intoPoint,
   linesToJoin,
   moveItems,
   outAmid,
@@ -489,7 +490,7 @@ const moveOf = (writing: Writing, made: Line[], isOutwards: boolean, lines: Move
 /**
  * Tab moves the touched items of a list a level in, or out again; where the list has no such level, they stay. Either taken back
  * leaves all as it was, whatever has been written meanwhile. In any other line, also in one that explains a point, it is a letter, which
- * is taken back likewise, and before several lines it indents each.
+ * is taken back likewise, and before several lines it indents each. Before a verse no letter can stand, and it is moved itself.
  */
 export function tab(writing: Writing, isOutwards: boolean): Writing {
   const [first, last] = touched(writing);
@@ -506,6 +507,12 @@ export function tab(writing: Writing, isOutwards: boolean): Writing {
   }
   // Selected words are never meant to give way to it.
   if (writing.caret.anchor !== writing.caret.focus) return indent(writing, [first, last], isOutwards);
+  const { lines, caret } = writing;
+  const line = lines[first];
+  if (line && isVerse(line.kind) && placeAt(lines, caret.focus).offset === 0) {
+    const moved = isOutwards ? outOfPoint(lines, first) : intoPoint(lines, first);
+    return { ...writing, lines: moved ?? lines };
+  }
   return isOutwards ? takeTabBack(writing) : type(writing, '\t');
 }
 

@@ -82,6 +82,8 @@ function expected(name: string, { back, ...before }: Writing): { letters: Letter
   const { index, offset } = placeAt(before.lines, before.caret.focus);
   const isLineEnd = offset === lettersOf(before.lines.slice(index, index + 1)).length;
   const isMoved = before.lines[index]?.around.some(isList) && !isExplaining(before.lines, index);
+  const own = before.lines[index] as Line;
+  if (name.endsWith('Tab') && isCaret && isVerse(own.kind) && offset === 0) return { letters, caret: from };
   if (name === 'Tab' && isCaret && !isMoved) return expected('\t', before);
   if (name === 'Shift+Tab' && isCaret && !isMoved) {
     const inLine = lettersOf(before.lines.slice(index, index + 1));
@@ -104,7 +106,6 @@ function expected(name: string, { back, ...before }: Writing): { letters: Letter
     });
     return { letters: made, caret };
   }
-  const own = before.lines[index] as Line;
   // What is typed beside a verse or a rule begins a line, and no space does.
   const isBeside = (isRule(own) && !before.isAboveRule) || (isVerse(own.kind) && (offset === 0 || isLineEnd));
   if (name === ' ' && isCaret && isBeside) return { letters, caret: from };

@@ -332,7 +332,8 @@ test('a note, a sermon and research that are sent together arrive whole', async 
   await his.locator('#qvNotifBadge').waitFor({ state: 'hidden' });
   const { notes, activeNoteId } = await stored(his, NOTEBOOK);
   const [note] = notes;
-  expect(note).toMatchObject({ title: 'Two sons', body: expect.stringMatching(/For Sunday.*He ran/s), refs });
+  const gift = expect.stringContaining('For Sunday');
+  expect(note).toMatchObject({ title: 'Two sons', body: 'He ran to him', refs, gift });
   expect(activeNoteId, 'it takes nothing that other tools send').toBeNull();
   const [sermon] = await stored(his, 'bx_docs_v1');
   expect(sermon).toMatchObject({ title: 'The True Vine', mainText: 'John 15:1-8' });
@@ -383,7 +384,9 @@ test('what a friend sends is imported once, beside the user’s own work, and re
     await expect.poll(inAccount).toContain(`"${title}"`);
   }
 
-  await ruth.client.from('document_shares').insert(gifts);
+  // What is said to it this time isn't lost.
+  const again = gifts.map((gift, index) => ({ ...gift, message: index > 0 ? 'Look' : null }));
+  await ruth.client.from('document_shares').insert(again);
   await page.reload();
   await page.click('#mlInboxBtn');
   for (const title of ['<i>Note</i>', 'Sermon', 'Research']) {
@@ -391,7 +394,9 @@ test('what a friend sends is imported once, beside the user’s own work, and re
     await rowOf(title).waitFor({ state: 'detached' });
     await notice(page).toContain(`${title} is already in your library.`);
   }
-  await titles(page).toEqual(['Research', 'Sermon', '<i>Note</i>', 'Grace notes', 'John 3:16']);
+  const [[note], [sermon]] = [(await stored(page, NOTEBOOK)).notes, await stored(page, 'bx_docs_v1')];
+  for (const { gift } of [note, sermon]) expect(gift).toMatch(/^From [^\n]+: “Look”$/);
+  await titles(page).toEqual(['Sermon', '<i>Note</i>', 'Research', 'Grace notes', 'John 3:16']);
 });
 
 test('Quick Jump finds a note, a sermon, a study and a goal by a word, and opens each in its tool', async () => {

@@ -423,7 +423,7 @@ test('a note becomes a document and goes to a friend, whose inbox adds it, keeps
   await card.getByText('Save to Notebook').dblclick();
   await expect.poll(() => badge.textContent()).toBe('1');
   expect(await ben.evaluate(() => window.BibleNotebook?.list())).toMatchObject([
-    { body: 'From Ann: “For Sunday”\n\nWhither thou goest' },
+    { body: 'Whither thou goest', gift: 'From Ann: “For Sunday”' },
   ]);
 
   await exhaustStorage(ben);

@@ -428,7 +428,7 @@ test.each(Object.entries(SOURCES))(
       doc_snapshot: shared,
     };
     const note = receivedNote(gift as InboxItem);
-    expect(note).toMatchObject({ title: sent.name, body: containing('From Ann: “For Sunday”') });
+    expect(note).toMatchObject({ title: sent.name, gift: 'From Ann: “For Sunday”' });
     expect(note.refs.map((card) => decodeURIComponent(cardLink(card)))).toEqual([sent.link]);
   },
 );

@@ -3,7 +3,7 @@ import { gifted, headingIn, isReceivedBefore } from '../../shared/friends/core/g
 import { contentsOf, LAYOUTS, layoutOf } from './contents';
 import { readDoc } from './normalise';
 import { nodeToPlain, plainText } from './rich-text/plain';
-import { parseInitialContent, withBlocks, withLinksForFriends } from './rich-text/tree';
+import { isRichJSON, parseInitialContent, withBlocks, withLinksForFriends } from './rich-text/tree';
 import type { Doc, RichText, VerseQuote } from './types';
 
 interface Part {
@@ -20,8 +20,9 @@ export function withGiftBeside(doc: Doc): Doc {
   let gift = doc.gift ?? '';
   function isOwn({ id, title, verses }: Part, texts: RichText[]): boolean {
     const said = gifted(title, texts.map(plainText).join('\n'));
+    // They came as plain text. Where somebody has written since, it is a part of the sermon.
     const isSaid = isBefore
-      ? /^(From|De) /.test(title) && isMadeAt(id, doc.created)
+      ? /^(From|De) /.test(title) && isMadeAt(id, doc.created) && !texts.some(isRichJSON)
       : oneLine(said) === known;
     if (!isSaid || verses.length > 0) return true;
     if (isBefore) gift = said;

@@ -3,13 +3,14 @@ import { elementById, html, render } from '../../lib/page/page';
 import { takesLetters } from '../../lib/ui/field-keys';
 import { loadingState } from '../../lib/ui/states';
 import { enterText } from '../../lib/ui/stay-in-text';
+import { giftView } from '../../shared/friends/core/gift-view';
 import { type Layout, layoutOf } from '../core/contents';
 import type { Doc } from '../core/types';
 import { surfaces } from '../documents/history';
 import { newBlank } from '../documents/list';
-import { currentDoc, state } from '../documents/state';
+import { changed } from '../documents/saving';
+import { currentDoc, findDoc, state } from '../documents/state';
 import { devotionalView, endChangeOfKeyVerse } from './devotional';
-import { giftView } from './gift';
 import { quickPointsView } from './quick-points';
 import { isBelow } from './rich-field';
 import { lookUpMissingTexts } from './section-verses';
@@ -36,7 +37,10 @@ export function repaintDoc(doc = currentDoc(), layout?: Layout): void {
   if (doc?.id !== shownId) endChangeOfKeyVerse();
   const focused = document.hasFocus() && document.activeElement;
   const textsAbove = focused ? surfaces().filter((text) => !isBelow(text, focused)) : [];
-  const view = doc && [giftView(doc), VIEWS[layout ?? layoutOf(doc)](doc)];
+  const view = doc && [
+    giftView(doc.gift, (gift) => putGift(doc.id, gift)),
+    VIEWS[layout ?? layoutOf(doc)](doc),
+  ];
   render(doc ? keyed(doc.id, view) : emptyView(), elementById('editorInner'));
   // A block that changes its place loses the focus on the way. Where a text is gone, the writer goes on in the one above it.
   const isLost = focused instanceof HTMLElement && document.activeElement === document.body;
@@ -45,6 +49,11 @@ export function repaintDoc(doc = currentDoc(), layout?: Layout): void {
     enterText(textsAbove.findLast((text) => text.isConnected) ?? surfaces()[0], { preventScroll: true });
   if (shownId && doc?.id !== shownId) elementById('editor').scrollTop = 0;
   shownId = doc?.id;
+}
+
+function putGift(id: string, gift: string): void {
+  Object.assign(findDoc(id) ?? {}, { gift });
+  changed(id);
 }
 
 function emptyView() {

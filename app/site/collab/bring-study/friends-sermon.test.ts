@@ -39,7 +39,7 @@ test('all write in a sermon that a friend has sent, and what they said with it s
   await expect
     .poll(() => ann.locator('.bx-editor-content').allInnerTexts())
     .toEqual(['In the vine, says Ben']);
-  expect(await ann.locator('.bx-gift').innerText()).toContain('From Cara: “Between us: I am hoarse.”');
+  expect(await ann.locator('.hub-gift').innerText()).toContain('From Cara: “Between us: I am hoarse.”');
   const shared = await ben.evaluate(async () => JSON.stringify(await window.QvCollab?.getSharedResources()));
   expect(shared).not.toContain('hoarse');
   expect(await ben.locator('.qv-collab-panel [data-section]').count()).toBe(1);

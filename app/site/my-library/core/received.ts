@@ -9,7 +9,7 @@ import { asText, isShallow } from '../../lib/basics/values';
 import { linkOf, ownLink, parseLink } from '../../lib/links/resource';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import { isEnvelope } from '../../notebook/core/envelope';
-import { noteForOthers, withoutGift } from '../../notebook/core/for-others';
+import { noteForOthers } from '../../notebook/core/for-others';
 import { noteFrom } from '../../notebook/core/notes';
 import { wordCard } from '../../notebook/core/references/cards';
 import type { NotebookNote } from '../../notebook/core/types';
@@ -50,8 +50,7 @@ export function isSameNote(one: NoteContent, other: NoteContent): boolean {
 
 /** Whether a received note is one that the user has: a friend may have sent it twice, or sent back the user's own. */
 export function isKnownNote(one: NotebookNote, received: NotebookNote): boolean {
-  const sent = { ...one, refs: noteForOthers(one).refs };
-  return [received, withoutGift(received)].some((note) => isSameNote(sent, note));
+  return one.title === received.title && isSameNote(noteForOthers(one), received);
 }
 
 /** What a document says only of its own time and place. Its parts have got new ids. */
@@ -77,15 +76,13 @@ export function titleOf({ doc_snapshot, doc_type }: Gifted): string {
 
 /** A gift as a note. It is unfiled, for the folders are the sender's; a locked one stays locked. */
 export function receivedNote(gift: InboxItem): NotebookNote {
-  const { body, ...content } = contentOf(gift);
-  const encrypted = isEnvelope(body);
+  const content = contentOf(gift);
   return {
     ...noteFrom(content, UNNAMED),
     id: idFor('n', gift.id),
-    body: encrypted ? body : withGift(gift, body),
     tags: content.tags,
-    encrypted,
-    gift: encrypted ? '' : withGift(gift),
+    encrypted: isEnvelope(content.body),
+    gift: withGift(gift),
   };
 }
 

@@ -4,9 +4,10 @@ import { openDocs } from '../../builder/core/store/docs';
 import type { Doc } from '../../builder/core/types';
 import { isRecord } from '../../lib/store/storage';
 import { openResearch } from '../../research/core/store';
+import { withFurtherGift } from '../../shared/friends/core/gift';
 import type { InboxItem } from '../../shared/friends/types';
 import { type Import, keepNote, keptIf } from '../core/keep-note';
-import { isKnownDoc, isOfUsualShape, receivedDoc, receivedNote } from '../core/received';
+import { isKnownDoc, isOfUsualShape, receivedDoc } from '../core/received';
 
 /** Puts a share into the store of its tool, once however often it is tried or sent. */
 export function importShare(share: InboxItem): Import {
@@ -24,7 +25,7 @@ function keep(share: InboxItem): Import {
   switch (doc_type) {
     case 'notebook_note':
     case 'qv_resource':
-      return keepNote(receivedNote(share));
+      return keepNote(share);
     case 'builder_doc':
       return keepDoc(receivedDoc(share, snapshot), !!share.message);
     case 'explorer_research':
@@ -41,10 +42,9 @@ function keepDoc(doc: Doc, hasWords: boolean): Import {
   const known = docs.stored().find((other) => isKnownDoc(other, doc));
   if (!known) return keptIf(docs.add(doc).isKept);
   const beside = withGiftBeside(readDoc(known));
-  if (!hasWords || !doc.gift || beside.gift?.includes(doc.gift)) return 'known';
-  // What was said to it this time comes to what was said before.
-  const gift = [beside.gift, doc.gift].filter(Boolean).join('\n\n');
-  return docs.save({ ...beside, gift }) ? 'known' : 'failed';
+  const said = beside.gift ?? '';
+  const gift = hasWords ? withFurtherGift(said, doc.gift) : said;
+  return gift === said || docs.save({ ...beside, gift }) ? 'known' : 'failed';
 }
 
 function keepResearch({ doc_snapshot, sender_name, message, created_at }: InboxItem): Import {

@@ -7,6 +7,7 @@ import { paragraph, withBlocks, withLink } from '../../builder/core/rich-text/tr
 import type { Doc } from '../../builder/core/types';
 import { toPrintMarkup } from '../../builder/exports/print';
 import { initialsOf } from '../../lib/basics/wording';
+import { readable } from '../../notebook/core/envelope';
 import { copyOf } from '../../notebook/core/notes';
 import { cardLink } from '../../notebook/core/references/parse';
 import { asNote } from '../../notebook/core/store/parse';
@@ -110,24 +111,24 @@ test.each([
   [word, '', 'Lemma: ἀγάπη', '/strongs/?s=G26'],
   [
     { ...event, text: 'Three thousand', url: '/timeline/#event=pentecost' },
-    '\n\nJoel 2:28; Acts 2:4',
+    'Joel 2:28; Acts 2:4',
     'Three thousand',
     '/timeline/#event=pentecost',
   ],
-  [place, '\n\nJonah 3:1-10', '', '/atlas/#tool=ane&place=Nineveh'],
+  [place, 'Jonah 3:1-10', '', '/atlas/#tool=ane&place=Nineveh'],
   // A friend's address leads to our own tools alone.
   [
     { ...place, url: 'https://elsewhere.example/atlas/#place=Nineveh&tool=ane' },
-    '\n\nJonah 3:1-10',
+    'Jonah 3:1-10',
     '',
     '/atlas/#tool=ane&place=Nineveh',
   ],
-  [{ ...event, url: 'javascript:alert(1)' }, '\n\nJoel 2:28; Acts 2:4', '', '/timeline/#event=pentecost'],
+  [{ ...event, url: 'javascript:alert(1)' }, 'Joel 2:28; Acts 2:4', '', '/timeline/#event=pentecost'],
 ])(
-  'a friend’s %j is a note with its name, their words and a card that leads back',
+  'a friend’s %j is a note with its name, their words beside it and a card that leads back',
   (snapshot, body, text, link) => {
     const note = received('qv_resource', snapshot);
-    expect(note).toMatchObject({ title: snapshot.title, body: `From Ann Lee: “For Sunday”${body}` });
+    expect(note).toMatchObject({ title: snapshot.title, body, gift: 'From Ann Lee: “For Sunday”' });
     expect(note.refs).toMatchObject([{ text: expect.stringContaining(text) }]);
     expect(note.refs.map(cardLink)).toEqual([link]);
     expect(note.refs[0]?.insertOverride).toBe(snapshot === word ? 'ἀγάπη — love\naffection' : undefined);
@@ -140,8 +141,7 @@ test('a friend’s sermon or research is a note with its text, where it is kept 
   ];
   const sermon = received('builder_doc', { title: 'Vine', sections });
   expect(sermon.title).toBe('Vine');
-  for (const text of ['For Sunday', 'In the vine', 'John 15:4 — Abide in me'])
-    expect(sermon.body).toContain(text);
+  for (const text of ['In the vine', 'John 15:4 — Abide in me']) expect(sermon.body).toContain(text);
   const research = received('explorer_research', {
     title: 'Grace',
     turns: [{ q: 'What is it?', a: 'A gift' }],
@@ -199,6 +199,10 @@ describe.each(['standard', 'quickpoints', 'teaching', 'devotional'])(
         const back = receivedDoc(giftOf(mine, 'This helped me.'), { ...sent, title: 'Vine' });
         expect(isKnownDoc(original, back)).toBe(true);
       }
+      const [section] = before.sections;
+      if (writingStyle !== 'standard' || !section) return;
+      const writtenOn = { ...before, sections: [{ ...section, notes: text('My opening') }] };
+      expect(toPrintMarkup(writtenOn), 'somebody has written on there').toContain('My opening');
     });
   },
 );
@@ -216,16 +220,16 @@ test.each([
       receivedNote({ ...giftOf(id, message), doc_type: 'notebook_note', doc_snapshot } as InboxItem);
     expect(share(original)).toMatchObject({ body });
     const ours = take(others, said, share(original));
-    const { gift: _, ...before } = ours;
+    expect(ours).toMatchObject({ body, gift: said ? `From Ann Lee: “${said}”` : 'From Ann Lee' });
+    // As notes came at first: with the words as their first lines.
+    const before = { ...ours, gift: undefined, body: [ours.gift, body].filter(Boolean).join('\n\n') };
     const copies = [copyOf(ours), copyOf(before)].map((copy) => ({ ...copy, title: 'Joy' }));
     for (const note of said ? [ours, before, ...copies] : [ours]) {
-      expect(note.body).toContain('From Ann Lee');
-      expect(share(note)).toMatchObject({ body });
+      const leaving = { ...readable(note), history: [] };
+      expect(JSON.stringify([share(note), leaving])).not.toContain('Ann Lee');
+      expect([share(note), leaving]).toMatchObject([{ body }, { body }]);
       expect(isKnownNote(original, take(mine, 'This helped me.', share(note)))).toBe(true);
     }
-    expect(share({ ...ours, body: `Mine\n\n${ours.body}` })).toMatchObject({ body: `Mine\n\n${body}` });
-    // Whoever has taken it out has the rest as their own.
-    expect(share({ ...ours, body })).toMatchObject({ body });
   },
 );
 

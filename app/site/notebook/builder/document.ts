@@ -3,7 +3,6 @@ import type { Doc, SectionVerse } from '../../builder/core/types';
 import { capitalised } from '../../lib/basics/wording';
 import { numberedText, type VerseRow } from '../../lib/bible/verse-text';
 import { randomTail } from '../../lib/store/record-id';
-import { withoutGift } from '../core/for-others';
 import { wordsOf } from '../core/references/cards';
 import { cardLink, passagesOf } from '../core/references/parse';
 import { inlineMarkdown, isRule, withoutBrackets } from '../core/text/markdown';
@@ -22,7 +21,7 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
     id: builderId('s'),
     kind: isSermon ? 'point' : 'observation',
     title: capitalised(studyType) || 'Notes',
-    notes: withBlocks(JSON.stringify(nbBodyToBuilderJSON(withoutGift(note).body)), thingsOf(note)),
+    notes: withBlocks(JSON.stringify(nbBodyToBuilderJSON(note.body)), thingsOf(note)),
     verses,
   };
   return {

@@ -1,5 +1,6 @@
 import { hash32 } from '../../lib/basics/hash';
 import type { Writing } from '../../lib/store/writers';
+import { withoutGift } from './for-others';
 import type { NotebookNote } from './types';
 
 /** What the body of an encrypted note begins with. JSON follows. */
@@ -9,8 +10,8 @@ export function isEnvelope(body: string): boolean {
   return body.startsWith(ENVELOPE_PREFIX);
 }
 
-/** What locking changes of a note. No plain form of its text stays behind. */
-export function sealed(envelope: string) {
+/** What locking changes of a note. No plain form of its text stays behind, nor of what a friend said with it. */
+export function sealed(envelope: string, gift?: string) {
   return {
     body: envelope,
     encrypted: true,
@@ -19,14 +20,14 @@ export function sealed(envelope: string) {
     aiKeyThemes: null,
     aiPrayerPoints: null,
     aiBodyHash: null,
-    gift: undefined,
+    gift,
   } satisfies Partial<NotebookNote>;
 }
 
-/** The note with the text that can be read of it; nothing for a locked one. */
+/** The note as it may leave the notebook, with the text that can be read of it; nothing for a locked one. */
 export function readable(note: NotebookNote, unlockedBody?: string): NotebookNote | undefined {
-  if (!note.encrypted) return note;
-  return unlockedBody === undefined ? undefined : { ...note, body: unlockedBody };
+  if (!note.encrypted) return withoutGift(note);
+  return unlockedBody === undefined ? undefined : withoutGift({ ...note, body: unlockedBody });
 }
 
 /**

@@ -1,11 +1,22 @@
 import { opensForFriends } from '../../lib/links/resource';
-import { textForOthers } from '../../shared/friends/core/gift';
+import { headingIn, isReceivedBefore } from '../../shared/friends/core/gift';
 import type { NotebookNote, NoteRef } from './types';
+
+/** A note with what a friend said to its owner beside its text. In those that came earlier, it stands in there. */
+export function withGiftBeside<Note extends NotebookNote>(note: Note): Note {
+  const { body } = note;
+  const gift = isReceivedBefore(note) ? headingIn(body) : note.gift;
+  const start = gift ? `\n${body}\n`.indexOf(`\n${gift}\n`) : -1;
+  if (!gift || start < 0) return note;
+  const text = body.slice(0, start) + body.slice(start + gift.length).replace(/^\n{1,2}/, '');
+  return { ...note, gift, body: text };
+}
 
 /** A note without what a friend said to its owner, when they sent it: whatever is made of it may be meant for many. */
 export const withoutGift = <Note extends NotebookNote>(note: Note): Note => ({
-  ...note,
-  body: textForOthers(note, note.body),
+  ...withGiftBeside(note),
+  // Not merely missing: what the text itself begins with isn't taken for such words.
+  gift: '',
 });
 
 /**

@@ -86,11 +86,11 @@ const refsOf = ({ refs, crossRefs = [] }: NotebookNote) => [...refs, ...crossRef
 
 /** A note's words for the search, which goes through all notes at every key. No query has a line feed. */
 export const noteWords = onceEach(
-  ({ title, body, encrypted, tags = [], refs, crossRefs = [] }: NotebookNote) =>
+  ({ title, body, gift, encrypted, tags = [], refs, crossRefs = [] }: NotebookNote) =>
     asSearched(
       [
         title,
-        encrypted ? '' : body,
+        ...(encrypted ? [] : [body, gift]),
         ...tags,
         ...refs.flatMap(({ ref, text }) => [ref, text]),
         ...crossRefs.flatMap(({ ref, reason }) => [ref, reason]),

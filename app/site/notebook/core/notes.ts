@@ -5,8 +5,8 @@ import { randomTail } from '../../lib/store/record-id';
 import { isRecord, listIn } from '../../lib/store/storage';
 import { type Typing, withOvertaking } from '../../lib/store/typing';
 import { writersAfter } from '../../lib/store/writers';
-import { giftIn } from '../../shared/friends/core/gift';
 import { isEnvelope } from './envelope';
+import { withGiftBeside } from './for-others';
 import { saveHistory } from './history';
 import type { NotebookDb, NotebookNote, NoteRef } from './types';
 
@@ -47,15 +47,16 @@ export function receivingNote(
 }
 
 /** Whether a note is called as what was sent to it, not by its user, and nobody has written in it. */
-export const isMadeForSent = ({ title, titledAt, body, refs }: NotebookNote) =>
-  !titledAt && !body && refs[0]?.ref === title;
+export const isMadeForSent = ({ title, titledAt, body, refs, gift }: NotebookNote) =>
+  !titledAt && !body && !gift && refs[0]?.ref === title;
 
 /** Whether a note is as another tool has made it, with a text and the way back to where that comes from. */
 const isAsSent = ({ title, titledAt, refs, createdAt, updatedAt }: NotebookNote) =>
   !titledAt && updatedAt === createdAt && refs.some(({ ref, link }) => link && ref === title);
 
 /** Whether a note has nothing left, as one whose only card was taken back. The next card names it. */
-export const isBlank = ({ title, body, refs }: NotebookNote) => !title && !body && refs.length === 0;
+export const isBlank = ({ title, body, refs, gift }: NotebookNote) =>
+  !title && !body && !gift && refs.length === 0;
 
 export function withActive(db: NotebookDb, id: string): NotebookDb {
   return db.activeNoteId !== id && findNote(db, id) ? { ...db, activeNoteId: id } : db;
@@ -137,15 +138,7 @@ export function freshNote(options: Partial<NotebookNote> = {}, now = Date.now())
 
 export function copyOf(note: NotebookNote, now = Date.now()): NotebookNote {
   const title = `${note.title || 'Untitled'} (copy)`;
-  const gift = giftIn(note, note.body);
-  return {
-    ...structuredClone(note),
-    id: uid(),
-    title,
-    createdAt: now,
-    updatedAt: now,
-    ...(gift && { gift }),
-  };
+  return { ...structuredClone(withGiftBeside(note)), id: uid(), title, createdAt: now, updatedAt: now };
 }
 
 /** A note of what came from outside. Only its title, text and cards are taken, each as text. */

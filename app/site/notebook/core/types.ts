@@ -65,7 +65,7 @@ export interface NotebookNote {
   createdAt?: number;
   updatedAt?: number;
   templateId?: string;
-  /** For one that came from a friend: who has sent it, with their words, as it stands in the text. */
+  /** For one that came from a friend: who has sent it, with their words, for its owner alone. Of a locked note, an envelope. */
   gift?: string | undefined;
 }
 

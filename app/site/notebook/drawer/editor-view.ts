@@ -5,7 +5,9 @@ import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { type Option, optionsView } from '../../lib/ui/options';
 import { tabList } from '../../lib/ui/tabs';
+import { giftView } from '../../shared/friends/core/gift-view';
 import { goalRow } from '../core/account/goal-link';
+import { isEnvelope } from '../core/envelope';
 import { NEW_FOLDER, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { folderNames } from '../core/listing';
@@ -49,7 +51,7 @@ export function editorView(drawer: Drawer, note: NotebookNote, suggestions: Link
         })}
         ${selectsView(drawer, note)} ${badgesView(note)}
       </div>
-      ${goalRow(drawer, note)} ${textView(drawer, note, suggestions)}
+      ${goalRow(drawer, note)} ${giftOf(drawer, note)} ${textView(drawer, note, suggestions)}
       ${scripturesView(drawer, note, {
         emptyText: NO_SCRIPTURES,
         insertTitle: 'Insert this scripture into your note at the cursor',
@@ -63,6 +65,12 @@ export function editorView(drawer: Drawer, note: NotebookNote, suggestions: Link
       </footer>
     </div>`,
   );
+}
+
+/** Only the notebook's page can unlock a note, with what a friend said to it. */
+function giftOf(drawer: Drawer, { id, gift = '' }: NotebookNote) {
+  if (isEnvelope(gift)) return nothing;
+  return giftView(gift, (words) => report(drawer, drawer.notebook.touch(id, { gift: words })));
 }
 
 function goListView({ update, body }: Drawer): void {

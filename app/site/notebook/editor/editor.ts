@@ -5,7 +5,8 @@ import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { noneYet } from '../../lib/ui/none-yet';
 import { emptyState, loadingState } from '../../lib/ui/states';
-import { newNote, updateText } from '../actions/note-actions';
+import { giftView } from '../../shared/friends/core/gift-view';
+import { changeNote, newNote, updateText } from '../actions/note-actions';
 import { goalRow } from '../core/account/goal-link';
 import { ALL, isSentinel } from '../core/folders';
 import type { NotebookNote } from '../core/types';
@@ -16,7 +17,7 @@ import { renderMarkdown } from '../core/views/preview';
 import { noteField } from '../core/views/text-fields';
 import { refuseCard } from '../folders/dragging';
 import { lockPanel, unlockedHint } from '../locking/lock';
-import { textOf } from '../locking/unlocked-copy';
+import { giftOf, textOf } from '../locking/unlocked-copy';
 import { clearSearchButton } from '../shell/search';
 import { type NotebookPage, queryOf } from '../shell/state';
 import { emptyTitle, wordCount } from '../shell/wording';
@@ -51,6 +52,7 @@ function editorView(page: NotebookPage, note: NotebookNote) {
     <div class="nb-editor-body" data-content>
       <div class="nb-column">
         ${goalRow(page, note)}
+        ${giftView(giftOf(page.state, note), (gift) => changeNote(page, note.id, { gift }), note.gift)}
         ${text === undefined ? lockPanel(page, note.id) : textView(page, note, text)}
         ${scripturesView(page, note, {
           emptyText: NO_SCRIPTURES,

@@ -28,7 +28,8 @@ const storedBody = async (page: Page, id: string) => (await storedNote(page, id)
 const allStored = (page: Page) => page.evaluate(() => JSON.stringify(localStorage));
 
 test('a note is locked, opens by its passphrase alone, and keeps changes only by being locked again', async () => {
-  const page = await openNotebookPage([aNote('A', { aiSummary: 'about a secret' })]);
+  const gift = 'From Ann: “A secret between us”';
+  const page = await openNotebookPage([aNote('A', { aiSummary: 'about a secret', gift })]);
   const body = page.locator('#nb-body');
   await body.fill('secret');
   await act(page, 'lockbtn');
@@ -45,6 +46,7 @@ test('a note is locked, opens by its passphrase alone, and keeps changes only by
 
   await page.reload();
   await page.getByText('This note is encrypted').waitFor();
+  expect(await page.locator('.hub-gift').count()).toBe(0);
   for (const [attempt, refusal] of [
     [() => fromMoreMenu(page, 'md'), 'Unlock note before exporting'],
     [() => fromMoreMenu(page, 'builder'), 'Unlock note before sending to Builder'],
@@ -59,6 +61,7 @@ test('a note is locked, opens by its passphrase alone, and keeps changes only by
   await press(page, 'Unlock');
   await answer(page, 'password1');
   expect(await body.inputValue()).toBe('secret');
+  expect(await page.locator('.hub-gift p').innerText()).toBe(gift);
   await page.getByText('kept only by locking it again').waitFor();
 
   await body.fill('secret two');
@@ -69,12 +72,14 @@ test('a note is locked, opens by its passphrase alone, and keeps changes only by
   expect(await storedNote(page, 'A')).toMatchObject({ title: 'Diary', body: envelope });
   expect(await allStored(page)).not.toContain('secret');
   const [file] = await Promise.all([page.waitForEvent('download'), fromMoreMenu(page, 'md')]);
-  expect(String(await (await file.createReadStream()).toArray())).toContain('secret two three');
+  const exported = String(await (await file.createReadStream()).toArray());
+  expect([exported.includes('secret two three'), exported.includes('between us')]).toEqual([true, false]);
 
   await act(page, 'lockbtn');
   await answer(page, 'password3', 'password3');
   await expectToast(page, 'Note locked');
   expect(await decryptBody(await storedBody(page, 'A'), 'password3')).toBe('secret two three');
+  expect(await decryptBody((await storedNote(page, 'A'))?.gift ?? '', 'password3')).toBe(gift);
 });
 
 test('a note that is locked on the way stays in no copy of the account’s on this device', async () => {

@@ -7,7 +7,7 @@ import { confirm } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
 import { enterText } from '../../lib/ui/stay-in-text';
 import { withdrawPages } from '../core/account/withdraw';
-import { besideLocked, sealed } from '../core/envelope';
+import { besideLocked, isEnvelope, sealed } from '../core/envelope';
 import { report } from '../core/front-end';
 import { withNewNote } from '../core/notes';
 import { writersOf } from '../core/store/form';
@@ -15,7 +15,7 @@ import type { NotebookNote } from '../core/types';
 import type { NotebookPage } from '../shell/state';
 import { cryptoAvailable, decryptBody, encryptBody } from './cipher';
 import { passphraseDialog } from './passphrase-dialog';
-import { isEdited, textOf, unlockedCopy } from './unlocked-copy';
+import { giftOf, isEdited, textOf, unlockedCopy } from './unlocked-copy';
 
 const UNSUPPORTED = 'Encryption not supported in this browser';
 
@@ -49,13 +49,16 @@ async function seal(page: NotebookPage, id: string, passphrase: string): Promise
   const { state } = page;
   const text = textToLock(page, id);
   if (text === undefined) return;
+  const note = page.notebook.find(id);
+  const gift = note && giftOf(state, note);
   const envelope = await encryptBody(text, passphrase);
+  const sealedGift = gift && (await encryptBody(gift, passphrase));
   // A text that was changed meanwhile is encrypted anew: what was typed would be gone, with every version of it.
   if (textToLock(page, id) !== text) return seal(page, id, passphrase);
 
   const other = lockedMeanwhile(page, id);
   if (other) page.notebook.save((db) => ({ ...db, notes: [...db.notes, other] }));
-  const saved = page.notebook.touch(id, sealed(envelope));
+  const saved = page.notebook.touch(id, sealed(envelope, sealedGift));
   window.CloudAccount?.forgetCopy('notebook');
   void withdrawPages(page.notebook);
   if (state.unlocked?.id === id) state.unlocked = undefined;
@@ -83,10 +86,12 @@ export async function unlockNote(page: NotebookPage, id: string): Promise<void> 
   if (passphrase === undefined || !locked) return;
 
   toast('Decrypting…');
-  const envelope = locked.body;
-  const body = await decryptBody(envelope, passphrase).catch(() => undefined);
+  const { body: envelope, gift } = locked;
+  const open = (text: string) => decryptBody(text, passphrase).catch(() => undefined);
+  const body = await open(envelope);
   if (body === undefined) return toast('Wrong passphrase or corrupted data');
-  state.unlocked = { id, body, envelope, original: body, note: locked };
+  const said = isEnvelope(gift ?? '') ? await open(gift ?? '') : gift;
+  state.unlocked = { id, body, gift: said, envelope, original: body, note: locked };
   page.render();
   toast('Note unlocked');
   if (state.noteId === id) enterText(document.getElementById('nb-body'), { preventScroll: true });

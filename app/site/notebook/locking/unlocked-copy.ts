@@ -1,3 +1,4 @@
+import { isEnvelope } from '../core/envelope';
 import type { NotebookNote } from '../core/types';
 import type { PageState, UnlockedCopy } from '../shell/state';
 
@@ -12,4 +13,9 @@ export function unlockedCopy({ unlocked }: PageState, note: NotebookNote): Unloc
 /** What the user reads and edits of a note; nothing of a locked one. */
 export function textOf(state: PageState, note: NotebookNote): string | undefined {
   return note.encrypted ? unlockedCopy(state, note)?.body : note.body;
+}
+
+/** The same for what a friend said with it. */
+export function giftOf(state: PageState, note: NotebookNote): string | undefined {
+  return isEnvelope(note.gift ?? '') ? unlockedCopy(state, note)?.gift : note.gift;
 }

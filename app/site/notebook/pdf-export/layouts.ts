@@ -79,7 +79,7 @@ function head(kicker: string, title: string, meta: (string | undefined)[], metaS
 }
 
 /** The members that a file leaves out: no import reads them, and whoever is given the file shouldn't get them. */
-const PRIVATE_MEMBERS = ['history', 'aiSummary', 'aiKeyThemes', 'aiPrayerPoints', 'aiBodyHash'];
+const PRIVATE_MEMBERS = ['history', 'aiSummary', 'aiKeyThemes', 'aiPrayerPoints', 'aiBodyHash', 'gift'];
 
 export function noteLayout(note: PrintableNote): Layout {
   const refs = note.refs ?? [];

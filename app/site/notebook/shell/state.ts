@@ -45,6 +45,8 @@ export interface AssistantRequest {
 export interface UnlockedCopy {
   id: string;
   body: string;
+  /** What a friend said with it. */
+  gift: string | undefined;
   /** What it was read from, and how it read then. */
   envelope: string;
   original: string;

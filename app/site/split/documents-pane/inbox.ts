@@ -8,7 +8,7 @@ import { redraw } from '../../lib/ui/overlays/layers';
 import { emptyState } from '../../lib/ui/states';
 import { typedDirection } from '../../lib/writing/turning';
 import { keepNote } from '../../my-library/core/keep-note';
-import { contentOf, isOfUsualShape, receivedNote } from '../../my-library/core/received';
+import { contentOf, isOfUsualShape } from '../../my-library/core/received';
 import type { InboxItem } from '../../shared/friends/types';
 import { needSession } from './docs-pane';
 import { bringIntoSession, KEEPING } from './notebook';
@@ -55,7 +55,7 @@ function addToStudy(item: InboxItem): void {
 
 function keep(item: InboxItem): void {
   if (leaving.has(item.id) || !isReadable(item)) return;
-  const became = keepNote(receivedNote(item));
+  const became = keepNote(item);
   showToast(KEEPING[became]);
   if (became !== 'failed') void markImportedAndRemove(item);
 }

@@ -3,7 +3,6 @@ import { copyAndTell } from '../../../lib/export/clipboard';
 import { download } from '../../../lib/export/download';
 import { phrase } from '../../../lib/page/translate';
 import { readable } from '../envelope';
-import { withoutGift } from '../for-others';
 import type { FrontEnd } from '../front-end';
 import type { NotebookNote } from '../types';
 import { fileNameOf, markdownOf, markdownOfAll, plainTextOf, wordParagraphs } from './documents';
@@ -12,11 +11,11 @@ import { buildDocxZip, DOCX_TYPE } from './word-file';
 const LOCKED = 'Unlock note before exporting';
 const MARKDOWN_TYPE = 'text/markdown;charset=utf-8';
 
-/** The note as it may leave the notebook; nothing where the user has been told why it can't. A friend's words stay. */
+/** The note as it may leave the notebook; nothing where the user has been told why it can't. */
 export function exportable({ toast }: FrontEnd, note: NotebookNote | undefined, unlockedBody?: string) {
   const open = note && readable(note, unlockedBody);
   if (!open) toast(note ? LOCKED : 'No note to export');
-  return open && withoutGift(open);
+  return open;
 }
 
 function save({ toast }: FrontEnd, name: string, content: BlobPart, type: string): void {
@@ -68,9 +67,5 @@ export async function copyNoteToClipboard(
 ): Promise<void> {
   const open = readable(note, unlockedBody);
   if (!open) return toast('Unlock note before copying');
-  await copyAndTell(
-    plainTextOf(withoutGift(open)),
-    'Note copied to clipboard',
-    'Copy not supported in this browser',
-  );
+  await copyAndTell(plainTextOf(open), 'Note copied to clipboard', 'Copy not supported in this browser');
 }

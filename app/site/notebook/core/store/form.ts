@@ -107,7 +107,7 @@ function mergeText(
     : mergeTexts(authored(first), authored(last));
   const [{ body } = { body: '' }, ...gaveWay] = texts;
   const writers = (first.writers || last.writers) && joinWriters(writersOf(first), writersOf(last));
-  if (locked.length > 0) return { ...sealed(body), writers };
+  if (locked.length > 0) return { ...sealed(body, locked.find((note) => note.body === body)?.gift), writers };
 
   // Where both have it, the one with the newest version counts: those that were dropped to make room don't come back.
   const [source = one, rival = source] = [one, other].filter((note) => note.body === body);
@@ -164,7 +164,8 @@ function renew(earlier: NotebookDb, present: NotebookDb, until: number): Noteboo
       // Its new time says nothing of the same text, which would seem to be written since.
       ...(today.body === note.body && !note.writers && { writers: writersAt() }),
       // What has been locked since stays so.
-      ...(today.encrypted && !note.encrypted && { ...sealed(today.body), writers: writersOf(today) }),
+      ...(today.encrypted &&
+        !note.encrypted && { ...sealed(today.body, today.gift), writers: writersOf(today) }),
     };
   });
   return { ...earlier, notes };

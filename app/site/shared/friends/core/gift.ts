@@ -24,7 +24,7 @@ export function withGift(gift: Sender, ...texts: unknown[]): string {
 /** What a record that came from a friend may say of that. */
 export interface Received {
   id: string;
-  /** Who has sent it, with their words, as it stands in the text. */
+  /** Who has sent it, with their words. */
   gift?: string | undefined;
 }
 
@@ -40,14 +40,8 @@ export function headingIn(text: string): string {
   return ends.find((part) => count(part, '“') === count(part, '”')) ?? ends[0] ?? '';
 }
 
-/** Who has sent a record, with their words, as it stands in its text. */
-export const giftIn = (record: Received, text: string): string | undefined =>
-  isReceivedBefore(record) ? headingIn(text) : record.gift;
-
-/** A text as others get it: what was said to its owner stays behind. */
-export function textForOthers(record: Received, text: string): string {
-  const gift = giftIn(record, text);
-  const start = gift ? `\n${text}\n`.indexOf(`\n${gift}\n`) : -1;
-  if (!gift || start < 0) return text;
-  return text.slice(0, start) + text.slice(start + gift.length).replace(/^\n{1,2}/, '');
+/** All that was said to a thing: it may be sent again, or come back to its writer. */
+export function withFurtherGift(said = '', gift = ''): string {
+  if (said.includes(gift)) return said;
+  return gift.includes(said) ? gift : `${said}\n\n${gift}`;
 }

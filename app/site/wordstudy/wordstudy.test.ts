@@ -194,9 +194,9 @@ test('an entry shows its map without a network, and goes to a file, the clipboar
 
   await press(page, 'Share');
   await expectToast(page, 'Entry link copied');
-  expect(await page.evaluate(() => navigator.clipboard.readText())).toContain(
-    `My note: For Sunday\n${WEBSITE_URL}/wordstudy/?e=tabernacle`,
-  );
+  const shared = await page.evaluate(() => navigator.clipboard.readText());
+  expect(shared).toContain(`\n${WEBSITE_URL}/wordstudy/?e=tabernacle`);
+  expect(shared, 'a private note').not.toContain('For Sunday');
 
   await press(page, '＋ Builder');
   await expectToast(page, 'Added "Tabernacle" to Builder Tray');

@@ -32,12 +32,12 @@ async function withShownEntry(
     });
 }
 
-async function share(sent: SentEntry): Promise<void> {
-  const text = shareText(sent);
-  const url = entryAddress(sent.origin, sent.entry);
+async function share({ entry, origin }: SentEntry): Promise<void> {
+  const text = shareText(entry);
+  const url = entryAddress(origin, entry);
   try {
     // Whatever the user does with the share sheet is their answer. Where the browser has none, this throws.
-    navigator.share({ title: phrase`Word Study: ${sent.entry.headword}`, text, url }).catch(() => {});
+    navigator.share({ title: phrase`Word Study: ${entry.headword}`, text, url }).catch(() => {});
   } catch {
     await copyAndTell(`${text}\n${url}`, 'Entry link copied');
   }

@@ -51,7 +51,7 @@ test('a PDF, a shared text and a tray item each take their own fields', () => {
     ],
     ...['My Note:\nMine,\nin two lines', 'Source: http://here/wordstudy/?e=almighty'],
   ]);
-  expect(shareText({ ...sent, note: '' })).toBe(
+  expect(shareText(entry)).toBe(
     'Word Study: El Shaddai / Almighty (Names)\nHebrew el / Shadday H410 / H7706\nApostolic focus: He is able.',
   );
   expect(trayText(entry)).toBe(
@@ -70,6 +70,6 @@ test('on a Spanish page, all that stands around the entry is Spanish', () => {
   const whole = { ...sent, entry: { ...entry, kjv: '48 times', assignment: 'Read Job.' } };
   const english =
     /Hebrew|Speech|Meaning|Usage|usage|References|Word|Focus|focus|Assignment|My |See|Open|Source/;
-  for (const text of [markdown(whole), pdfBody(whole), shareText(whole), trayText(whole.entry)])
+  for (const text of [markdown(whole), pdfBody(whole), shareText(whole.entry), trayText(whole.entry)])
     expect(text).not.toMatch(english);
 });

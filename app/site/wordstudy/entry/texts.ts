@@ -32,11 +32,12 @@ export function trayText({ headword, meaning, kjv, study, apostolic }: WordStudy
   ].join('\n');
 }
 
-export function shareText({ entry: { headword, cat, words, apostolic }, note }: SentEntry): string {
+/** For others: the user's own note stays with them. */
+export function shareText({ headword, cat, words, apostolic }: WordStudyEntry): string {
   return [
     phrase`Word Study: ${`${headword} (${phrase(cat)})`}`,
     ...words.map(({ lang, translit, strong }) => `${phrase(lang)} ${translit} ${strong}`),
-    ...labelled({ 'Apostolic focus': apostolic, 'My note': note }),
+    ...labelled({ 'Apostolic focus': apostolic }),
   ].join('\n');
 }
 

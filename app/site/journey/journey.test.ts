@@ -98,6 +98,10 @@ test('a study is created, filled, searched for, emptied and deleted', async () =
   expect(await dialog.getByRole('link', { name: 'Open' }).getAttribute('href')).toBe('/read/#b=JHN&c=3&v=16');
   await dialog.getByText('Text', { exact: true }).click();
   await dialog.getByText('For God so loved').waitFor();
+  await dialog.getByRole('button', { name: 'Remove' }).last().click();
+  expect(await textsIn(page, '.jn-item-title')).toEqual(['link item']);
+  await page.getByRole('button', { name: 'Undo' }).click();
+  await expect.poll(() => textsIn(page, '.jn-item-title')).toEqual(['link item', 'John 3:16']);
   await dialog.getByRole('button', { name: 'Remove' }).first().dblclick();
   expect(await textsIn(page, '.jn-item-title')).toEqual(['John 3:16']);
   await dialog.getByRole('button', { name: 'Remove' }).click();

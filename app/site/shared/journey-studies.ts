@@ -10,6 +10,7 @@ import {
   studiesStore,
   withFields,
   withItem,
+  withItemBack,
 } from '../journey/core/studies';
 import { followStored, keepText, readText, removeKey } from '../lib/store/storage';
 
@@ -35,6 +36,8 @@ export interface JourneyStudies {
   /** Gives the new item, or the same one that the study had already; null without the study, or without a kind. */
   addItem(studyId: string, item: ItemDraft): StudyItem | null;
   removeItem(studyId: string, itemId: string): boolean;
+  /** Gives a removed item back to its study, in the place that it had in this earlier copy. */
+  restoreItem(former: Study, itemId: string): boolean;
   /** Calls back after every change, also of the active study; returns what unregisters it. */
   onChange(listener: () => void): () => void;
   /** The study into which all tools of this device add. */
@@ -106,6 +109,13 @@ function createStudies(): JourneyStudies {
       const item = study?.items.find(({ id }) => id === itemId);
       if (!study || !item) return false;
       save(withFields(study, {}), [item]);
+      return true;
+    },
+    restoreItem(former, itemId) {
+      const study = find(former.id);
+      const item = former.items.find(({ id }) => id === itemId);
+      if (!study || !item) return false;
+      save(withItemBack(study, former, item));
       return true;
     },
     onChange: store.onChange,

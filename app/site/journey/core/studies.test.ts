@@ -2,7 +2,15 @@ import { expect, test } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
 import { thingOf } from '../../lib/links/thing';
 import { itemOfThing } from './item-of-thing';
-import { mergeStudies, newStudy, type Study, studiesStore, withFields, withItem } from './studies';
+import {
+  mergeStudies,
+  newStudy,
+  type Study,
+  studiesStore,
+  withFields,
+  withItem,
+  withItemBack,
+} from './studies';
 import { itemOf, linkFor } from './study-items';
 
 const stored = (...studies: object[]) => studiesStore.parse({ studies });
@@ -81,6 +89,23 @@ test('each part of a topic is an item, whose address they have in common', () =>
     withItem(study, itemOfThing(thingOf({ type: 'topic', id: 'GRACE', title }))).study;
   const { items } = ['GRACE · Key verses', 'GRACE · Of God', 'GRACE · Key verses'].reduce(add, newStudy({}));
   expect(items.map(({ label }) => label)).toEqual(['GRACE · Of God', 'GRACE · Key verses']);
+});
+
+test('a removed item comes back in its place, whatever has come and gone since', () => {
+  const studyOf = (...ids: string[]) =>
+    stored({ id: 's', items: ids.map((id, n) => item(id, 9 - n)) }).studies[0] as Study;
+  const former = studyOf('a', 'b', 'c', 'd');
+  const after = (study: Study, id: string) => {
+    const removed = former.items.find((each) => each.id === id);
+    return withItemBack(study, former, removed as Study['items'][0])
+      .items.map((each) => each.id)
+      .join('');
+  };
+  expect([after(studyOf('new', 'a', 'd'), 'b'), after(studyOf('a'), 'd'), after(former, 'b')]).toEqual([
+    'newabd',
+    'ad',
+    'abcd',
+  ]);
 });
 
 test('a study takes any number of items', () => {

@@ -186,6 +186,19 @@ function identityOf({ kind, ref, canonical, label, extra }: StudyItem): string {
   return [kind, ref || canonical || extra?.url, label].join('|');
 }
 
+/** The study with an item that it had before, in the place that it had there. */
+export function withItemBack(
+  study: Study,
+  { items: former }: Study,
+  item: StudyItem,
+  now = Date.now(),
+): Study {
+  const later = former.slice(former.findIndex(({ id }) => id === item.id) + 1).map(idOf);
+  const others = study.items.filter(({ id }) => id !== item.id);
+  const next = others.findIndex(({ id }) => later.includes(id));
+  return { ...withFields(study, {}, now), items: others.toSpliced(next < 0 ? others.length : next, 0, item) };
+}
+
 /** The study with the item first; one that it has already only gets a new time. */
 export function withItem(study: Study, draft: ItemDraft, now = Date.now()) {
   // The item as it will be stored, and out of the caller's reach.

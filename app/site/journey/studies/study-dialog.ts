@@ -46,10 +46,11 @@ async function deleteStudy(id: string): Promise<void> {
   window.JourneyStudies?.remove(id);
 }
 
-function view({ id, title, description, items, updated }: Study) {
+function view(study: Study) {
+  const { title, description, items, updated } = study;
   const list =
     items.length > 0
-      ? html`<ul class="hub-list" @click=${ignoreSecondClick}>${items.map((item) => itemRow(id, item))}</ul>`
+      ? html`<ul class="hub-list" @click=${ignoreSecondClick}>${items.map((item) => itemRow(study, item))}</ul>`
       : emptyState(
           'Open Explorer, Reader, or Word Study and use "Add to study" to drop items into this folder.',
           {
@@ -68,7 +69,7 @@ function view({ id, title, description, items, updated }: Study) {
       ${description ? html`<p class="jn-study-description hub-typed" dir=${typedDirection(description)}>${description}</p>` : nothing} ${list}
     </div>
     <div class="hub-modal-foot">
-      <button type="button" class="jn-delete-study hub-btn-danger" @click=${() => deleteStudy(id)}>Delete study</button>
+      <button type="button" class="jn-delete-study hub-btn-danger" @click=${() => deleteStudy(study.id)}>Delete study</button>
       <button type="button" @click=${() => dialog.close()}>${t('common.close', 'Close')}</button>
     </div>
   </div>`;
@@ -82,7 +83,7 @@ function noteView(note: string) {
   </details>`;
 }
 
-function itemRow(studyId: string, item: StudyItem) {
+function itemRow(study: Study, item: StudyItem) {
   const { id, kind, label, ref, canonical, source, note, ts } = item;
   const address = linkFor(item);
   const title = label || ref || canonical || `${kind} item`;
@@ -90,8 +91,8 @@ function itemRow(studyId: string, item: StudyItem) {
   const passage = ref && isPassage(ref) && !title.includes(ref) ? ref : undefined;
   function remove(): void {
     const studies = window.JourneyStudies;
-    if (!studies?.removeItem(studyId, id)) return;
-    toastAction(phrase`Removed ${withEllipsis(title, 40)}.`, 'Undo', () => studies.addItem(studyId, item));
+    if (!studies?.removeItem(study.id, id)) return;
+    toastAction(phrase`Removed ${withEllipsis(title, 40)}.`, 'Undo', () => studies.restoreItem(study, id));
   }
   return html`<li class="jn-item hub-row">
     <div class="hub-row-main">

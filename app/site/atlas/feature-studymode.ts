@@ -9,7 +9,7 @@ export interface AtlasStudyMode {
   version: 1;
   /** Starts a session, unless one is under way. */
   open(): void;
-  /** Shows how the quizzes on the loaded map went, unless one is under way. */
+  /** Shows how the quizzes on the loaded map went, unless one is under way; begins one for whoever has done none. */
   showRecord(): Promise<void>;
   close(): void;
 }

@@ -459,6 +459,11 @@ test('a quiz is scored for the map on which it began, printed, and added to a st
   expect(await stored(page, 'qv_atlas_study_v1')).toMatchObject({ paul: { best: 5, attempts: 1, last: 5 } });
 });
 
+test('the link of somebody else’s result begins the quiz', async () => {
+  const page = await openAtlas('#tool=paul&quiz=1');
+  expect(await text(page, '.as-progress :first-child')).toBe('Question 1 / 8');
+});
+
 test('Escape closes the verse that a question has opened, and then the quiz', async () => {
   const page = await openAtlas('#tool=paul');
   await useTool(page, 'study');

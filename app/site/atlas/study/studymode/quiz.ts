@@ -121,7 +121,8 @@ export function createQuiz() {
     const saved = await savedScore(tool);
     const isUnderWay = session && session.index < session.questions.length;
     if (isUnderWay || session?.tool === tool) return panel.open();
-    if (!saved) return toast('This result is no longer here');
+    // The result is a friend's, but everybody has the quiz. Whoever has gone on to another map wants none.
+    if (!saved) return tool === loadedSet() ? start() : undefined;
     // The summary of another map's quiz gives way.
     end();
     panel.open();

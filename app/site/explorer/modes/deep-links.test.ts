@@ -135,8 +135,10 @@ test('research whose address was opened before the sign-in is there afterwards',
 
   // A friend's link brings the question along, for the answer is theirs. Whoever has it gets the answer itself.
   const linkTo = (id: string) => `/explorer/?item=${id}&mode=search&q=fishers+of+men`;
-  await page.goto(linkTo('theirs'));
-  await page.locator('.exp-hit').filter({ hasText: 'fishers of men' }).first().waitFor();
+  for (const link of [linkTo('theirs'), '/explorer/?mode=search&q=fishers+of+men#dr=theirs']) {
+    await page.goto(link);
+    await page.locator('.exp-hit').filter({ hasText: 'fishers of men' }).first().waitFor();
+  }
   await page.goto(linkTo('c3'));
   await page.getByRole('heading', { name: 'What is grace?' }).waitFor();
   await page.reload();

@@ -22,6 +22,10 @@ const links: [Resource, string][] = [
   [{ type: 'item', id: 'i1' }, '/library/?item=i1'],
   [{ type: 'chat', id: 'c1' }, '/explorer/#chat=c1'],
   [{ type: 'chat', id: 'c2', meta: { mode: 'dr' } }, '/explorer/#dr=c2'],
+  [
+    { type: 'chat', id: 'c3', meta: { mode: 'dr', q: 'Grace & $& works?' } },
+    '/explorer/?mode=dr&q=Grace%20%26%20%24%26%20works%3F#dr=c3',
+  ],
   [{ type: 'passage', ref: 'Romans 8' }, '/explorer/#pg=Romans%208'],
 ];
 
@@ -65,7 +69,8 @@ test.each([
   ['/atlas/#tool=ane&measurement=m_1', false],
   ['/notebook/?note=n1', false],
   ['/explorer/?item=i1', false],
-  ['/explorer/#dr=c1', true],
+  ['/explorer/#dr=c1', false],
+  ['/explorer/?mode=dr&q=Why#dr=c1', true],
   ['/atlas/#tool=ane&quiz=1', true],
   ['/wordstudy/?e=grace', true],
 ])('whether %s goes along with a gift: %s', (link, goes) => expect(opensForFriends(link)).toBe(goes));

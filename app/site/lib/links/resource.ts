@@ -63,7 +63,11 @@ export function linkOf(resource: Resource | null | undefined): string {
   if (!address) return '';
   const link = address + encoded(...fields.map((field) => item[field]));
   if (name === 'word' && encoded(meta?.occ)) return `${link}&occ=${encoded(meta?.occ)}`;
-  if (name === 'chat' && firstText(meta?.mode).toLowerCase() === 'dr') return link.replace('#chat', '#dr');
+  if (name === 'chat' && firstText(meta?.mode).toLowerCase() === 'dr') {
+    // The question goes along for whoever lacks the answer.
+    const asked = encoded(meta?.q);
+    return link.replace('#chat', asked ? `?mode=dr&q=${asked}#dr` : '#dr');
+  }
   return link;
 }
 
@@ -142,7 +146,9 @@ export function parseLink(address: string | Partial<Location> | null | undefined
   if (has('explorer')) {
     if (fragment.has('chat')) return item('explorer', 'chat', fragment.get('chat'));
     if (fragment.has('dr')) {
-      return named('explorer', { type: 'chat', id: decoded(fragment.get('dr') ?? ''), meta: { mode: 'dr' } });
+      const q = decoded(query.get('q') ?? '');
+      const meta = { mode: 'dr', ...(q && { q }) };
+      return named('explorer', { type: 'chat', id: decoded(fragment.get('dr') ?? ''), meta });
     }
     const passage = fragment.get('pg');
     if (passage !== undefined) return named('explorer', { type: 'passage', ref: decoded(passage) });
@@ -166,10 +172,10 @@ const EVERYBODYS = ['verse', 'passage', 'word', 'wordstudy', 'event', 'topic', '
 export const isEverybodys = ({ type = '', meta }: Resource): boolean =>
   EVERYBODYS.includes(type) && !meta?.measurement;
 
-/** Whether a link may go along with what a friend gets. Research may be given, too, and keeps its writer's id. */
+/** Whether a link may go along with what a friend gets. Research is its writer's, but its question can be asked by all. */
 export function opensForFriends(link: string): boolean {
   const { resource } = parseLink(link);
-  return isEverybodys(resource) || resource.type === 'chat';
+  return isEverybodys(resource) || Boolean(resource.meta.q);
 }
 
 function splitAddress(address: string | Partial<Location>) {

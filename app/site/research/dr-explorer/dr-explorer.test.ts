@@ -127,6 +127,7 @@ test('an old session shows all its turns, and nothing in them is markup', async 
   await expect.poll(() => page.evaluate(() => window.BuilderTray?.items().length)).toBe(1);
   await page.getByTitle('Add claim to Builder Tray').click();
   await page.getByTitle('Add to Builder Tray').first().click();
+  const link = '/explorer/?mode=dr&q=Two#dr=old';
   expect(
     await page.evaluate(() => [window.BibleNotebook?.list()[0], window.BuilderTray?.items()]),
   ).toMatchObject([
@@ -134,12 +135,12 @@ test('an old session shows all its turns, and nothing in them is markup', async 
       title: 'Deep Research: Two',
       refs: [
         { ref: 'John 3:16', text: expect.stringMatching(/^For God so/), sourceTool: 'Deep Research' },
-        { link: '/explorer/#dr=old' },
+        { link },
       ],
     },
     [
-      { label: 'Deep Research: Two', source: 'Deep Research', meta: { link: '/explorer/#dr=old' } },
-      { label: 'Claim', text: 'C', source: 'evidence-first', meta: { link: '/explorer/#dr=old' } },
+      { label: 'Deep Research: Two', source: 'Deep Research', meta: { link } },
+      { label: 'Claim', text: 'C', source: 'evidence-first', meta: { link } },
       { ref: 'John 3:16', source: 'evidence-first', meta: { canonical: 'jhn.03.016' } },
     ],
   ]);

@@ -9,8 +9,11 @@ export const ADDED = '✓ Added';
 export function linkToAnswer(turnId: string | undefined): string | undefined {
   const library = window.ChatHistory;
   const research = [...(library?.listAll() ?? []), ...(library?.listSavedItems() ?? [])];
-  const kept = turnId && research.find(({ turns }) => asTurns(turns).some(({ id }) => id === turnId));
-  return kept ? linkOf({ type: 'chat', id: kept.id, meta: { mode: 'dr' } }) : undefined;
+  for (const { id, turns } of turnId ? research : []) {
+    const turn = asTurns(turns).find((each) => each.id === turnId);
+    if (turn) return linkOf({ type: 'chat', id, meta: { mode: 'dr', q: turn.q } });
+  }
+  return undefined;
 }
 
 export function sendVerse({ currentTarget }: Event): void {

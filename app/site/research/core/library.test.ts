@@ -8,7 +8,7 @@ import { listEntries, matchFilters, sessionToItem } from './entries';
 import { mergeSessions } from './form';
 import { legacySessions, withLegacySaved } from './legacy';
 import { cleared, moved, restored, tagged, untagged, withoutFolder } from './organise';
-import { isNamed, withSaved, withShared } from './saved';
+import { isNamed, ownOf, withSaved, withShared } from './saved';
 import { cutAtTokens, searchEntries, snippet, tokenize } from './search';
 import { sessionForSearch, withCurrent } from './sessions';
 import { savedSnapshot, sessionSnapshot } from './snapshot';
@@ -115,6 +115,23 @@ describe('saved items', () => {
     const shown = listEntries({ ...start, saved: all }).find(({ saved }) => saved);
     expect(send(all, shown ? sessionSnapshot(shown, 'http://h') : {}, 'Cal')).toBe(all);
     expect(all.map((item) => [isNamed(item, 'c1'), isNamed(item, '1')])).toEqual([[true, false]]);
+  });
+
+  test('one’s own research is known when a friend gives it back, unless that brings something', () => {
+    const own = session('c1', { mode: 'dr', turns: [1, 2].map((ts) => ({ id: `t${ts}`, ts, a: 'A' })) });
+    const back = (given: typeof own) =>
+      withShared([], sessionSnapshot(given, 'http://h'), {}, NOW)?.list.map((item) =>
+        savedSnapshot(item, ''),
+      )[0];
+    const longer = { ...own, turns: [...own.turns, { id: 't3', ts: 3 }] };
+    expect(ownOf([own], back(own), { senderName: 'Ben' })).toBe(own);
+    expect(ownOf([longer], back(own), {})).toBe(longer);
+    expect([
+      ownOf([own], back(own), { message: 'Look' }),
+      ownOf([own], back(longer), {}),
+      ownOf([{ ...own, deleted: true }], back(own), {}),
+      ownOf([{ ...own, id: '1' }], back(own), {}),
+    ]).toEqual([undefined, undefined, undefined, undefined]);
   });
 
   test('two friends’ answers to one question are both kept', () => {

@@ -16,7 +16,7 @@ import { asFilters, asTurns, timeOf } from './parse';
 import { isLive } from './sessions';
 import { MAX_SHARED_TURNS, SNAPSHOT_SCHEMA } from './snapshot';
 import { cleanTags, textOf } from './text';
-import type { MetaPatch } from './types';
+import type { ChatSession, MetaPatch } from './types';
 
 /** The list after a change, and the item that it was about. */
 export interface Saving {
@@ -109,6 +109,15 @@ export function withShared(
   if (listIn(namesake?.turns).length === 0)
     return placed(list, { ...item, ...giftsOf(namesake, item) }, namesake, now);
   return placed(list, { ...item, id: idBeside(item) }, undefined, now);
+}
+
+/** One's own research that a friend gives back without a word, where it has all of that already. */
+export function ownOf(sessions: ChatSession[], snapshot: unknown, note: unknown): ChatSession | undefined {
+  const { sharedKey, turns } = recordIn(snapshot);
+  if (textOf(recordIn(note).message)) return undefined;
+  return sessions
+    .filter((session) => isLive(session) && isNamed({ sharedKey }, session.id))
+    .find((session) => mergeTurns(session.turns, asTurns(turns)) === session.turns);
 }
 
 /** Who has sent an item, and all that was said to it: it may have been sent again, and by somebody else. */

@@ -5,7 +5,7 @@ import { normalizeSaved, type SavedItem, type SavedRecord } from '../../topics/c
 import { createSavedStore } from '../../topics/core/saved-store';
 import { researchForm, SESSIONS_KEY, tagId } from './form';
 import { withLegacySaved } from './legacy';
-import { type ShareNote, withShared } from './saved';
+import { ownOf, type ShareNote, withShared } from './saved';
 import { trimState } from './trim';
 import type { ChatHistoryState, Library } from './types';
 
@@ -77,6 +77,8 @@ export function openResearch(onNews?: () => void): ResearchStore {
       const before = saved();
       const saving = withShared(before, snapshot, note, Date.now());
       if (!saving) return null;
+      const own = ownOf(sessions.read().sessions, snapshot, note);
+      if (own) return { id: own.id, isNew: false, isKept: true };
       const isNew = saving.list !== before;
       return { id: saving.item.id, isNew, isKept: !isNew || items.write(saving.list) };
     },

@@ -344,6 +344,18 @@ test('a note, a sermon and research that are sent together arrive whole', async 
     expect(research).toContain(text);
   const card = his.locator('.ml-card', { hasText: 'Waiting' });
   expect(await card.innerText()).toMatch(/From .+: “For Sunday”/);
+
+  await his.keyboard.press('Escape');
+  await his.getByLabel('Select Waiting').check();
+  await press(his, 'Share');
+  await his.locator('.ml-friend').click();
+  await press(his, 'Send');
+  await notice(his).toContain('Shared successfully!');
+  await hers.reload();
+  await hers.click('#mlInboxBtn');
+  await press(hers, 'Import');
+  await notice(hers).toContain('Waiting is already in your library.');
+  expect(await hers.locator('.ml-card', { hasText: 'Waiting' }).count()).toBe(1);
 });
 
 test('what a friend sends is imported once, beside the user’s own work, and reaches the account', async () => {

@@ -81,6 +81,17 @@ test('tags, a search, and a deletion that is undone', async () => {
   expect(await page.locator('html:not(.exp-lib-open) #expLibBtn:focus').count()).toBe(1);
 });
 
+test('what a friend said with their research stays out of a file of that', async () => {
+  const turns = [{ id: 't1', q: 'Why?', a: 'Grace' }];
+  const gift = { sharedKey: 'k', senderName: 'Ann', sharedMessage: 'I am hoarse' };
+  const page = await openDrawer(libraryOf([], [{ id: 's1', type: 'search', q: 'Why?', turns, ...gift }]));
+  await page.getByText('From Ann: “I am hoarse”').waitFor();
+  const [download] = await Promise.all([page.waitForEvent('download'), choose(page, 'Why?', 'Export')]);
+  const file = await textOf(await download.createReadStream());
+  expect(file).toContain('Grace');
+  expect(file).not.toMatch(/Ann|hoarse/);
+});
+
 test('a backup restores: into empty storage, and after Clear all', async () => {
   const page = await openDrawer(libraryInUse());
   const [download] = await Promise.all([page.waitForEvent('download'), press(page, 'Export')]);

@@ -73,7 +73,10 @@ export function exportRecords(entries: LibraryEntry[]): void {
     exportedAt: Date.now(),
     sessions: entries.flatMap(({ id, saved }) => (saved ? [] : (library.getById(id) ?? []))),
     folders: library.listFolders(),
-    savedItems: entries.flatMap(({ saved }) => saved ?? []),
+    // What a friend said with it was meant for the user alone.
+    savedItems: entries.flatMap(({ saved }) =>
+      saved ? { ...saved, senderName: null, sharedMessage: null } : [],
+    ),
   };
   if (entries.length === 1) saveFile('research-item.json', file, 'Item exported.');
   else saveFile('research-items.json', file, `${entries.length} items exported.`);

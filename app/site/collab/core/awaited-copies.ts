@@ -11,20 +11,26 @@ export interface AwaitedCopy {
   copy: string;
   /** When it is worth looking again. */
   next: number;
+  /** Names what the text said when this device last looked, and since when it has known it so. */
+  seen?: string;
+  since?: number;
 }
 
 export function awaitedCopies(): AwaitedCopy[] {
-  return parseList(readJson(KEY), ({ row, copy, next }) => ({
+  return parseList(readJson(KEY), ({ row, copy, next, seen, since }) => ({
     row: asText(row),
     copy: asText(copy),
     next: asTime(next),
+    seen: asText(seen),
+    since: asTime(since),
   }));
 }
 
-/** Has documents looked after in place of what was known of their texts. */
+/** Has documents looked after, each in place of the one that was to have the rest of its text. */
 export function addAwaited(copies: AwaitedCopy[]): void {
-  const others = awaitedCopies().filter(({ row }) => copies.every((one) => one.row !== row));
-  setAwaited([...others, ...copies]);
+  const entries = new Map(awaitedCopies().map((entry) => [entry.row, entry]));
+  for (const copy of copies) entries.set(copy.row, { ...entries.get(copy.row), ...copy });
+  setAwaited([...entries.values()]);
 }
 
 export function setAwaited(copies: AwaitedCopy[]): void {

@@ -32,10 +32,13 @@ function roomIn(session: ReturnType<typeof createSession>, page: Page<unknown>, 
   return session.roomFor(page, user);
 }
 
+const PARAGRAPH =
+  'Pilgrims slept on straw beside the forge. Their mules were fed on barley and old bread. A lamp burned in the yard until the last of them had come. Nobody asked for a coin before the morning.';
 const LAST_WORDS = {
   'a sentence': 'Pilgrims slept on straw beside the forge.',
-  'a paragraph':
-    'Pilgrims slept on straw beside the forge. Their mules were fed on barley and old bread. A lamp burned in the yard until the last of them had come. Nobody asked for a coin before the morning.',
+  'a paragraph': PARAGRAPH,
+  // While Ben writes it, Ruth closes the wrap-up.
+  'a page': `${PARAGRAPH} Two brothers quarrelled softly over a blanket. Somebody hummed a psalm that none of the others knew. Frost drew ferns upon the only window. By cockcrow half the party had already left.`,
 };
 
 /** More evenings find rarer faults: EVENINGS=1000 ./test at-the-end */
@@ -48,8 +51,10 @@ const evenings = {
   'a sentence': many ?? [7, 15, 17, 20, 25, 32, 34, 38],
   // On these, what one of her devices had of a sentence from the text came to stand beside what another one had.
   'a paragraph': many ?? [6, 36, 44],
+  // On these, each device took in another half of what was being written after the end, and the sermon had both.
+  'a page': many ?? [4, 9, 16],
 };
-const plans = (['a sentence', 'a paragraph'] as const).flatMap((length) =>
+const plans = (['a sentence', 'a paragraph', 'a page'] as const).flatMap((length) =>
   evenings[length].map((seed) => ({ seed, length })),
 );
 
@@ -180,6 +185,7 @@ test.each(plans)('evening $seed, $length', async ({ seed, length }) => {
   const last = (Object.keys(sentences) as (keyof typeof sentences)[])
     .filter((name) => writers[name] && (name === 'ben' || name === 'laptop' || random() < 0.3))
     .map((name) => write(name, sentences[name], random() * 4000));
+  const [, ...ownLast] = last;
   await rest(1000 + random() * 8000);
 
   /** Ruth's desk: the wrap-up opens when nobody types there, and when it is closed, her windows leave. */
@@ -217,7 +223,7 @@ test.each(plans)('evening $seed, $length', async ({ seed, length }) => {
   async function wrapUp(): Promise<void> {
     await onPage(desk, () => windowOf(desk).QvCollabDocuments?.settled());
     builders.desk.awaitLastWords('row');
-    await Promise.all(last);
+    await Promise.all(length === 'a page' ? ownLast : last);
     for (const name of atDesk) await pauseAt(name);
     await after(random() ** 2 * 90_000);
     note('the wrap-up is done');
@@ -296,10 +302,13 @@ test('what Ben writes on after the end comes to Ruth’s laptop, though nobody t
   onPage(laptop, () => closeTexts(['row']));
   void builder.bringLastWords('row');
   const said = `${PLACE} Ben is late.`;
+  const heard = new Set<string>();
   for (let end = PLACE.length; end <= said.length; end++) {
     onPage(ben, () => documents.find('row')?.writePlain('s', said.slice(0, end)));
     await rest(2000);
+    heard.add(builder.text());
   }
-  await rest(20_000);
-  expect(builder.text()).toBe(said);
+  await rest(25_000);
+  // Another device would have another half of his sentence.
+  expect([...heard, builder.text()]).toEqual([PLACE, said]);
 });

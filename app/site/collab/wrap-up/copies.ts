@@ -21,6 +21,11 @@ const LOOKS_AGAIN_MS = 15_000;
  * takes last words in only when its wrap-up is closed.
  */
 const JUST_OVER_MS = 3 * 60_000;
+/**
+ * Last words are taken in once the text has rested for so long. Of a sentence that is still being written, each of the user's
+ * devices would have another half, and both when they meet.
+ */
+const RESTS_MS = 10_000;
 /** After that, one that stays open looks for the words of somebody who had no connection. */
 const GOES_ON_LOOKING_MS = 60_000;
 /** Most of them come soon. After that, any page looks only now and then. */
@@ -69,12 +74,14 @@ export function awaitLastWords(copies: AwaitedCopy[]): void {
   lookAgain();
 }
 
+const isWrittenIn = ({ since = 0 }: Pick<AwaitedCopy, 'since'>) => Date.now() - since < RESTS_MS;
+
 let justOverUntil = 0;
 let looking: ReturnType<typeof setTimeout> | undefined;
 function lookAgain(): void {
   clearTimeout(looking);
   const pause = Date.now() < justOverUntil ? LOOKS_AGAIN_MS : GOES_ON_LOOKING_MS;
-  looking = setTimeout(() => void look(), pause);
+  looking = setTimeout(() => void look(), awaitedCopies().some(isWrittenIn) ? RESTS_MS : pause);
 }
 
 /** Gives the copy's id. One in which the user has written since stays as it is, and gets another beside it, with a number. */
@@ -181,22 +188,24 @@ export function completeCopies(): Promise<void> {
 
 function look(): Promise<void> {
   return navigator.locks.request('qv-collab-copies', async () => {
-    const looks = new Map<string, number | undefined>();
+    const looks = new Map<string, Look | undefined>();
     for (const entry of awaitedCopies())
-      if (entry.next <= Date.now()) looks.set(entry.row, await complete(entry).catch(() => 0));
+      if (entry.next <= Date.now()) looks.set(entry.row, await complete(entry).catch(() => ({ next: 0 })));
     const rest = awaitedCopies().flatMap((entry) => {
-      const next = looks.has(entry.row) ? looks.get(entry.row) : entry.next;
-      return next === undefined ? [] : { ...entry, next };
+      const found = looks.has(entry.row) ? looks.get(entry.row) : entry;
+      return found ? { ...entry, ...found } : [];
     });
     setAwaited(rest);
     if (rest.length > 0) lookAgain();
   });
 }
 
-/** Answers with the time from which it is worth looking again; with none when nothing is awaited any more. */
-async function complete({ row, copy }: AwaitedCopy): Promise<number | undefined> {
+type Look = Pick<AwaitedCopy, 'next' | 'seen' | 'since'>;
+
+/** Answers with what this look has brought; with nothing when nothing is awaited any more. */
+async function complete({ row, copy, ...last }: AwaitedCopy): Promise<Look | undefined> {
   const client = window.CloudAccount?.getSupabaseClient();
-  if (!client) return 0;
+  if (!client) return { next: 0 };
   const find = async <Row>(table: string, id: string) =>
     (await answerOf<Row[]>(client.from(`gw_collab_${table}`).select().eq('id', id)))[0];
   const resource = await find<CollabResource>('shared_resources', row);
@@ -204,9 +213,12 @@ async function complete({ row, copy }: AwaitedCopy): Promise<number | undefined>
   if (!resource) return undefined;
   const session = await find<{ ended_at: string | null }>('sessions', resource.session_id);
   const text = await read(resource);
-  if (text.asOf !== undefined) return 0;
+  if (text.asOf !== undefined) return { next: 0 };
+  const seen = hash32(text.state);
+  const look = { next: 0, seen, since: seen === last.seen ? last.since : Date.now() };
+  if (isWrittenIn(look)) return look;
   if (resource.owner_id === window.CloudAccount?.getUser()?.id) {
-    if (!(await completeOwn(resource, text))) return 0;
+    if (!(await completeOwn(resource, text))) return look;
   } else {
     const docs = openDocs();
     const known = docs.load().find(({ id }) => id === copy);
@@ -215,7 +227,7 @@ async function complete({ row, copy }: AwaitedCopy): Promise<number | undefined>
   }
   const since = session?.ended_at ? Date.now() - asTime(session.ended_at) : 0;
   if (since > LATE_WORDS_MS) return undefined;
-  return since > SOON_MS ? Date.now() + SOON_MS : 0;
+  return since > SOON_MS ? { ...look, next: Date.now() + SOON_MS } : look;
 }
 
 /** Whether the owner's document has all that the text says. As long as one of their pages is in the session, that sees to it. */

@@ -2,7 +2,6 @@ import { tellAll } from '../../lib/basics/listeners';
 import { debounced } from '../../lib/basics/timing';
 import { asText, asTime, isShallow } from '../../lib/basics/values';
 import type { TextEdit } from '../../lib/live/text-edit';
-import type { Said } from '../../lib/live/updates';
 import { randomTail } from '../../lib/store/record-id';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
@@ -346,10 +345,9 @@ export async function readSharedText(
   readerId = '',
 ): Promise<LiveText> {
   const shared = { id: resource.id, sections: sectionsIn(resource.snapshot) };
-  const text = createLiveText(Y, shared, '', resource.owner_id);
+  const text = createLiveText(Y, shared, readerId === resource.owner_id ? readerId : '', resource.owner_id);
   const saves = await refreshText(text, resource);
-  const isOwners = ({ by }: Said) => by === readerId && by === resource.owner_id;
-  text.applyLast(...saves.filter((save) => save.isLast && !isOwners(save)));
+  text.applyLast(...saves.filter(({ isLast }) => isLast));
   return text;
 }
 

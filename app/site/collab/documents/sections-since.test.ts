@@ -16,7 +16,7 @@ const RESOURCE = {
 } as unknown as CollabResource;
 
 /** The text as the service gives it after the session, by what each writer's page has saved. */
-async function readAfterwards(writers: Record<string, LiveText>, late: string[] = []) {
+async function readAfterwards(writers: Record<string, LiveText>, late: string[] = [], reader = 'ben') {
   const rows = Object.entries(writers).map(([writer_id, live]) => ({
     writer_id,
     page: late.includes(writer_id) ? 'last page' : 'page',
@@ -28,7 +28,7 @@ async function readAfterwards(writers: Record<string, LiveText>, late: string[] 
   const answer = { abortSignal: async () => ({ data: rows, error: null, status: 200 }) };
   Object.assign(query, { range: () => answer });
   vi.stubGlobal('window', { CloudAccount: { getSupabaseClient: () => ({ from: () => query }) } });
-  const text = await readSharedText(Y, RESOURCE, 'ben');
+  const text = await readSharedText(Y, RESOURCE, reader);
   return text.heads().map(({ id, title }) => `${title}: ${plainText(text.notes(id))}`);
 }
 
@@ -43,4 +43,13 @@ test('a copy has what was written in a section that came during the session, als
   const all = ['A prayer: Ben prays.', 'The end: Abide. Ben', 'amen: Amen.'];
   expect(await readAfterwards({ ben, cara, ann })).toEqual(all);
   expect(await readAfterwards({ ben, cara, ann }, ['cara'])).toEqual(all);
+});
+
+test('the owner has what somebody writes after the end beside her own last words, which come by her account', async () => {
+  const open = (user: string) => createLiveText(Y, { id: 'row', sections: SECTIONS }, user, 'ann');
+  const [ann, ben] = [open('ann'), open('ben')];
+  ann.writePlain('end', 'Abide. Ann.');
+  ben.apply({ update: ann.since(), by: 'ann' });
+  ben.writePlain('end', 'Abide. Ann. Ben.');
+  expect(await readAfterwards({ ann, ben }, ['ann', 'ben'], 'ann')).toContain('end: Abide. Ben.');
 });

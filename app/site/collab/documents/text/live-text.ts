@@ -22,6 +22,7 @@ import { createFreshWords } from './fresh-words';
 import { hasLost, lastDeletions } from './last-deletions';
 import { joinNotes, rewrite } from './late-words';
 import { endOfOrphan } from './orphans';
+import { before, lettersBy, withLetters, withoutLetters } from './own-letters';
 import { restore } from './restoring';
 import { notesOf, placeAfter, type Run, runsOf } from './runs';
 import { editTo, runsIn, type, write } from './shared-text';
@@ -76,9 +77,19 @@ export function createLiveText(
   let listener: LiveTextListener | undefined;
   let outline: Outline = { at: 0, sections: headsFrom(shared.sections) };
   let isInWord = false;
-  /** The text as it was when its session ended, once that is over, and what it says with the last words. */
+  /**
+   * The text as it was when its session ended, once that is over, and what it says with the last words. Those of the owner come to
+   * their document by the account, and by no other way. Others' may stand beside them, so their place is known: `whole` has them.
+   */
   let end:
-    | { then: Snapshot; sections: Map<string, Run[]>; state: Snapshot; now: Map<string, Run[]> }
+    | {
+        then: Snapshot;
+        sections: Map<string, Run[]>;
+        state: Snapshot;
+        now: Map<string, Run[]>;
+        own: ReturnType<typeof lettersBy>;
+        whole: Map<string, Run[]>;
+      }
     | undefined;
   /** Where words of this page have lost the end of their paragraph. */
   let orphans: [text: SharedText, end: number][] = [];
@@ -162,8 +173,11 @@ export function createLiveText(
   /** After the end of the session, words only come to a section. */
   const withAllOfEnd = (id: string, runs: Run[]) =>
     end ? withAllSince(id, end.then, end.sections.get(id) ?? [], runs) : runs;
-  const runsNow = (id: string) => withAllOfEnd(id, end ? (end.now.get(id) ?? []) : runsIn(textOf(id)));
+  const runsNow = (id: string, said = end?.now) =>
+    withAllOfEnd(id, said ? (said.get(id) ?? []) : runsIn(textOf(id)));
   const stateNow = () => end?.state ?? Y.snapshot(doc);
+  /** The owner's copy may still lack their last words. */
+  const stateTold = () => before(Y, stateNow(), end?.own ?? []);
 
   function sectionsAt(state: Snapshot, ids: string[]): Run[][] {
     const past = stateAt(state);
@@ -179,7 +193,7 @@ export function createLiveText(
   /** The state in which a copy met the text: of several that were joined in it, the one to which it is closest. */
   function stateOf(copy: Pick<SectionSnapshot, 'id' | 'notes'>[], state: string): Snapshot {
     const all = state.includes(STATES) ? [state, ...state.split(STATES)] : [state];
-    const [first = begun, ...others] = all.map(readState);
+    const [first = begun, ...others] = all.map((one) => withLetters(Y, readState(one), end?.own ?? []));
     if (others.length === 0) return first;
     const ids = copy.map(({ id }) => id);
     const distanceTo = (then: Snapshot) =>
@@ -379,7 +393,10 @@ export function createLiveText(
       take(said);
       const state = Y.createSnapshot(lastDeletions(Y, [...texts.values()], then, said), Y.snapshot(doc).sv);
       const byId = (all: Run[][]) => new Map(ids.map((id, index) => [id, all[index] ?? []]));
-      end = { then, sections: byId(atEnd), state, now: byId(sectionsAt(state, ids)) };
+      const own = userId === ownerId ? lettersBy(userId, then, state) : [];
+      const whole = byId(sectionsAt(state, ids));
+      const now = own.length > 0 ? byId(sectionsAt(withoutLetters(Y, state, own), ids)) : whole;
+      end = { then, sections: byId(atEnd), state, now, own, whole };
     },
     /** Tells how far this page knows the text, for `since`. */
     known: () => toBase64(Y.encodeStateVector(doc)),
@@ -406,10 +423,10 @@ export function createLiveText(
       }
     },
     /** Names the state in which the text is, for `join`. */
-    state: () => toBase64(Y.encodeSnapshot(stateNow())),
+    state: () => toBase64(Y.encodeSnapshot(stateTold())),
     /** Whether the text has come as far as it was in a state. */
     hasReached(state: string): boolean {
-      const own = Y.decodeStateVector(Y.encodeStateVector(doc));
+      const own = end ? stateTold().sv : Y.decodeStateVector(Y.encodeStateVector(doc));
       return [...readState(state).sv].every(([id, clock]) => clock <= (own.get(id) ?? 0));
     },
     /**
@@ -427,7 +444,7 @@ export function createLiveText(
       );
       return sections.map((section, index) => {
         const was = past[index] ?? [];
-        const now = withAllSince(section.id, then, was, runsNow(section.id));
+        const now = withAllSince(section.id, then, was, runsNow(section.id, end?.whole));
         if (sameJson(joinedRuns(was), joinedRuns(now))) return section;
         return { ...section, notes: joinNotes(Y, notesOf(was), notesOf(now), section.notes) };
       });

@@ -1,5 +1,5 @@
 import { hasRoomToLeave, leaveWords } from '../../collab/core/left-words';
-import { besideText, isBeside, textIn, textSince } from '../../collab/core/live-stamp';
+import { besideText, caughtUp, isBeside, textIn, textSince } from '../../collab/core/live-stamp';
 import { elementById } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { OWNER_KEY } from '../../lib/store/account';
@@ -176,10 +176,12 @@ function upToDate(stored: StoredDoc, mine: Doc | undefined): Doc {
  * here stands nowhere else: it stays beside the text until it is brought in. That may have been done from storage already.
  */
 function withOwnWords(known: Doc, mine: Doc, theirs: Doc): Doc {
-  const text = textIn(theirs);
+  const stored = textIn(theirs);
+  // Of two windows that leave the text, one may have heard more of it.
+  const text = caughtUp(stored, textIn(mine));
   const { doc } = reconcile(textSince(known, theirs), mine, text, addTyped);
   doc.live = besideText(doc, text);
-  if (isBeside(doc)) saveSoon(doc.id);
+  if (isBeside(doc) || text !== stored) saveSoon(doc.id);
   return doc;
 }
 

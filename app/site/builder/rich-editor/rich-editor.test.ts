@@ -373,6 +373,13 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
       ],
       'ol(li(p(a)ul(li(p(b))li(p(c))))li(p(d)))',
     ],
+    // and so does one that is written beside its item: whatever is set in below it stays there
+    [
+      [`<ol><li>a</li><ul><li>b</li><li>c</li></ul></ol>${setIn('d')}<ol start="2"><li>e</li></ol>`],
+      'ol(li(p(a)ul(li(p(b))li(p(c)))p(d))li(p(e)))',
+    ],
+    [[`<ol><li>a</li><ul><li>b</li></ul></ol>${setIn('c', 2)}`], 'ol(li(p(a)ul(li(p(b)p(c)))))'],
+    [[`<ol><li>a</li></ol>b${setIn('c')}`], 'ol(li(p(a))) p(b) p(\tc)'],
   ]);
 });
 

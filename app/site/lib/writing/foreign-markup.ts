@@ -71,7 +71,7 @@ function makeQuotes(body: Element): void {
 
 /** Makes a quotation of a line, or a part of the one above. */
 function quote(line: Element): void {
-  const above = line.previousElementSibling;
+  const above = rightAbove(line);
   const quotation = above?.matches('blockquote') ? above : document.createElement('blockquote');
   if (quotation !== above) line.before(quotation);
   quotation.append(line);
@@ -196,14 +196,30 @@ function makeLists(items: Item[]): void {
   }
 }
 
-/** Where a list begins a level further in, that has no item of its own around it: what it stands below is the list above. */
+/**
+ * Puts a list that stands beside an item, within the same list, into that item. Where a list begins a level further in, that has no item
+ * of its own around it: what it stands below is the list above.
+ */
 function nestLists(body: Element): void {
   for (const list of body.querySelectorAll('ul, ol')) {
-    const above = list.previousElementSibling;
-    const item = above?.matches('ul, ol') && [...above.children].findLast((child) => child.matches('li'));
+    const above = rightAbove(list);
+    if (above?.matches('ul > li, ol > li')) above.append(list);
+    const item = above?.matches('ul, ol') && lastIn(above, 'li');
     while (item && list.firstElementChild?.matches('ul, ol')) item.append(list.firstElementChild);
     if (!list.firstElementChild) list.remove();
   }
+}
+
+/** The element above another, unless words stand between them. */
+function rightAbove(element: Element): Element | undefined {
+  const above = element.previousElementSibling;
+  return above?.parentElement && !wordsBetween(above.parentElement, above, element) ? above : undefined;
+}
+
+/** What an element ends with, if it is such a one. */
+function lastIn(element: Element, selector: string): Element | undefined {
+  const last = element.lastElementChild;
+  return last?.matches(selector) && !wordsBetween(element, last) ? last : undefined;
 }
 
 /** What ends a point of an outline, unlike a paragraph. */
@@ -246,17 +262,22 @@ const SOURCE = /^\s*([—–-]|\(?(\d )?\p{Lu}[\p{L}.'’-]*,? ((of|the|de|van|v
 /** By how many tabs a paragraph is set in. */
 const marginOf = ({ style }: HTMLElement) => Math.round(tabsIn(style.marginLeft));
 
-/** Puts paragraphs that are set in below a list into the point that they explain: the last one so far in. */
+/**
+ * Puts paragraphs that are set in below a list into the point that they explain: the last one so far in. Only one that ends right above
+ * such a paragraph can have it, or lines would change their places.
+ */
 function explainPoints(body: Element): void {
   for (const line of body.querySelectorAll('p')) {
-    let list = line.previousElementSibling;
-    const isMeant = list?.matches('ul, ol') && !line.closest('li, td, th, blockquote');
+    let list = rightAbove(line);
     let item: Element | undefined;
-    for (let depth = marginOf(line); isMeant && list && depth > 0; depth--) {
-      item = [...list.children].findLast((child) => child.matches('li'));
-      list = [...(item?.children ?? [])].findLast((child) => child.matches('ul, ol')) ?? null;
+    if (!list?.matches('ul, ol') || line.closest('li, td, th, blockquote')) continue;
+    if (tabsIn(line.style.textIndent)) continue;
+    for (let depth = marginOf(line); list && depth > 0; depth--) {
+      const last = lastIn(list, 'li');
+      item = last ?? item;
+      list = last && lastIn(last, 'ul, ol');
     }
-    if (!tabsIn(line.style.textIndent)) item?.append(line);
+    item?.append(line);
   }
 }
 

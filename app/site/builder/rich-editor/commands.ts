@@ -8,7 +8,7 @@ import { revealCaret, type Surface } from './surface';
 import { toggleHeading, toggleList } from './text/blocks';
 import { insert, typeOn } from './text/edits';
 import { highlight, marksToType, toggleMark } from './text/marks';
-import { append, inOwnLine, insertVerses, quoteLine } from './text/verses';
+import { append, belowAll, inOwnLine, insertVerses, quoteLine } from './text/verses';
 
 const BLOCKS = { heading: 'h2, h3', bulletList: 'ul', orderedList: 'ol' };
 
@@ -70,7 +70,9 @@ export function createHandle(surface: Surface): EditorHandle {
       if (piece) surface.change((writing) => insert(writing, piece));
     },
     insertBlocks: (blocks, { whileWriting } = {}) =>
-      void surface.change((writing) => insertVerses(writing, blocks, whileWriting)),
+      void surface.change((writing) =>
+        insertVerses(surface.hasCaret() ? writing : belowAll(writing), blocks, whileWriting),
+      ),
     quoteLine: (reference, blocks) => void surface.change((writing) => quoteLine(writing, reference, blocks)),
     append: (blocks) => void surface.change((writing) => append(writing, blocks)),
     caret: () => surface.writing().caret.focus,

@@ -29,6 +29,8 @@ export interface Surface {
   positionOf(point: Point): number;
   /** The position at a point of the window. */
   positionAt(x: number, y: number): number;
+  /** Whether the writer has been in the text yet. */
+  hasCaret(): boolean;
   focus(caret?: Caret): void;
   /** Puts the caret back where it was: with the focus, the browser puts it at the beginning. */
   comeBack(): void;
@@ -73,6 +75,8 @@ export function createSurface(
     const { anchor, focus } = remembered ?? caretAt(end);
     return { anchor: Math.min(anchor, end), focus: Math.min(focus, end) };
   }
+
+  const hasCaret = () => remembered !== undefined || selectionIn(el) !== undefined;
 
   const isWaitingAt = (at: Caret) => sameJson(waiting?.at, at);
 
@@ -238,6 +242,7 @@ export function createSurface(
         ? positionOf([range.startContainer, range.startOffset], reading.leaves)
         : endOf(reading.leaves.at(-1));
     },
+    hasCaret,
     focus(wanted) {
       el.focus({ preventScroll: true });
       if (wanted || !selectionIn(el)) place(wanted ?? caret(), true);
@@ -254,7 +259,7 @@ export function createSurface(
       const [text, { anchor, focus }] = [textOfLeaves(reading.leaves), caret()];
       const isHere = document.activeElement === el;
       // Where nobody has been yet, the caret belongs at the end.
-      const isKnown = remembered !== undefined || selectionIn(el) !== undefined;
+      const isKnown = hasCaret();
       draw(blocksToShow(parseInitialContent(value)));
       json = JSON.stringify(reading.tree);
       waiting = undefined;
@@ -264,10 +269,10 @@ export function createSurface(
       stretches.end();
     },
     receive(value, move) {
-      const { anchor, focus } = caret();
+      const [{ anchor, focus }, isKnown] = [caret(), hasCaret()];
       el.replaceChildren(...jsonToDOM(parseInitialContent(value)));
       reading = tidy();
-      place({ anchor: move(anchor), focus: move(focus) }, document.activeElement === el);
+      if (isKnown) place({ anchor: move(anchor), focus: move(focus) }, document.activeElement === el);
       stretches.move(move);
       store(true);
     },

@@ -99,6 +99,31 @@ test('after a verse one goes on in the text, with another or with words, and wha
   expect(await refs()).toEqual([['John 11:35', 'Song of Solomon 2:4'], []]);
 });
 
+test('verses are put into the point that one writes, and below everything where nobody has written yet', async () => {
+  const list = { type: 'bulletList', content: [{ type: 'listItem', content: [paragraph('one')] }] };
+  const notes = withBlocks('', [list]);
+  const page = await openBuilder([{ sections: [{ notes }] }]);
+  const chips = page.locator('.bx-verse-chip');
+  const field = page.locator('.bx-add-verse input').first();
+  await field.click();
+  await keys(page, 'John 11:35{Enter}');
+  await expect.poll(() => chips.count()).toBe(1);
+  await expect.poll(() => notesSketch(page)).toBe('ul(li(p(one))) verse(John 11:35 — Jesus wept.) p()');
+  await keys(page, '{Control+z}');
+
+  await firstNotes(page).getByText('one').click();
+  await keys(page, '{End}{Enter}two');
+  await field.click();
+  await keys(page, 'John 11:35{Enter}');
+  await expect.poll(() => chips.count()).toBe(1);
+  await keys(page, '1 Thess 5:16{Enter}');
+  await expect.poll(() => chips.count()).toBe(2);
+  await keys(page, '{Enter}three');
+  expect(await notesSketch(page)).toBe(
+    'ul(li(p(one))li(p(two)verse(John 11:35 — Jesus wept.)verse(1 Thessalonians 5:16 — Rejoice evermore.))li(p(three)))',
+  );
+});
+
 test('whoever takes back the words behind a verse goes on there', async () => {
   const notes = withBlocks('', [paragraph('one'), paragraph('two')]);
   const page = await openBuilder([{ sections: [{ notes }] }]);

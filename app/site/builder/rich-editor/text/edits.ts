@@ -335,10 +335,12 @@ export function type(before: Writing, text: string): Writing {
 
 export const isBlank = (line?: Line) => line !== undefined && isPlain(line) && !hasWords(line);
 
-/** Spares an empty paragraph after the line that has just been begun: the writer's own was there already. */
+/** Spares an empty paragraph after the one that has just been begun: the writer's own was there already. */
 export function withoutBlankAfter(writing: Writing): Writing {
-  const next = placeAt(writing.lines, writing.caret.focus).index + 1;
-  return isBlank(writing.lines[next]) ? { ...writing, lines: writing.lines.toSpliced(next, 1) } : writing;
+  const { lines } = writing;
+  const { index } = placeAt(lines, writing.caret.focus);
+  const isSpare = isBlank(lines[index + 1]) && !lines[index]?.around.some(isItem);
+  return isSpare ? { ...writing, lines: lines.toSpliced(index + 1, 1) } : writing;
 }
 
 export const breakLine = (writing: Writing) => insert(writing, textPiece({ type: 'hardBreak' }));
@@ -405,8 +407,9 @@ export function eraseBeginning(before: Writing): Writing | undefined {
   const block = line.around.at(-1);
   if (isPoint(lines, index)) return leave(writing, withoutSign(lines, index));
   if (block && !above?.around.includes(block)) return leave(writing, outOfBlock(lines, index));
-  // An empty line that has just lost its sign goes on outwards.
-  const isLeaving = isItem(block) && !hasWords(line) && linesToJoin(writing) !== lines;
+  // An empty line that has just lost its sign goes on outwards, and so does one that has only a verse to join.
+  const isOnItsWay = linesToJoin(writing) !== lines || (above && isVerse(above.kind));
+  const isLeaving = isItem(block) && !hasWords(line) && isOnItsWay;
   const out = isLeaving ? outOfPoint(lines, index) : undefined;
   if (out) return leave(writing, out);
   if (!above) return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };

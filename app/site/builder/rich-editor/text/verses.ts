@@ -4,6 +4,7 @@ import type { RichNode } from '../../core/rich-text/tree';
 import { enter, erase, goBack, insert, isBlank, withoutBlankAfter } from './edits';
 import {
   hasWords,
+  isExplaining,
   isList,
   isPlain,
   type Line,
@@ -33,10 +34,11 @@ export function insertVerses(before: Writing, blocks: RichNode[], whileWriting =
   const space = whileWriting && letterAt(lines, position) === ' ' ? 1 : 0;
   const place = isBetween ? position + space : position - offset + lengthOf({ runs });
   const verses = { lines: [...linesOf(blocks), lineOf([])], isOpen: { start: false, end: false } };
-  const made = insert(belowList(lines, place) ?? { ...writing, caret: caretAt(place) }, verses);
+  const made = insert({ ...writing, caret: caretAt(place) }, verses);
   const own = placeAt(made.lines, made.caret.focus).index;
   const next = made.lines[own + 1];
-  if (!next || isBlank(next)) return withoutBlankAfter(made);
+  const spared = withoutBlankAfter(made);
+  if (!next || spared !== made) return spared;
   return { lines: made.lines.toSpliced(own, 1), caret: caretAt(made.caret.focus - 1), beside: 'verse' };
 }
 
@@ -51,13 +53,20 @@ export function pasteVerse(before: Writing, verse: RichNode): Writing {
   return insertVerses(from < to ? erase(writing, from, to) : writing, [verse]);
 }
 
-/** Puts verses in the place of the line that is nothing but their reference. The caret stays among its words. */
+/**
+ * Puts verses in the place of the line that is nothing but their reference, be it one that explains a point. The caret stays among
+ * its words.
+ */
 export function quoteLine(writing: Writing, reference: string, blocks: RichNode[]): Writing | undefined {
   const { lines, caret } = writing;
-  const isIt = (line: Line) => isPlain(line) && wordsOf(line.runs) === reference;
-  const index = lines.findLastIndex((line, at) => at <= placeAt(lines, caret.focus).index && isIt(line));
-  if (index < 0) return undefined;
-  const verses = linesOf(blocks);
+  const isOwn = (line: Line, at: number) => isPlain(isExplaining(lines, at) ? { ...line, around: [] } : line);
+  const index = lines.findLastIndex(
+    (line, at) =>
+      at <= placeAt(lines, caret.focus).index && wordsOf(line.runs) === reference && isOwn(line, at),
+  );
+  const around = lines[index]?.around;
+  if (!around) return undefined;
+  const verses = linesOf(blocks).map((line) => ({ ...line, around }));
   const end = startOf(lines, index) + reference.length;
   const moved = (at: number) => (at < end ? at : at + lengthOfAll(verses) - reference.length);
   return {
@@ -66,17 +75,13 @@ export function quoteLine(writing: Writing, reference: string, blocks: RichNode[
   };
 }
 
-/** A new line below a list that ends here. An empty last item gives way to it. */
-function belowList(lines: Line[], position: number): Writing | undefined {
-  const { index, offset } = placeAt(lines, position);
-  const line = lines[index];
-  const depth = line?.around.findIndex(isList) ?? -1;
-  if (!line || depth < 0 || offset < lengthOf(line)) return undefined;
-  if (lines[index + 1]?.around[depth] === line.around[depth]) return undefined;
-  const below = { ...lineOf([]), around: line.around.slice(0, depth) };
-  const at = hasWords(line) ? index + 1 : index;
-  const made = lines.toSpliced(at, index + 1 - at, below);
-  return { lines: made, caret: caretAt(startOf(made, at)) };
+/** A text that nobody has been in yet, with the caret below everything: behind a list, of which an empty last item gives way. */
+export function belowAll(writing: Writing): Writing {
+  const { lines } = writing;
+  const last = lines.at(-1);
+  if (!last?.around.some(isList)) return writing;
+  const made = [...(hasWords(last) ? lines : lines.slice(0, -1)), lineOf([])];
+  return { lines: made, caret: caretAt(lengthOfAll(made)) };
 }
 
 /** Blocks at the end, where they take the place of an empty last paragraph. */

@@ -13,6 +13,7 @@ import { openNotebook } from './core/store';
 import type { NotebookDb, NotebookNote } from './core/types';
 import { drawEditor } from './editor/editor';
 import { drawFocusMode, followLock } from './editor/focus-mode';
+import { drawInPlace } from './editor/return';
 import { keepEdited } from './locking/lock';
 import { drawDetailPanel } from './panel/detail-panel';
 import { createSaveState } from './shell/save-state';
@@ -140,6 +141,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     if (!own) return;
     if (state.focus?.before === own.body) state.focus.id = own.id;
     state.noteId = own.id;
+    if (!state.focus) drawInPlace(page, own);
     page.toast(`Another device has locked “${note.title}”. What you wrote is in this note.`);
   }
 

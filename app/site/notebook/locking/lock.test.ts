@@ -274,6 +274,7 @@ test.each(['#nb-body', '#nb-focus-text'])(
     const page = await openNotebookPage([note]);
     if (field !== '#nb-body') await act(page, 'focus');
     await page.locator(field).fill('gleans on the train');
+    await page.locator(field).evaluate((text: HTMLTextAreaElement) => text.setSelectionRange(6, 6));
     await page.clock.runFor(1500);
     const locked = { ...note, body: '__ENC__:{}', encrypted: true, writers: { home: 2 }, updatedAt: 2 };
     await (await another(page)).evaluate((note) => {
@@ -281,8 +282,12 @@ test.each(['#nb-body', '#nb-focus-text'])(
       localStorage.setItem('bible_study_notebook_v1', JSON.stringify({ ...stored, notes: [note] }));
     }, locked);
     await expectToast(page, 'Another device has locked “Ruth”. What you wrote is in this note.');
-    expect(await page.locator(field).inputValue()).toBe('gleans on the train');
+    await page.keyboard.type(' barley');
+    expect(await page.locator(field).inputValue()).toBe('gleans barley on the train');
     await page.keyboard.press('Escape');
+    expect((await stored(page)).notes).toContainEqual(
+      expect.objectContaining({ title: 'Ruth (not locked yet)', body: 'gleans barley on the train' }),
+    );
     await card(page, 'Ruth').click();
     await page.getByText('This note is encrypted').waitFor();
   },

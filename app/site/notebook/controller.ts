@@ -11,9 +11,9 @@ import { filterNotes, isInView, type NoteFilter, storedSort, storedView, storeVi
 import { activeNote } from './core/notes';
 import { openNotebook } from './core/store';
 import type { NotebookDb, NotebookNote } from './core/types';
+import { goOnBeside } from './core/views/beside-locked';
 import { drawEditor } from './editor/editor';
 import { drawFocusMode, followLock } from './editor/focus-mode';
-import { drawInPlace } from './editor/return';
 import { keepEdited } from './locking/lock';
 import { drawDetailPanel } from './panel/detail-panel';
 import { createSaveState } from './shell/save-state';
@@ -137,12 +137,11 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
   function followOwnText(): void {
     const note = notebook.find(state.noteId);
     if (!note?.encrypted || note.id !== drawn?.id || drawn.encrypted) return;
-    const own = notebook.load().notes.find(({ id, encrypted }) => !encrypted && id.startsWith(`${note.id}_`));
-    if (!own) return;
-    if (state.focus?.before === own.body) state.focus.id = own.id;
-    state.noteId = own.id;
-    if (!state.focus) drawInPlace(page, own);
-    page.toast(`Another device has locked “${note.title}”. What you wrote is in this note.`);
+    goOnBeside(page, note, ['#nb-title', '#nb-body'], (own) => {
+      if (state.focus?.before === own.body) state.focus.id = own.id;
+      state.noteId = own.id;
+      if (!state.focus) drawEditor(page, own);
+    });
   }
 
   /** No other note takes the place of one that was deleted elsewhere: the next words aren't meant for it. */

@@ -15,6 +15,7 @@ import { resolveView } from '../core/folders';
 import { storedSort, storedView, storeSort, storeView } from '../core/listing';
 import { activeNote, receivingNote } from '../core/notes';
 import { openNotebook } from '../core/store';
+import { goOnBeside } from '../core/views/beside-locked';
 import { createLinkSuggestions } from '../core/views/note-links';
 import { addNotebookStyles } from '../core/views/styles';
 import { createTemplateChooser } from '../core/views/template-chooser';
@@ -37,7 +38,7 @@ const TOAST_MS = 2200;
 const CARDS_AT_ONCE = 30;
 
 export function createNotebookDrawer(): NotebookDrawer {
-  const notebook = openNotebook(draw);
+  const notebook = openNotebook(follow);
   const state: DrawerState = {
     view: storedView(),
     sortMode: storedSort(),
@@ -108,6 +109,14 @@ export function createNotebookDrawer(): NotebookDrawer {
     if (changes.sortMode) storeSort(changes.sortMode);
     Object.assign(state, changes);
     growing.rewind();
+    draw();
+  }
+
+  /** Draws what came from elsewhere. A note that was locked there may have been open here, with its text. */
+  function follow(): void {
+    const note = notebook.find(drawer.shownId());
+    if (note?.encrypted && body.querySelector('.bn-note-body'))
+      goOnBeside(drawer, note, ['.bn-title', '.bn-note-body'], ({ id }) => update({ noteId: id }));
     draw();
   }
 

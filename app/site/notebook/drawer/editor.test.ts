@@ -254,3 +254,24 @@ test('the reader opens it by address and by key, and sends it a verse', async ()
     { refs: [{ ref: 'John 3:16', sourceTool: 'Study Bible' }] },
   ]);
 });
+
+test('whoever writes in a note that another device locks goes on beside it', async () => {
+  const note = aNote('Ruth', { body: 'gleans', writers: { home: 1 }, updatedAt: 1 });
+  const page = await openDrawer(aNotebook([note]));
+  await press(page, 'Ruth');
+  const text = page.locator('textarea');
+  await text.fill('gleans on the train');
+  await text.evaluate((field: HTMLTextAreaElement) => field.setSelectionRange(6, 6));
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  const locked = { ...note, body: '__ENC__:{}', encrypted: true, writers: { home: 2 }, updatedAt: 2 };
+  await other.evaluate((note) => {
+    const stored = JSON.parse(localStorage.getItem('bible_study_notebook_v1') ?? '');
+    localStorage.setItem('bible_study_notebook_v1', JSON.stringify({ ...stored, notes: [note] }));
+  }, locked);
+  await expectToast(page, 'Another device has locked “Ruth”. What you wrote is in this note.');
+  await page.keyboard.type(' barley');
+  expect((await stored(page)).notes).toContainEqual(
+    expect.objectContaining({ title: 'Ruth (not locked yet)', body: 'gleans barley on the train' }),
+  );
+});

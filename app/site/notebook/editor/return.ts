@@ -1,10 +1,8 @@
 import { isPageCovered } from '../../lib/ui/overlays/layers';
 import { type Caret, caretAt } from '../../lib/writing/caret';
 import { keepPlace, keptPlace, mayTakeFocus } from '../../lib/writing/kept-place';
-import { type Field, select, writtenIn } from '../../lib/writing/written-field';
-import type { NotebookNote } from '../core/types';
+import { select, writtenIn } from '../../lib/writing/written-field';
 import type { NotebookPage } from '../shell/state';
-import { drawEditor } from './editor';
 
 const fieldOfNote = () => document.querySelector<HTMLTextAreaElement>('#nb-body');
 
@@ -22,15 +20,4 @@ export async function returnToText({ state, opened }: NotebookPage): Promise<voi
   // What was selected then, the next letter would replace.
   select(field, caretAt(place.focus ?? 0));
   field.focus();
-}
-
-/** Draws a note that takes the place of the one in the editor. Whoever is writing there goes on at the same letter. */
-export function drawInPlace(page: NotebookPage, note: NotebookNote): void {
-  const field = document.querySelector<Field>(':is(#nb-title, #nb-body):focus');
-  const caret = field && writtenIn(field).caret;
-  drawEditor(page, note);
-  const successor = field && document.querySelector<Field>(`#${field.id}`);
-  if (!caret || !successor) return;
-  select(successor, caret);
-  successor.focus();
 }

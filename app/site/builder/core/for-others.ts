@@ -3,7 +3,13 @@ import { gifted, headingIn, isReceivedBefore } from '../../shared/friends/core/g
 import { contentsOf, LAYOUTS, layoutOf } from './contents';
 import { readDoc } from './normalise';
 import { nodeToPlain, plainText } from './rich-text/plain';
-import { isRichJSON, parseInitialContent, withBlocks, withLinksForFriends } from './rich-text/tree';
+import {
+  isRichJSON,
+  parseInitialContent,
+  type RichNode,
+  withBlocks,
+  withLinksForFriends,
+} from './rich-text/tree';
 import type { Doc, RichText, VerseQuote } from './types';
 
 interface Part {
@@ -15,8 +21,9 @@ interface Part {
 /** A document with what a friend said to its owner beside its text. In those that came earlier, it stands in there. */
 export function withGiftBeside(doc: Doc): Doc {
   const isBefore = isReceivedBefore(doc);
-  if (!isBefore && !doc.gift) return doc;
-  const known = oneLine(doc.gift ?? '');
+  // Without words there is nothing to keep back, and a part that is called so is the owner's.
+  const known = oneLine(headingIn(doc.gift ?? ''));
+  if (!isBefore && !known) return doc;
   let gift = doc.gift ?? '';
   function isOwn({ id, title, verses }: Part, texts: RichText[]): boolean {
     const said = gifted(title, texts.map(plainText).join('\n'));
@@ -55,14 +62,26 @@ function isMadeAt(id: string, time: number): boolean {
   return late >= 0 && late < 2000;
 }
 
-/** A text without the paragraph that is a gift's heading; where that isn't known, without the one that it begins with. */
+/** A text without the gift's heading that it begins with. What its owner has written behind that stays. */
 function withoutHeading(text: RichText, gift: string): { text: RichText; heading: string } {
-  const { content = [] } = parseInitialContent(text);
-  const said = content.map((block) => nodeToPlain(block).trim());
-  const heading = gift || oneLine(headingIn(said[0] ?? ''));
-  const index = heading ? said.findIndex((block) => oneLine(block) === heading) : -1;
-  if (index < 0) return { text, heading: '' };
-  const rest = content.toSpliced(index, 1);
-  const isEmpty = rest.every((block) => !nodeToPlain(block).trim());
-  return { text: isEmpty ? '' : withBlocks('', rest), heading: said[index] ?? '' };
+  const [first, ...others] = parseInitialContent(text).content ?? [];
+  const heading = first ? headingIn(nodeToPlain(first)) : '';
+  if (!first || !heading || (gift && oneLine(heading) !== gift)) return { text, heading: '' };
+  const isWritten = (block: RichNode) => nodeToPlain(block).trim() !== '';
+  const rest = [withoutStart(first, heading.length)].filter(isWritten).concat(others);
+  return { text: rest.some(isWritten) ? withBlocks('', rest) : '', heading };
+}
+
+/** A block without so many of its first letters. */
+function withoutStart(node: RichNode, count: number): RichNode {
+  if (node.text !== undefined) return { ...node, text: node.text.slice(count).trimStart() };
+  let left = count;
+  const content = node.content?.flatMap((child) => {
+    const { length } = nodeToPlain(child);
+    const cut = Math.min(left, length);
+    left -= cut;
+    if (!cut) return [child];
+    return cut < length ? [withoutStart(child, cut)] : [];
+  });
+  return { ...node, ...(content && { content }) };
 }

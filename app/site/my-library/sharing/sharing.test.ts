@@ -1,6 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
 import { docText } from '../../builder/core/contents';
-import { withGiftBeside } from '../../builder/core/for-others';
+import { forOthers, withGiftBeside } from '../../builder/core/for-others';
 import { copyOfDoc } from '../../builder/core/new-doc';
 import { readDoc } from '../../builder/core/normalise';
 import { paragraph, withBlocks, withLink } from '../../builder/core/rich-text/tree';
@@ -232,6 +232,29 @@ test.each([
     }
   },
 );
+
+test.each([
+  ['From Ann Lee: “Say “Amen”: she is failing.” Told her on Monday.', 'Told her on Monday.\n\n'],
+  ['From Ann Lee: “It is 5” long. She is failing.” I said: “Go.”', 'I said: “Go.”\n\n'],
+  ['> From Ann Lee: “She is failing.”', ''],
+])('what the owner of an earlier gift has written behind %j stays, without that', (heading, own) => {
+  const text = 'Jonah went down.\n\nThe captain says: “Arise.”\n\nMy close.';
+  const note = asNote({ id: `n_${others}`, title: 'Jonah', body: `${heading}\n\n${text}` });
+  expect(readable(note)?.body).toBe(own + text);
+  expect(copyOf(note).gift).toMatch(/^From Ann Lee: “.*failing\.”$/s);
+
+  const openingThought = withBlocks('', [paragraph(heading.replace('> ', '')), paragraph(text)]);
+  const sermon = readDoc({ id: `d_${others}`, writingStyle: 'devotional', devotional: { openingThought } });
+  expect(docText(forOthers(sermon)).trim()).toContain(own + text);
+  expect(docText(forOthers(sermon))).not.toContain('failing');
+});
+
+test('a heading of one’s own that names the giver stays, where they have said nothing', () => {
+  const body = 'Nineveh\n\nFrom Ann Lee\n- the king rose';
+  expect(readable(asNote({ id: 'n1', title: 'Jonah', body, gift: 'From Ann Lee' }))?.body).toBe(body);
+  const sections = [{ kind: 'text', title: 'From Ann Lee', notes: '' }];
+  expect(forOthers(readDoc({ id: 'd1', gift: 'From Ann Lee', sections })).sections).toHaveLength(1);
+});
 
 test('links into the sender’s own tools stay behind, with their words where there are some', () => {
   const [own, everybodys] = ['/atlas/#tool=ane&measurement=m_1', '/timeline/#event=flood'];

@@ -4,12 +4,13 @@ import type { NotebookNote, NoteRef } from './types';
 
 /** A note with what a friend said to its owner beside its text. In those that came earlier, it stands in there. */
 export function withGiftBeside<Note extends NotebookNote>(note: Note): Note {
-  const { body } = note;
-  const gift = isReceivedBefore(note) ? headingIn(body) : note.gift;
-  const start = gift ? `\n${body}\n`.indexOf(`\n${gift}\n`) : -1;
-  if (!gift || start < 0) return note;
-  const text = body.slice(0, start) + body.slice(start + gift.length).replace(/^\n{1,2}/, '');
-  return { ...note, gift, body: text };
+  // Its owner may have made it a quotation.
+  const text = note.body.replace(/^> (?=From |De )/, '');
+  const heading = headingIn(text);
+  // An earlier version of the text may have come back since.
+  const isSaid = isReceivedBefore(note) || note.gift?.includes(heading);
+  if (!heading || !isSaid) return note;
+  return { ...note, gift: note.gift ?? heading, body: text.slice(heading.length).replace(/^ *\n{0,2}/, '') };
 }
 
 /** A note without what a friend said to its owner, when they sent it: whatever is made of it may be meant for many. */

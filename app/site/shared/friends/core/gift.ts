@@ -32,12 +32,16 @@ export interface Received {
 export const isReceivedBefore = ({ id, gift }: Received): boolean =>
   gift === undefined && /^[nd]_[0-9a-f]{32}$/.test(id);
 
-/** The heading that a text begins with, where it has words. They may have quotations and several paragraphs. */
+/**
+ * The heading that a text begins with, where it has words. They may have quotations and several paragraphs, and the text's
+ * owner may have written on in its line.
+ */
 export function headingIn(text: string): string {
   if (!/^(From|De) [^\n“”]+: “/.test(text)) return '';
   const count = (part: string, sign: string) => part.split(sign).length;
-  const ends = [...text.matchAll(/”(?=\n|$)/g)].map(({ index }) => text.slice(0, index + 1));
-  return ends.find((part) => count(part, '“') === count(part, '”')) ?? ends[0] ?? '';
+  // Where another ” follows before any “, the words go on: the first may stand for inches.
+  const ends = [...text.matchAll(/”(?![^\n“”]*”)/g)].map(({ index }) => text.slice(0, index + 1));
+  return ends.find((part) => count(part, '“') <= count(part, '”')) ?? ends[0] ?? '';
 }
 
 /** All that was said to a thing: it may be sent again, or come back to its writer. */

@@ -97,9 +97,12 @@ test('three friends are ticked, one of them online, and one refused', async () =
   await page.clock.resume();
   const again = await openPicker(page);
   for (const name of ['Boaz', '<i>Naomi</i>']) await again.picker.getByText(name).click();
+  await again.picker.getByLabel('Message (optional)').fill('For Sunday');
   await stopClock(page);
   await again.share.click();
   await again.says('2 friends had it already.');
+  await page.keyboard.press('Escape');
+  expect(await page.getByRole('dialog').or(page.getByRole('alertdialog')).count(), 'nobody is asked').toBe(0);
 
   const inbox = await his.evaluate(() => QvFriends.getInbox());
   expect(inbox).toMatchObject([{ sender_name: 'Ruth', doc_type: 'qv_resource', message: 'For Sunday' }]);

@@ -56,7 +56,12 @@ function openPicker(friends: QvFriends, options: PickerOptions): () => void {
     selected: new Set(),
     status: { text: 'Loading…' },
   };
-  const dialog = createShareDialog(() => unfollow());
+  const dialog = createShareDialog({
+    // What has gone out can't be lost any more.
+    holdsText: () => state.stage !== 'shared' && messageField()?.value.trim() !== state.message.trim(),
+    onClose: () => unfollow(),
+  });
+  const messageField = () => dialog.element.querySelector('textarea');
 
   function show(changes: Partial<PickerState>): void {
     Object.assign(state, changes);
@@ -97,7 +102,7 @@ function openPicker(friends: QvFriends, options: PickerOptions): () => void {
       show({ status: undefined });
     },
     share() {
-      const message = dialog.element.querySelector('textarea')?.value.trim() || null;
+      const message = messageField()?.value.trim() || null;
       show({ stage: 'busy', status: { text: 'Sharing…' } });
       friends
         .shareWithFriends([...state.selected], docType, snapshot, message)
@@ -133,7 +138,7 @@ function sharedText({ sent, failed, hadIt = [] }: ShareResult): string {
 }
 
 /** The picker's dialog, in the place that the page keeps for it, or in one that comes and goes with it. */
-function createShareDialog(onClose: () => void) {
+function createShareDialog({ holdsText, onClose }: { holdsText: () => boolean; onClose: () => void }) {
   addStyle('qv-share-style', css);
   const pagesOwn = document.getElementById('qvFriendsModal');
   const mount =
@@ -148,5 +153,5 @@ function createShareDialog(onClose: () => void) {
     mount.style.pointerEvents = '';
     onClose();
   };
-  return createDialog({ className: 'qv-modal-backdrop', holdsText: true, onClose: leave }, element);
+  return createDialog({ className: 'qv-modal-backdrop', holdsText, onClose: leave }, element);
 }

@@ -277,6 +277,9 @@ test('lists that a word processor writes as paragraphs are pasted as lists', () 
     `<p class=MsoListParagraph style='text-indent:-18.0pt;mso-list:l0 level${level} lfo1'><![if !supportLists]><span
 style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbsp;&nbsp;
 </span></span></span><![endif]>${text}<o:p></o:p></p>\n`;
+  /** Of a list of its own, which stands further in than others. */
+  const own = (sign: string, text: string) =>
+    item(1, sign, text).replace('l0', 'l1').replace('text-indent', 'margin-left:54pt;text-indent');
   const text = (words: string) => `<p class=MsoNormal>${words}<o:p></o:p></p>\n`;
   const setIn = (words: string, tabs = 1) =>
     `<p class=MsoNormal style='margin-left:${tabs * 36}.0pt'>${words}<o:p></o:p></p>\n`;
@@ -312,6 +315,10 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
           item(1, '2.', 'f'),
       ],
       'ol(li(p(a)p(b)ol(li(p(c)))p(d)ol2(li(p(e))))li(p(f)))',
+    ],
+    [
+      [item(1, '1.', 'a') + own('·', 'b') + own('·', 'c') + item(1, '2.', 'd')],
+      'ol(li(p(a)ul(li(p(b))li(p(c))))li(p(d)))',
     ],
     [[online(1, 'a') + online(2, 'b') + online(1, 'c')], 'ul(li(p(a)ul(li(p(b))))li(p(c)))'],
     [

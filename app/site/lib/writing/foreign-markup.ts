@@ -54,7 +54,7 @@ export function readForeignWays(body: Element): boolean {
   for (const space of notesIn(body)?.querySelectorAll(':scope > br') ?? []) space.remove();
   keepMarkers(body);
   makeQuotes(body);
-  makeLists([...itemsByStyle(body), ...itemsByLevel(body)]);
+  makeLists([...withinPoints(itemsByStyle(body)), ...itemsByLevel(body)]);
   nestLists(body);
   explainPoints(body);
   quoteWhatIsSetIn(body);
@@ -101,7 +101,7 @@ function keepMarkers(body: Element): void {
 
 /** An item of a list that stands as a line by itself. */
 interface Item {
-  line: Element;
+  line: HTMLElement;
   /** The list that it is in, which may go on behind other paragraphs. */
   list: string;
   level: number;
@@ -113,7 +113,7 @@ interface Item {
  * Word processors write a list's items as paragraphs, with a level in their style and the sign or number in their text.
  */
 function itemsByStyle(body: Element): Item[] {
-  return [...body.querySelectorAll('[style*="mso-list"]')].flatMap((line) => {
+  return [...body.querySelectorAll<HTMLElement>('[style*="mso-list"]')].flatMap((line) => {
     const [, list = '', level] = /mso-list:\s*(\w+) level(\d)/.exec(line.getAttribute('style') ?? '') ?? [];
     const sign = line.querySelector('[style*="mso-list"]');
     const number = /^(\W?[\da-z.]+[.)]|[\d.]+)$/i.exec(sign?.textContent?.trim() ?? '')?.[0];
@@ -124,6 +124,21 @@ function itemsByStyle(body: Element): Item[] {
     // The number of a heading stays with it.
     if (number) line.prepend(`${number} `);
     return [];
+  });
+}
+
+/** A list of its own begins at the first level, also where it stands further in than the point above, and belongs to that. */
+function withinPoints(items: Item[]): Item[] {
+  let above: Item | undefined;
+  let deeper = 0;
+  return items.map((item) => {
+    if (item.list !== above?.list) {
+      const isWithin =
+        above?.line === item.line.previousElementSibling && marginOf(item.line) > marginOf(above.line);
+      deeper = above && isWithin ? Math.max(above.level + 1 - item.level, 0) : 0;
+    }
+    above = { ...item, level: item.level + deeper };
+    return above;
   });
 }
 

@@ -216,7 +216,9 @@ async function complete({ row, copy, ...last }: AwaitedCopy): Promise<Look | und
   if (text.asOf !== undefined) return { next: 0 };
   const seen = hash32(text.state);
   const look = { next: 0, seen, since: seen === last.seen ? last.since : Date.now() };
-  if (isWrittenIn(look)) return look;
+  const over = session?.ended_at ? Date.now() - asTime(session.ended_at) : 0;
+  // Later, somebody who opens their copy may write in it at once, and it would stay as it is.
+  if (over < JUST_OVER_MS && isWrittenIn(look)) return look;
   if (resource.owner_id === window.CloudAccount?.getUser()?.id) {
     if (!(await completeOwn(resource, text))) return look;
   } else {
@@ -225,9 +227,8 @@ async function complete({ row, copy, ...last }: AwaitedCopy): Promise<Look | und
     if (!known || !isUntouched(known)) return undefined;
     renew(docs, known, resource, text);
   }
-  const since = session?.ended_at ? Date.now() - asTime(session.ended_at) : 0;
-  if (since > LATE_WORDS_MS) return undefined;
-  return since > SOON_MS ? { ...look, next: Date.now() + SOON_MS } : look;
+  if (over > LATE_WORDS_MS) return undefined;
+  return over > SOON_MS ? { ...look, next: Date.now() + SOON_MS } : look;
 }
 
 /** Whether the owner's document has all that the text says. As long as one of their pages is in the session, that sees to it. */

@@ -214,7 +214,7 @@ test('in full storage the oldest automatic snapshots make room; then the page sa
 
   await page.evaluate(() => localStorage.removeItem('ballast'));
   await keys(page, '!');
-  expect(notesOf((await savedDocs(page))[0])?.[0]).toBe(`p(${'b'.repeat(20_000)}!)`);
+  await expect.poll(async () => notesOf((await savedDocs(page))[0])?.[0]).toBe(`p(${'b'.repeat(20_000)}!)`);
   expect(await status(page)).toBe('All changes saved');
 });
 

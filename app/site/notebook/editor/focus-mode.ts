@@ -93,8 +93,12 @@ export function followLock(page: NotebookPage): void {
   if (focus.isAlone) {
     keepAlone(page, focus);
   } else {
+    const caret = document.activeElement?.matches('#nb-focus-title') ? caretOf('nb-focus-title') : undefined;
     state.focus = undefined;
     removeKey(LAYOUT_KEY);
+    page.repaint();
+    // A locked note still has its title, which somebody may just be writing.
+    if (caret !== undefined) handOverCaret(caret, 'nb-title');
   }
 }
 

@@ -314,8 +314,11 @@ test('in focus mode, too, only what is being written goes on beside a note that 
     { id: 'Ruth', encrypted: true },
   ]);
 
+  await page.locator('#nb-focus-title').press('End');
   await card(other, notes[0]?.id ?? '').click();
   await lock();
   await page.getByText('This note is encrypted').waitFor();
+  await page.keyboard.type('!');
+  expect(await page.locator('#nb-title').inputValue()).toBe('Ruth (not locked yet)!');
   expect(await allStored(page)).not.toContain('gleans');
 });

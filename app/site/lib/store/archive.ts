@@ -6,7 +6,7 @@ import { exchangeParts } from './archive/exchange';
 import { createMeetings } from './archive/meetings';
 import { createRenewal } from './archive/renewal';
 import { createShelf } from './archive/shelf';
-import { tidy } from './archive/tidy';
+import { tidy, update } from './archive/tidy';
 import { createView, type View } from './archive/view';
 import { type ById, type Lasting, partOf, recordsOfIds } from './parts';
 import { partsDatabase } from './parts-database';
@@ -24,6 +24,8 @@ export interface ArchiveParts<T> {
   /** The value in page storage, which holds the recent records. */
   recent(): T;
   keepRecent(value: T): void;
+  /** What page storage has of them, which may have refused the last. */
+  stored(): T;
   /** Whether page storage has refused the recent records. */
   isRefused(): boolean;
   /** What the account had of the recent records when this device last met it, as far as that is known. */
@@ -104,9 +106,14 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   const inBoth = (row: T, later: T) => new Map([...contents.recordsIn(row), ...contents.recordsIn(later)]);
   const tidyUp = () => tidy(store, contents, shelf, view);
 
-  /** Shows the parts as they are to be. */
+  /**
+   * Shows the parts as they are to be, and gives page storage what they know of its records before they are written: a window
+   * that opens goes on from there, and would take back what another device has changed.
+   */
   function show(parts: Map<string, ById>): void {
-    if (view.publish(parts.values(), contents.recordsIn(store.recent()))) store.onNews();
+    if (!view.publish(parts.values(), contents.recordsIn(store.recent()))) return;
+    store.onNews();
+    update(store, view);
   }
 
   async function settle(

@@ -218,6 +218,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       merge,
       recent: copy.read,
       keepRecent: copy.keep,
+      stored: copy.stored,
       isRefused: copy.isAhead,
       met: () => account.met(),
       onNews: refresh,

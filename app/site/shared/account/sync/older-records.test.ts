@@ -126,6 +126,42 @@ test('what a device was sending of an older plan costs nothing that another has 
   expect(onBoth([home, away], ({ studyPlans }) => studyPlans?.read().get(ID))).toEqual([plan, plan]);
 });
 
+test.each([
+  ['while the two are joined', false],
+  ['after full storage has refused what was joined', true],
+])(
+  'whoever changes an older note at once in a new window keeps what two devices have changed: %s',
+  async (_, isFull) => {
+    const { home, away, rest, meet, openWindow, closeWindow } = openTwoDevices(() => openWorks(['notebook']));
+    const on = async (
+      page: typeof home,
+      change: (notebook: WorkStore | undefined) => unknown,
+      ms = 30_000,
+    ) => {
+      onPage(page, () => change(page.stores.notebook));
+      await rest(ms);
+    };
+    const members = { status: 'read in church '.repeat(50), color: 'blue' };
+    await on(home, (notebook) => notebook?.write(ID, 'Ruth gleans.'));
+    await meet();
+    away.device.network = 'none';
+    await on(home, (notebook) => notebook?.set?.(ID, 'status', members.status));
+    for (const id of ['a', 'b', 'c', 'd'])
+      await on(home, (notebook) => notebook?.write(id, 'word '.repeat(60_000)));
+    away.device.network = 'good';
+    await on(away, (notebook) => notebook?.set?.(ID, 'color', members.color), 50);
+    away.device.isFull = isFull;
+    while (![...away.device.parts.values()].some(({ text }) => text.includes('"blue"'))) await rest(1);
+    if (isFull) await rest();
+    closeWindow(away);
+    const next = openWindow(away);
+    await on(next, (notebook) => notebook?.touch?.(ID));
+    await meet();
+    const found = onBoth([home, next], ({ notebook }) => notebook?.read().get(ID)?.members);
+    expect(found).toEqual([members, members]);
+  },
+);
+
 test.each(['line', 'window'])(
   'the account hears of an older note’s lock, whose past it is to lock too, after a broken %s',
   async (broken) => {

@@ -16,14 +16,12 @@ export function caretOf(
   { anchorNode, anchorOffset, focusNode, focusOffset, isCollapsed }: Selection,
   leaves: Leaf[],
 ): Caret {
-  const before = isCollapsed && focusNode?.childNodes[focusOffset - 1];
+  const before = anchorNode?.childNodes[anchorOffset - 1];
+  // The browser shows a caret behind a rule at that, and not in the line below. A selection begins where the caret was.
   const rule = leaves.find(({ node }) => node instanceof HTMLHRElement && node === before);
-  // The browser shows the caret at the rule, and not in the line below.
-  if (rule) return caretAt(rule.at);
-  return {
-    anchor: anchorNode ? positionOf([anchorNode, anchorOffset], leaves) : 0,
-    focus: focusNode ? positionOf([focusNode, focusOffset], leaves) : 0,
-  };
+  const anchor = rule?.at ?? (anchorNode ? positionOf([anchorNode, anchorOffset], leaves) : 0);
+  if (isCollapsed) return caretAt(anchor);
+  return { anchor, focus: focusNode ? positionOf([focusNode, focusOffset], leaves) : 0 };
 }
 
 export function positionOf([node, offset]: Point, leaves: Leaf[]): number {

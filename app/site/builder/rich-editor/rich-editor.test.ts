@@ -132,6 +132,8 @@ test('deleting the end of a line takes nothing else away', () =>
     [['- a{Enter}b{Tab}{Control+Home}{Backspace}!'], 'p(!a) ul(li(p(b)))'],
     [['a', '@Heading 2', '{Home}{Backspace*2}!{Control+z*2}'], 'h2(a)'],
     [['<pre>a</pre><hr>', '{Shift+ArrowUp}b'], 'codeBlock(a) horizontalRule() p(b)'],
+    [['<p>a</p><hr><p>b</p>', '{Home}{ArrowUp}{Shift+ArrowUp}c'], 'p(c) horizontalRule() p(b)'],
+    [['<p>a</p><hr><p>b</p>', '{Home}{ArrowUp}{Shift+ArrowDown}c'], 'p(a) p(c) p(b)'],
   ]));
 
 test('a list is typed as in a word processor, and Tab moves its items', () =>

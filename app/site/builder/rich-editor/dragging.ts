@@ -6,8 +6,20 @@ import { pieceOfTransfer, writeTransfer } from './clipboard';
 import type { Surface } from './surface';
 import { copyToMove, drop, endsToMove, takeOut } from './text/edits';
 
+interface Dragged {
+  surface: Surface;
+  from: number;
+  to: number;
+  areLines: boolean;
+  /** The section's title that they have been dropped on, with its words before. */
+  onTitle?: { title: HTMLTextAreaElement; before: string };
+}
+
 /** What is being dragged out of an editor of this page. */
-let dragged: { surface: Surface; from: number; to: number; areLines: boolean } | undefined;
+let dragged: Dragged | undefined;
+
+/** The document's fields with the browser's own undo, which couldn't bring back to a text what has gone from there. */
+const HEAD = '#bxEditorHeader, .bx-meta';
 
 /** Lets words be dragged within an editor, into another, and in from elsewhere. */
 export function wireDragging(surface: Surface): void {
@@ -20,10 +32,14 @@ export function wireDragging(surface: Surface): void {
     dataTransfer.effectAllowed = 'copyMove';
     writeTransfer(piece, dataTransfer);
     for (const type of ['dragover', 'drop'] as const)
-      addEventListener(type, fallBelowText, { capture: true });
+      addEventListener(type, fallBesideText, { capture: true });
   });
-  el.addEventListener('dragend', () => {
+  el.addEventListener('dragend', ({ dataTransfer }) => {
+    const source = dragged;
     dragged = undefined;
+    const { title, before } = source?.onTitle ?? {};
+    if (!source || title?.value === before || dataTransfer?.dropEffect !== 'move') return;
+    asOneStep(() => surface.change((writing) => takeOut(writing, source.from, source.to)), true);
   });
   el.addEventListener('drop', (event) => {
     // A verse out of the tray has been taken already.
@@ -45,17 +61,23 @@ export function wireDragging(surface: Surface): void {
 
 /**
  * Has a text take what is dropped just below it, as its end. The field that follows there is meant only by words, such as a
- * reference: none holds a paragraph.
+ * reference: none holds a paragraph. What falls on a title goes there, and the document's head takes nothing.
  */
-function fallBelowText(event: DragEvent): void {
+function fallBesideText(event: DragEvent): void {
   const target = event.target as Element;
-  const isForField = target.matches('input, textarea') && !dragged?.areLines;
-  if (!dragged || isForField || target.closest('.bx-editor-content')) return;
-  const text = surfaces().find((one) => isJustBelow(one, event));
-  if (!text) return;
-  event.preventDefault();
-  event.stopPropagation();
-  if (event.type === 'drop') text.dispatchEvent(new DragEvent('drop', event));
+  if (!dragged || target.closest('.bx-editor-content')) return;
+  const isOnHead = target.closest(HEAD) !== null;
+  const isForField = target.matches('input, textarea') && !dragged.areLines;
+  const text = isOnHead || isForField ? undefined : surfaces().find((one) => isJustBelow(one, event));
+  if (isOnHead || text) {
+    event.preventDefault();
+    event.stopPropagation();
+    if (isOnHead && event.dataTransfer) event.dataTransfer.dropEffect = 'none';
+  }
+  if (event.type !== 'drop') return;
+  if (text) text.dispatchEvent(new DragEvent('drop', event));
+  else if (target instanceof HTMLTextAreaElement && target.matches('.bx-title-in'))
+    dragged.onTitle = { title: target, before: target.value };
 }
 
 function isJustBelow(text: Element, { clientX, clientY }: DragEvent): boolean {

@@ -539,7 +539,7 @@ test('words are dragged within a text, and into another', async () => {
   ]).toEqual(['p(two one three)', 'other', 'one ']);
 });
 
-test('a paragraph that is dropped below its text comes last, and one that falls into a field stays in the text, too', async () => {
+test("a paragraph that is dropped below its text comes last, on a section's title it moves there, and the document's takes none", async () => {
   const page = await open();
   await begin(page, withBlocks('', [paragraph('one'), paragraph('two'), paragraph('three')]));
   const lines = firstNotes(page).locator('p');
@@ -564,10 +564,15 @@ test('a paragraph that is dropped below its text comes last, and one that falls 
   await page.clock.runFor(2000);
   const box = await title.boundingBox();
   await dragSecond((box?.x ?? 0) + 1, (box?.y ?? 0) + 10);
-  expect(await notesSketch(page)).toBe('p(one) p(three) p(two)');
+  expect(await notesSketch(page)).toBe('p(one) p(two)');
   expect(await title.inputValue()).toBe('three Rest');
   await keys(page, '{Control+z}');
+  expect(await notesSketch(page)).toBe('p(one) p(three) p(two)');
   expect(await title.inputValue()).toBe('Rest');
+  const head = await page.getByLabel('Document title').boundingBox();
+  await dragSecond((head?.x ?? 0) + 1, (head?.y ?? 0) + 10);
+  expect(await notesSketch(page)).toBe('p(one) p(three) p(two)');
+  expect(await page.getByLabel('Document title').inputValue()).toBe('');
 });
 
 test('who comes back into a text has only a caret there, whatever was selected', async () => {

@@ -1,3 +1,4 @@
+import { oneLine } from '../basics/wording';
 import { endsOf } from './caret';
 import { WAS_TYPE } from './clipboard';
 import { spacesFor } from './spaces';
@@ -11,8 +12,9 @@ import { change, type Field } from './written-field';
 export function partWords(event: ClipboardEvent | DragEvent): void {
   const isDrop = event instanceof DragEvent;
   const data = isDrop ? event.dataTransfer : event.clipboardData;
-  const [words = '', was = ''] = [data?.getData('text/plain'), data?.getData(WAS_TYPE)];
-  if (!was || was === 'letters' || !words || words.includes('\n')) return;
+  const [taken = '', was = ''] = [data?.getData('text/plain'), data?.getData(WAS_TYPE)];
+  if (!was || was === 'letters' || !taken) return;
+  const words = taken.includes('\n') ? oneLine(taken) : taken;
   event.preventDefault();
   const place = isDrop ? document.caretPositionFromPoint(event.clientX, event.clientY)?.offset : undefined;
   change(event.currentTarget as Field, ({ text, caret }) => {

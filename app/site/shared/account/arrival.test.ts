@@ -106,10 +106,20 @@ test('what a new device fetches from the reader goes on after a break, and is al
   await page.context().setOffline(true);
   letThrough();
   await expectText(page, '.hub-toast').toContain('can’t be reached');
+
+  // Browsers often say that the connection is back before anything gets through.
+  const refuse = (route: Route) => route.abort();
+  await page.context().route('**/rest/v1/**', refuse);
   await page.context().setOffline(false);
+  await expect
+    .poll(() => page.evaluate(() => window.CloudAccount?.getSyncStatus().retryIn))
+    .toBeGreaterThan(0);
+  await page.clock.runFor(3000);
+  await page.context().unroute('**/rest/v1/**', refuse);
+  await page.clock.runFor(10_000);
   await expectText(page, '.hub-toast').toBe('All that your account holds is here.');
 
-  await page.context().route('**/rest/v1/**', (route) => route.abort());
+  await page.context().route('**/rest/v1/**', refuse);
   await page.goto('/sermon/');
   await expectText(page, '#sa-list').toContain('Ruth gleans');
 });

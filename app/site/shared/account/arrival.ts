@@ -1,6 +1,7 @@
 import { after } from '../../lib/basics/timing';
 import { showNotice, showNoticeAs } from '../../lib/ui/overlays/notice';
 import { pulled } from './sync/binding';
+import { clearRetryState, scheduleRetry } from './sync/retries';
 import { areOlderComing, hasArrived } from './sync/stamps';
 import type { Sync } from './sync/state';
 import { syncedTools } from './tools';
@@ -19,14 +20,21 @@ let isPromised = false;
 
 /**
  * Tells whoever has just signed in on a new device that their work is on its way. Years of it take a while, and until
- * then the page's lists say that there is nothing. One page says it, whatever others a split view shows.
+ * then the page's lists say that there is nothing. One page says it, whatever others a split view shows. `met` tells whether
+ * the account could be asked for all; where it couldn't, `meetAgain` runs later.
  */
-export async function tellOfArrival(sync: Sync, met: Promise<void>): Promise<void> {
+export async function tellOfArrival(sync: Sync, met: Promise<boolean>, meetAgain: () => void): Promise<void> {
   const hasAny = syncedTools.some(({ name }) => hasArrived(sync, name));
   if (hasAny && !areOlderComing(sync) && !isPromised) return;
-  const arrived = met
-    .catch((error) => console.warn('[Account] left for a later page:', error))
-    .then(() => Promise.all([...sync.bindings.keys()].map((tool) => pulled(sync, tool))));
+  const arrive = async () => {
+    const wasReached = await met.catch((error) => {
+      console.warn('[Account] left for a later page:', error);
+      return false;
+    });
+    await Promise.all([...sync.bindings.keys()].map((tool) => pulled(sync, tool)));
+    return wasReached;
+  };
+  const arrived = arrive();
   let [isOver, hasTold] = [false, false];
   const tell = (lock: Lock | null) => {
     if (!lock || isOver || isOtherShown()) return undefined;
@@ -38,13 +46,17 @@ export async function tellOfArrival(sync: Sync, met: Promise<void>): Promise<voi
     () => void navigator.locks.request(NOTICE_ID, { ifAvailable: true }, tell),
     PAUSE_MS,
   );
-  await arrived;
+  const wasReached = await arrived;
   isOver = true;
   clearTimeout(timer);
   if (!hasTold && !isPromised) return;
   while (isOtherShown()) await after(LOOKS_AGAIN_MS);
-  isPromised = !['synced', 'syncing'].includes(sync.status.state) || areOlderComing(sync);
+  const isBroken = !wasReached || !['synced', 'syncing'].includes(sync.status.state) || areOlderComing(sync);
   const broken = 'Your account can’t be reached. Your work comes as soon as it can.';
-  if (isPromised) showNoticeAs(NOTICE_ID, broken, 6000);
-  else showNotice('All that your account holds is here.');
+  if (!isBroken) showNotice('All that your account holds is here.');
+  else if (hasTold || !isPromised) showNoticeAs(NOTICE_ID, broken, 6000);
+  isPromised = isBroken;
+  // The browser may say that the connection is back before anything gets through, and says so only once.
+  if (isBroken && sync.isOnline()) scheduleRetry(sync, NOTICE_ID, meetAgain);
+  else clearRetryState(sync, NOTICE_ID);
 }

@@ -198,12 +198,18 @@ export function meetAgain(sync: Sync): void {
 
 /** Brings the device and the account together: the page's own tools, and then what other pages have yet to send or fetch. */
 function meetAccount(sync: Sync, own?: Promise<void>): Promise<void> {
-  async function meet(): Promise<void> {
-    await Promise.all([own, meetOtherTools(sync).then(announceFilled)]);
+  async function meet(): Promise<boolean> {
+    const meetOthers = async () => {
+      const { filled, wasReached } = await meetOtherTools(sync);
+      announceFilled(filled);
+      return wasReached;
+    };
+    const [wasReached] = await Promise.all([meetOthers(), own]);
     await sendForOtherPages(sync);
     await fetchForOtherPages(sync);
+    return wasReached;
   }
-  return tellOfArrival(sync, meet());
+  return tellOfArrival(sync, meet(), () => void meetAccount(sync));
 }
 
 function endPublishedSession(account: Account): void {

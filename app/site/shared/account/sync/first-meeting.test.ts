@@ -49,6 +49,15 @@ test('of a tool that the account doesn’t have, nothing is missing when it can�
   ]);
 });
 
+test('nobody is told that all is here where the account couldn’t be asked for one tool', async () => {
+  const { sync } = await signedInWith(undefined, ['Nain']);
+  const { read } = sync.service;
+  sync.service.read = (tool) => (tool === PLACES ? Promise.reject(new Error('unreached')) : read(tool));
+  expect(await meetOtherTools(sync)).toEqual({ filled: [], wasReached: false });
+  sync.service.read = read;
+  expect(await meetOtherTools(sync)).toEqual({ filled: [PLACES], wasReached: true });
+});
+
 test('what arrives after the sign-out is not left on the device', async () => {
   const { sync, places } = await signedInWith(undefined, ['Nain']);
   const meeting = meetOtherTools(sync);

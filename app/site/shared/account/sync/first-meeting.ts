@@ -22,11 +22,11 @@ import { hasData, readStored, storageKey } from './stores';
 /**
  * Whoever signs in expects all their work to follow, not only that of the open page. Where only the device or only the
  * account has something of a tool, the other gets it as it stands. Where both have, it takes the tool's own merge, and
- * waits for a page that has it. Fulfils with the keys that were filled.
+ * waits for a page that has it. Fulfils with the keys that were filled, and with whether the account could be asked for all.
  */
-export async function meetOtherTools(sync: Sync): Promise<string[]> {
+export async function meetOtherTools(sync: Sync): Promise<{ filled: string[]; wasReached: boolean }> {
   const userId = currentUser(sync);
-  if (!userId || !sync.isOnline()) return [];
+  if (!userId || !sync.isOnline()) return { filled: [], wasReached: false };
   const others = syncedTools.filter(
     ({ name }) =>
       !sync.bindings.has(name) &&
@@ -34,8 +34,16 @@ export async function meetOtherTools(sync: Sync): Promise<string[]> {
       !getLocalTs(sync, name) &&
       !hasArrived(sync, name),
   );
-  const filled = await Promise.all(others.map((tool) => meet(sync, userId, tool)));
-  return others.filter((_, index) => filled[index]).map((tool) => storageKey(tool, userId));
+  let wasReached = true;
+  const meetOrLeave = (tool: SyncedTool) =>
+    meet(sync, userId, tool).catch((error) => {
+      console.warn('[Account] left for its own page:', tool.name, error);
+      wasReached = false;
+      return false;
+    });
+  const areFilled = await Promise.all(others.map(meetOrLeave));
+  const filled = others.filter((_, index) => areFilled[index]).map((tool) => storageKey(tool, userId));
+  return { filled, wasReached };
 }
 
 async function meet(sync: Sync, userId: string, tool: SyncedTool): Promise<boolean> {
@@ -68,8 +76,6 @@ async function meet(sync: Sync, userId: string, tool: SyncedTool): Promise<boole
     } else if (!hasOlder && !hasData(data, empty)) {
       noteNothingThere(sync, name);
     }
-  } catch (error) {
-    console.warn('[Account] left for its own page:', name, error);
   } finally {
     if (isCurrent()) {
       sync.pulls.delete(name);

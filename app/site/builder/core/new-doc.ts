@@ -1,5 +1,4 @@
 import { phrase } from '../../lib/page/translate';
-import { withGiftBeside } from './for-others';
 import { BX_DEFAULT_SECTIONS } from './kinds';
 import { normDoc, readDoc, uid } from './normalise';
 import { findTemplate, isBlank } from './templates';
@@ -30,8 +29,7 @@ function inPageLanguage({ kind, title, notes }: TemplateSection): TemplateSectio
   );
 }
 
-export function copyOfDoc(original: Doc): Doc {
-  const doc = withGiftBeside(original);
+export function copyOfDoc(doc: Doc): Doc {
   const now = Date.now();
   const title = `${doc.title || 'Untitled'} (copy)`;
   return {

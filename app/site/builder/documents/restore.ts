@@ -1,4 +1,3 @@
-import { withGiftBeside } from '../core/for-others';
 import { readDoc } from '../core/normalise';
 import { asNewWriting, beforeRestore } from '../core/store/snapshots';
 import { asOneStep, noteStep } from './history';
@@ -21,7 +20,7 @@ export function restore(docId: string, snapshotId: string, seenAt: number): bool
     toast('Storage is full: your current version could not be kept, so nothing was restored.');
     return false;
   }
-  const earlier = withGiftBeside(readDoc(chosen.doc));
+  const earlier = readDoc(chosen.doc);
   const restored = { ...asNewWriting(earlier, doc), id: docId };
   asOneStep(() => {
     window.QvCollabDocuments?.restore(restored, seenAt, earlier);

@@ -1,5 +1,4 @@
 import { layoutOf } from '../../builder/core/contents';
-import { withGiftBeside } from '../../builder/core/for-others';
 import { readDoc } from '../../builder/core/normalise';
 import { openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
@@ -51,11 +50,9 @@ export function openOwnWork(onNews: () => void): () => OwnWork[] {
         isWritable: layoutOf({ writingStyle: asText(Reflect.get(doc, 'writingStyle')) }) === 'sections',
         snapshot: (mode) => snapshotOfDoc(doc, mode),
         setAside() {
-          const whole = readDoc(doc);
-          (window.BX_Snapshots ?? openSnapshots()).push(doc.id, whole, 'Before the session');
-          if (withGiftBeside(whole).sections.length < whole.sections.length) putGiftBeside(doc.id);
+          (window.BX_Snapshots ?? openSnapshots()).push(doc.id, readDoc(doc), 'Before the session');
         },
-        noteSharing: (row) => noteSharing(row, withGiftBeside(readDoc(doc))),
+        noteSharing: (row) => noteSharing(row, readDoc(doc)),
       }),
     ),
     ...inOrder(studies()).map(
@@ -93,9 +90,3 @@ const noteSharing = (row: string, shared: Doc) =>
   change(shared.id, (doc) =>
     noteShared(doc, row, shared, asTime(window.QvCollab?.participant()?.entered_at)),
   );
-
-/** What a document says in its sections comes into the text in which all write. */
-function putGiftBeside(docId: string): void {
-  change(docId, (doc) => Object.assign(doc, withGiftBeside(doc)));
-  window.BX_App?.rerenderEditor();
-}

@@ -1,5 +1,5 @@
 import { type Layout, layoutOf } from '../../builder/core/contents';
-import { forOthers, withGiftBeside } from '../../builder/core/for-others';
+import { forOthers } from '../../builder/core/for-others';
 import { DEVOTIONAL_PARTS } from '../../builder/core/kinds';
 import { readDoc } from '../../builder/core/normalise';
 import { paragraph, parseInitialContent } from '../../builder/core/rich-text/tree';
@@ -49,7 +49,7 @@ export interface StudySnapshot {
 /** What all members write in are always the document's sections. To be read, it is given as it shows itself. */
 export function snapshotOfDoc(stored: object, mode: CollabResource['share_mode']): DocSnapshot {
   // What all write in has the words of the owner's own copy, links included.
-  const doc = (mode === 'collaborate' ? withGiftBeside : forOthers)(readDoc(stored));
+  const doc = mode === 'collaborate' ? readDoc(stored) : forOthers(readDoc(stored));
   const sections = shownAs(mode === 'collaborate' ? 'sections' : layoutOf(doc), doc);
   return { type: doc.type, title: plainTitle(doc), sections };
 }

@@ -1,4 +1,3 @@
-import { withGiftBeside } from '../../notebook/core/for-others';
 import { openNotebook } from '../../notebook/core/store';
 import { withFurtherGift } from '../../shared/friends/core/gift';
 import type { InboxItem } from '../../shared/friends/types';
@@ -17,7 +16,7 @@ export function keepNote(share: InboxItem): Import {
   if (notebook.find(note.id)) return keptIf(notebook.save((db) => db) === 'kept');
   const known = notebook.load().notes.find((other) => isKnownNote(other, note));
   if (!known) return keptIf(notebook.add(note, { isSent: true }).saved === 'kept');
-  const { body, gift = '' } = withGiftBeside(known);
+  const { gift = '' } = known;
   const said = share.message ? withFurtherGift(gift, note.gift) : gift;
-  return said === gift || notebook.touch(known.id, { body, gift: said }) === 'kept' ? 'known' : 'failed';
+  return said === gift || notebook.touch(known.id, { gift: said }) === 'kept' ? 'known' : 'failed';
 }

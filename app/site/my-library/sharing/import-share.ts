@@ -1,4 +1,3 @@
-import { withGiftBeside } from '../../builder/core/for-others';
 import { readDoc } from '../../builder/core/normalise';
 import { openDocs } from '../../builder/core/store/docs';
 import type { Doc } from '../../builder/core/types';
@@ -41,10 +40,10 @@ function keepDoc(doc: Doc, hasWords: boolean): Import {
   if (docs.stored().some(({ id }) => id === doc.id)) return 'kept';
   const known = docs.stored().find((other) => isKnownDoc(other, doc));
   if (!known) return keptIf(docs.add(doc).isKept);
-  const beside = withGiftBeside(readDoc(known));
-  const said = beside.gift ?? '';
+  const own = readDoc(known);
+  const { gift: said = '' } = own;
   const gift = hasWords ? withFurtherGift(said, doc.gift) : said;
-  return gift === said || docs.save({ ...beside, gift }) ? 'known' : 'failed';
+  return gift === said || docs.save({ ...own, gift }) ? 'known' : 'failed';
 }
 
 function keepResearch({ doc_snapshot, sender_name, message, created_at }: InboxItem): Import {

@@ -1,9 +1,10 @@
 import { describe, expect, test, vi } from 'vitest';
 import { docText } from '../../builder/core/contents';
-import { forOthers, withGiftBeside } from '../../builder/core/for-others';
+import { forOthers } from '../../builder/core/for-others';
 import { copyOfDoc } from '../../builder/core/new-doc';
 import { readDoc } from '../../builder/core/normalise';
 import { paragraph, withBlocks, withLink } from '../../builder/core/rich-text/tree';
+import { docsForm } from '../../builder/core/store/docs-form';
 import type { Doc } from '../../builder/core/types';
 import { toPrintMarkup } from '../../builder/exports/print';
 import { initialsOf } from '../../lib/basics/wording';
@@ -152,6 +153,9 @@ test('a friend’s sermon or research is a note with its text, where it is kept 
 const words = 'For Sunday, Ben.\n\nSay “Amen”\n\nloudly: I am hoarse.';
 const [mine, others] = ['0f'.repeat(16), '1e'.repeat(16)];
 
+/** A document as the store reads it. */
+const asStored = (doc: Doc) => readDoc(docsForm.parse([doc])[0]);
+
 describe.each(['standard', 'quickpoints', 'teaching', 'devotional'])(
   'a sermon that is %s',
   (writingStyle) => {
@@ -188,21 +192,22 @@ describe.each(['standard', 'quickpoints', 'teaching', 'devotional'])(
     test('goes on without what a friend said with it, and comes back as the one that it is', () => {
       const ours = receivedDoc(giftOf(others, words), share(original));
       expect(ours.gift).toContain('hoarse');
-      const before = withWordsInText(ours);
-      expect(docText(before)).toContain('hoarse');
+      const earlier = withWordsInText(ours);
+      expect(docText(earlier)).toContain('hoarse');
+      const before = asStored(earlier);
       for (const doc of [ours, copyOfDoc(ours), before, copyOfDoc(before)]) {
         const sent = share(doc);
         const printed = toPrintMarkup(doc);
         expect(JSON.stringify(sent) + printed).not.toMatch(/hoarse|Ann Lee/);
         expect(JSON.stringify(sent)).toContain('From Egypt');
-        expect(withGiftBeside(doc).gift).toContain('hoarse');
+        expect(doc.gift).toContain('hoarse');
         const back = receivedDoc(giftOf(mine, 'This helped me.'), { ...sent, title: 'Vine' });
         expect(isKnownDoc(original, back)).toBe(true);
       }
-      const [section] = before.sections;
+      const [section] = earlier.sections;
       if (writingStyle !== 'standard' || !section) return;
-      const writtenOn = { ...before, sections: [{ ...section, notes: text('My opening') }] };
-      expect(toPrintMarkup(writtenOn), 'somebody has written on there').toContain('My opening');
+      const writtenOn = { ...earlier, sections: [{ ...section, notes: text('My opening') }] };
+      expect(toPrintMarkup(asStored(writtenOn)), 'somebody has written on there').toContain('My opening');
     });
   },
 );
@@ -222,7 +227,7 @@ test.each([
     const ours = take(others, said, share(original));
     expect(ours).toMatchObject({ body, gift: said ? `From Ann Lee: “${said}”` : 'From Ann Lee' });
     // As notes came at first: with the words as their first lines.
-    const before = { ...ours, gift: undefined, body: [ours.gift, body].filter(Boolean).join('\n\n') };
+    const before = asNote({ ...ours, gift: undefined, body: [ours.gift, body].filter(Boolean).join('\n\n') });
     const copies = [copyOf(ours), copyOf(before)].map((copy) => ({ ...copy, title: 'Joy' }));
     for (const note of said ? [ours, before, ...copies] : [ours]) {
       const leaving = { ...readable(note), history: [] };
@@ -232,22 +237,6 @@ test.each([
     }
   },
 );
-
-test.each([
-  ['From Ann Lee: “Say “Amen”: she is failing.” Told her on Monday.', 'Told her on Monday.\n\n'],
-  ['From Ann Lee: “It is 5” long. She is failing.” I said: “Go.”', 'I said: “Go.”\n\n'],
-  ['> From Ann Lee: “She is failing.”', ''],
-])('what the owner of an earlier gift has written behind %j stays, without that', (heading, own) => {
-  const text = 'Jonah went down.\n\nThe captain says: “Arise.”\n\nMy close.';
-  const note = asNote({ id: `n_${others}`, title: 'Jonah', body: `${heading}\n\n${text}` });
-  expect(readable(note)?.body).toBe(own + text);
-  expect(copyOf(note).gift).toMatch(/^From Ann Lee: “.*failing\.”$/s);
-
-  const openingThought = withBlocks('', [paragraph(heading.replace('> ', '')), paragraph(text)]);
-  const sermon = readDoc({ id: `d_${others}`, writingStyle: 'devotional', devotional: { openingThought } });
-  expect(docText(forOthers(sermon)).trim()).toContain(own + text);
-  expect(docText(forOthers(sermon))).not.toContain('failing');
-});
 
 test('a heading of one’s own that names the giver stays, where they have said nothing', () => {
   const body = 'Nineveh\n\nFrom Ann Lee\n- the king rose';

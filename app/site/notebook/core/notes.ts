@@ -6,7 +6,6 @@ import { isRecord, listIn } from '../../lib/store/storage';
 import { type Typing, withOvertaking } from '../../lib/store/typing';
 import { writersAfter } from '../../lib/store/writers';
 import { isEnvelope } from './envelope';
-import { withGiftBeside } from './for-others';
 import { saveHistory } from './history';
 import type { NotebookDb, NotebookNote, NoteRef } from './types';
 
@@ -138,7 +137,7 @@ export function freshNote(options: Partial<NotebookNote> = {}, now = Date.now())
 
 export function copyOf(note: NotebookNote, now = Date.now()): NotebookNote {
   const title = `${note.title || 'Untitled'} (copy)`;
-  return { ...structuredClone(withGiftBeside(note)), id: uid(), title, createdAt: now, updatedAt: now };
+  return { ...structuredClone(note), id: uid(), title, createdAt: now, updatedAt: now };
 }
 
 /** A note of what came from outside. Only its title, text and cards are taken, each as text. */

@@ -15,7 +15,8 @@ export function textOf(state: PageState, note: NotebookNote): string | undefined
   return note.encrypted ? unlockedCopy(state, note)?.body : note.body;
 }
 
-/** The same for what a friend said with it. */
+/** The same for what a friend said with it. In a note that was locked earlier, it is in the text. */
 export function giftOf(state: PageState, note: NotebookNote): string | undefined {
-  return isEnvelope(note.gift ?? '') ? unlockedCopy(state, note)?.gift : note.gift;
+  const { gift } = note;
+  return gift === undefined || isEnvelope(gift) ? unlockedCopy(state, note)?.gift : gift;
 }

@@ -5,6 +5,7 @@ import { isRecord } from '../../../lib/store/storage';
 import { asWriters } from '../../../lib/store/writers';
 import { emptyDb } from '../notes';
 import type { NotebookDb, NotebookNote } from '../types';
+import { withGiftBeside } from './earlier-gift';
 
 type Found = Record<string, unknown>;
 
@@ -29,7 +30,7 @@ export function asNote(found: Found): NotebookNote {
   const mended = Object.entries(OPTIONAL_MEMBERS)
     .filter(([name]) => found[name] !== undefined)
     .map(([name, mend]) => [name, mend(found[name])]);
-  return {
+  return withGiftBeside({
     ...found,
     id: asText(found.id),
     title: asText(found.title),
@@ -43,7 +44,7 @@ export function asNote(found: Found): NotebookNote {
     })),
     folder: asText(found.folder),
     ...Object.fromEntries(mended),
-  };
+  });
 }
 
 function asCard({ ref, text, addedAt }: Found) {

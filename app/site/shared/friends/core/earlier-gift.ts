@@ -1,0 +1,30 @@
+/**
+ * What came from a friend used to begin with what they had said to its owner: From Anna Berg: “…”. The stores put those words
+ * beside the text when they read such a record, and then it says by whom it came. On every device that gives the same, and the
+ * record is none the newer for it.
+ */
+
+/** Whether a record came from a friend before any of them said so itself: its id is the share's. */
+export const isReceivedBefore = ({ id, gift }: { id?: unknown; gift?: unknown }): boolean =>
+  gift === undefined && typeof id === 'string' && /^[nd]_[0-9a-f]{32}(_|$)/.test(id);
+
+/** The owner may have made a line a quotation, a list's item or a heading since. */
+export const SIGNS = '[>#*+_\\d. -]*';
+
+const HEADING = new RegExp(`^${SIGNS}((?:From|De) [^\\n“”]+: “.*)`, 'ms');
+
+/**
+ * The heading with a friend's words in a text that came with it. They may have quotations and several paragraphs, and its owner may
+ * have written before and behind them.
+ */
+export function headingIn(text: string): string {
+  // Whoever said nothing is only named, and whatever is quoted below belongs to the text.
+  if (/^(?:From|De) [^\n“”]*[^\n“”.,:;!?](?:\n\n|$)/.test(text)) return '';
+  const [, words = ''] = HEADING.exec(text) ?? [];
+  // A ” behind a number stands for inches, where another one closes the words.
+  const ends = [...words.matchAll(/(?<!\d)”|”(?=\n|$)|”(?![^“”]*”)/g)].map(({ index }) =>
+    words.slice(0, index + 1),
+  );
+  const count = (part: string, signs: RegExp) => part.split(signs).length;
+  return ends.find((part) => count(part, /[“„]/) <= count(part, /”/)) ?? ends[0] ?? '';
+}

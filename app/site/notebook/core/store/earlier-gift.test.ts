@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest';
 import { aNote } from '../test-notes';
+import { hashBody } from '../text/hash-body';
 import { asNote } from './parse';
 
 const id = `n_${'1e'.repeat(16)}`;
 const text = 'Jonah went down.\n\nThe captain says: “Arise.”\n\nMy close.';
 const heading = 'From Ann Lee: “She is failing.”';
-const long = 'From Ann Lee: “She is failing.\n\nSay “Amen”.\n\nTell nobody.”';
+const long = 'From Ann Lee: “She is failing.\n\nSay “Amen”, by the 6” board.\n\nTell nobody.”';
 const received = (body: string, ...earlier: string[]) =>
   aNote(id, { body, history: earlier.map((body, ts) => ({ ts, body, wc: 1 })) });
 
@@ -32,6 +33,7 @@ test.each([
     `I said: “Go.”\n\n${text}`,
     'From Ann Lee: “It is 5” long.”',
   ],
+  ['written before in its line', `My start. ${heading}\n\n${text}`, `My start. \n\n${text}`, heading],
   ['made a quotation', `> ${heading}\n\n${text}`, text, heading],
   ['made an item', `- ${heading}\n\n${text}`, text, heading],
   ['made bold', `**${heading}**\n\n${text}`, text, heading],
@@ -43,8 +45,8 @@ test.each([
   ],
   ['with nothing of hers', text, text, ''],
 ])('an earlier friend’s note %s has their words beside its text', (_, body, own, gift) => {
-  const note = asNote({ ...received(body), updatedAt: 5 });
-  expect(note).toMatchObject({ body: own, gift, updatedAt: 5 });
+  const note = asNote({ ...received(body), updatedAt: 5, aiBodyHash: hashBody(body) });
+  expect(note).toMatchObject({ body: own, gift, updatedAt: 5, aiBodyHash: hashBody(own) });
   expect(asNote({ ...note }), 'once').toEqual(note);
 });
 
@@ -56,11 +58,12 @@ test.each([
     long,
   ],
   ['an answer in their line', long.replace('.\n\nSay', '. I told her.\n\nSay'), 'I told her.\n\n', long],
+  ['an answer that begins a line of theirs', long.replace('Tell', 'I did. Tell'), 'I did. \n\n', long],
   ['a quotation before them', `From Paul: “Rejoice”\n\n${long}`, 'From Paul: “Rejoice”\n\n', long],
   ['them taken out', 'From Paul: “Rejoice”', 'From Paul: “Rejoice”\n\n', ''],
 ])('the first version tells a friend’s words from their reader’s: %s', (_, start, own, gift) => {
   const came = `${long}\n\n${text}`;
-  const { history = [], ...note } = asNote({ ...received(`${start}\n\n${text}`, came) });
+  const { history = [], ...note } = asNote({ ...received(`${start}\n\n${text}`, came), createdAt: 0 });
   expect(note).toMatchObject({ body: own + text, gift });
   // A version that is put back brings nothing into the text that stands beside it.
   expect(history[0]?.body).toBe(gift ? text : came);

@@ -1,6 +1,7 @@
 import { escapeRegExp } from '../../../lib/basics/markup';
-import { headingIn, isReceivedBefore, SIGNS } from '../../../shared/friends/core/earlier-gift';
+import { headingIn, isReceivedBefore } from '../../../shared/friends/core/earlier-gift';
 import { ownVersions } from '../history';
+import { hashBody } from '../text/hash-body';
 import { countNoteWords } from '../text/word-count';
 import type { NotebookNote } from '../types';
 
@@ -11,7 +12,8 @@ import type { NotebookNote } from '../types';
 export function withGiftBeside(note: NotebookNote): NotebookNote {
   if (!isReceivedBefore(note) || note.encrypted) return note;
   const { body, history } = note;
-  const heading = headingIn(ownVersions(note)[0]?.body ?? body);
+  const [first = { ts: note.updatedAt, body }] = ownVersions(note);
+  const heading = headingIn(first.body, first.ts === note.createdAt);
   const [sender] = heading.split('“');
   // Somebody may have corrected what their friend wrote.
   const gift = [heading, headingIn(body)].find(
@@ -22,8 +24,19 @@ export function withGiftBeside(note: NotebookNote): NotebookNote {
     const text = without(version.body, gift);
     return text === undefined ? version : { ...version, body: text, wc: countNoteWords(text) };
   });
-  return { ...note, gift, body: without(body, gift) ?? body, ...(versions && { history: versions }) };
+  const text = without(body, gift) ?? body;
+  return {
+    ...note,
+    gift,
+    body: text,
+    ...(versions && { history: versions }),
+    // What the assistant has made of the text still belongs to it.
+    ...(note.aiBodyHash === hashBody(body) && { aiBodyHash: hashBody(text) }),
+  };
 }
+
+/** The owner may have made a line a quotation, an item of a list or a heading since. */
+const SIGNS = '[>#*+_\\d. -]*';
 
 /** A text without a heading's lines, and with all that its owner has written before, between and behind them. */
 function without(text: string, heading: string): string | undefined {
@@ -31,13 +44,17 @@ function without(text: string, heading: string): string | undefined {
   const own: string[] = [];
   let end = 0;
   for (const [index, line] of lines.entries()) {
-    const place = new RegExp(`^${SIGNS}${escapeRegExp(line)}[*_]*`, 'gm');
-    place.lastIndex = end;
-    const found = place.exec(text);
+    const find = (start: string) => {
+      const place = new RegExp(`${start}${escapeRegExp(line)}[*_]*`, 'gm');
+      place.lastIndex = end;
+      return place.exec(text);
+    };
+    // Somebody may have written before it in its line. A single word may be their own.
+    const found = find(`^${SIGNS}`) ?? (/[ ”]/.test(line) ? find('') : null);
     if (!found && index === 0) return undefined;
     if (!found) continue;
     own.push(text.slice(end, found.index));
-    end = place.lastIndex;
+    end = found.index + found[0].length;
   }
   return [...own, text.slice(end)].reduce(joined);
 }

@@ -8,23 +8,19 @@
 export const isReceivedBefore = ({ id, gift }: { id?: unknown; gift?: unknown }): boolean =>
   gift === undefined && typeof id === 'string' && /^[nd]_[0-9a-f]{32}(_|$)/.test(id);
 
-/** The owner may have made a line a quotation, a list's item or a heading since. */
-export const SIGNS = '[>#*+_\\d. -]*';
-
-const HEADING = new RegExp(`^${SIGNS}((?:From|De) [^\\n“”]+: “.*)`, 'ms');
+const HEADING = /(?:From|De) (?:(?!From )[^\n“”])+: “.*/s;
 
 /**
  * The heading with a friend's words in a text that came with it. They may have quotations and several paragraphs, and its owner may
- * have written before and behind them.
+ * have written before and behind them, but for a text `asItCame`.
  */
-export function headingIn(text: string): string {
+export function headingIn(text: string, asItCame = false): string {
   // Whoever said nothing is only named, and whatever is quoted below belongs to the text.
   if (/^(?:From|De) [^\n“”]*[^\n“”.,:;!?](?:\n\n|$)/.test(text)) return '';
-  const [, words = ''] = HEADING.exec(text) ?? [];
+  const [words = ''] = HEADING.exec(text) ?? [];
   // A ” behind a number stands for inches, where another one closes the words.
-  const ends = [...words.matchAll(/(?<!\d)”|”(?=\n|$)|”(?![^“”]*”)/g)].map(({ index }) =>
-    words.slice(0, index + 1),
-  );
+  const end = asItCame ? /”(?=\n\n|$)/g : /(?<!\d)”|”(?=\n|$)|”(?![^“”]*”)/g;
+  const ends = [...words.matchAll(end)].map(({ index }) => words.slice(0, index + 1));
   const count = (part: string, signs: RegExp) => part.split(signs).length;
   return ends.find((part) => count(part, /[“„]/) <= count(part, /”/)) ?? ends[0] ?? '';
 }

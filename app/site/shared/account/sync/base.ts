@@ -23,7 +23,8 @@ async function rowMet(sync: Sync, tool: string): Promise<SavedRow | undefined> {
   const isMet = (row: SavedRow | undefined) => stamp !== null && isSameTime(stamp, row?.updated_at);
   const known = [sync.met.get(tool), sync.rows.get(tool)].find(isMet);
   if (known) return known;
-  const copy = await readCopy(sync, tool);
+  const passing = sync.passingCopies.get(tool);
+  const copy = passing?.savedAt === timeOf(stamp) ? passing : await readCopy(sync, tool);
   if (stamp === null)
     return copy?.data ? { data: copy.data, updated_at: new Date(copy.savedAt).toISOString() } : undefined;
   if (copy?.savedAt !== timeOf(stamp)) return undefined;

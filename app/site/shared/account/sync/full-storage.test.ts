@@ -125,28 +125,63 @@ test.each([
   expect(found).toEqual(Array(2).fill({ color: 'red', status: 'draft' }));
 });
 
-test('what came while storage was full is known as the account’s once it has found room there by itself', async () => {
-  const { home, away, meet, rest, openWindow } = openTwoDevices(() => openWorks(['notebook', 'goals']));
-  const set = (page: typeof home, name: string, value: string) =>
-    onPage(page, () => page.stores.notebook?.set?.(ID, name, value));
-  const other = openWindow(home);
-  home.device.isFull = true;
-  onPage(away, () => away.stores.notebook?.write(ID, 'Ruth gleans.'));
-  await meet();
-  home.device.isFull = false;
-  onPage(other, () => other.stores.goals?.write('goal', 'Read Ruth'));
-  await rest();
+test.each([
+  ['', false],
+  [', also after the sign-in has expired', true],
+])(
+  'what came while storage was full is known as the account’s once it has found room there by itself%s',
+  async (_, isExpired) => {
+    const { home, away, meet, rest, openWindow, expire, signIn } = openTwoDevices(() =>
+      openWorks(['notebook', 'goals']),
+    );
+    const set = (page: typeof home, name: string, value: string) =>
+      onPage(page, () => page.stores.notebook?.set?.(ID, name, value));
+    const other = openWindow(home);
+    home.device.isFull = true;
+    onPage(away, () => away.stores.notebook?.write(ID, 'Ruth gleans.'));
+    await meet();
+    if (isExpired) for (const page of [home, other]) expire(page);
+    home.device.isFull = false;
+    onPage(other, () => other.stores.goals?.write('goal', 'Read Ruth'));
+    await rest();
 
-  home.device.network = 'none';
-  set(away, 'color', 'red');
-  await rest();
-  const next = openWindow(home);
-  await rest();
-  set(next, 'status', 'draft');
-  await rest();
-  home.device.network = 'good';
-  onPage(next, () => handleOnline(next.sync));
-  await meet();
-  const found = onBoth([next, away], ({ notebook }) => notebook?.read().get(ID)?.members);
-  expect(found).toEqual(Array(2).fill({ color: 'red', status: 'draft' }));
-});
+    home.device.network = 'none';
+    set(away, 'color', 'red');
+    await rest();
+    const next = openWindow(home);
+    await rest();
+    set(next, 'status', 'draft');
+    await rest();
+    home.device.network = 'good';
+    if (isExpired) signIn(next);
+    onPage(next, () => handleOnline(next.sync));
+    await meet();
+    const found = onBoth([next, away], ({ notebook }) => notebook?.read().get(ID)?.members);
+    expect(found).toEqual(Array(2).fill({ color: 'red', status: 'draft' }));
+  },
+);
+
+test.each([
+  ['', true],
+  [', and still is at the next sign-in', false],
+])(
+  'what came while storage was full%s is known as the account’s though the sign-in expires',
+  async (_, hasRoom) => {
+    const { home, away, meet, rest, expire, signIn } = openTwoDevices(() => openWorks(['notebook']));
+    const set = (page: typeof home, name: string, value: string) =>
+      onPage(page, () => page.stores.notebook?.set?.(ID, name, value));
+    home.device.isFull = true;
+    onPage(away, () => away.stores.notebook?.write(ID, 'Ruth gleans.'));
+    await meet();
+    expire(home);
+    home.device.isFull = !hasRoom;
+    set(away, 'color', 'red');
+    await rest();
+    set(home, 'status', 'draft');
+    await rest();
+    signIn(home);
+    await meet();
+    const found = onBoth([home, away], ({ notebook }) => notebook?.read().get(ID)?.members);
+    expect(found).toEqual(Array(2).fill({ color: 'red', status: 'draft' }));
+  },
+);

@@ -52,7 +52,6 @@ export function handleStorage(sync: Sync): void {
 }
 
 function keepPassingStamps(sync: Sync): void {
-  if (!currentUser(sync)) return;
   for (const tool of [...sync.passingStamps.keys()]) keepPassingStamp(sync, tool);
 }
 

@@ -54,9 +54,10 @@ export function getLocalTs({ storage, passingStamps }: Sync, tool: string): stri
 const isStored = ({ bindings }: Sync, tool: string) => bindings.get(tool)?.isStored?.() !== false;
 
 export function setLocalTs(sync: Sync, tool: string, time: string | null | undefined): void {
-  const { storage, passingStamps } = sync;
+  const { storage, passingStamps, passingCopies } = sync;
   const key = STAMP_PREFIX + tool;
   passingStamps.delete(tool);
+  passingCopies.delete(tool);
   const lasts = isStored(sync, tool);
   if (time && lasts) storage.setItem(key, time);
   if (lasts && storage.getItem(key) === time) return;
@@ -94,18 +95,20 @@ export function removeStamp(sync: Sync, tool: string): void {
 
 /** A value may have found room in page storage since its row came: then what is known of that outlasts the page, too. */
 export function keepPassingStamp(sync: Sync, tool: string): void {
-  const stamp = sync.passingStamps.get(tool);
+  const [stamp, copy] = [sync.passingStamps.get(tool), sync.passingCopies.get(tool)];
   // Another page may have noted a later row meanwhile.
   if (stamp === undefined || getLocalTs(sync, tool) !== stamp || !isStored(sync, tool)) return;
   setLocalTs(sync, tool, stamp);
-  const row = [sync.met.get(tool), sync.rows.get(tool)].find((each) => isSameTime(each?.updated_at, stamp));
-  if (row) keepCopy(sync, tool, row);
+  if (copy) sync.vault.write(copy);
 }
 
 /** Keeps the row that a tool's value has met last: what is changed here from now on is joined by it. */
 export function keepCopy(sync: Sync, tool: string, { data, updated_at }: SavedRow): void {
   const userId = currentUser(sync);
-  if (userId && isStored(sync, tool)) sync.vault.write({ tool, data, savedAt: timeOf(updated_at), userId });
+  if (!userId) return;
+  const copy = { tool, data, savedAt: timeOf(updated_at), userId };
+  if (isStored(sync, tool)) sync.vault.write(copy);
+  else sync.passingCopies.set(tool, copy);
 }
 
 /** Notes that a tool's value follows on this row from now on, and that its older records are here, too. */
@@ -165,6 +168,7 @@ const sentTimes = (storage: Sync['storage'], tool: string) =>
 
 export function removeStamps(sync: Sync): void {
   sync.passingStamps.clear();
+  sync.passingCopies.clear();
   removeKeys(sync, [STAMP_PREFIX, SENT_PREFIX, ARRIVED_PREFIX, COMING_PREFIX]);
 }
 

@@ -3,7 +3,7 @@ import { OWNER_KEY } from '../../../lib/store/account';
 import type { PartsDatabase } from '../../../lib/store/parts-database';
 import type { SyncBinding } from '../types';
 import { keepRoomForOwner } from './stamps';
-import type { Vault } from './vault';
+import type { Vault, VaultRecord } from './vault';
 
 /** The engine's live report of itself. */
 export interface SyncStatus {
@@ -91,6 +91,8 @@ export interface Sync {
   stage: 'holding' | 'wiped' | 'leaving';
   /** Stamps of values that page storage had no room for: they end with the page, as the values do. */
   passingStamps: Map<string, string>;
+  /** The copies that belong to these stamps. They outlast the sign-in, as the values do. */
+  passingCopies: Map<string, VaultRecord>;
   /** Of stores that always merge, the row that this page last took in or saved itself. */
   rows: Map<string, SavedRow>;
   /** The row that the value has met last, where its older records are still to come: until then, no save may follow on it. */
@@ -156,6 +158,7 @@ export function createSync(
     holder: parts.storage.getItem(OWNER_KEY),
     stage: 'holding',
     passingStamps: new Map(),
+    passingCopies: new Map(),
     rows: new Map(),
     met: new Map(),
     bindings: new Map(),

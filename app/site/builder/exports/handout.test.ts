@@ -63,3 +63,26 @@ test('a long passage begins below its heading, and fills the sheet', async () =>
   const [first] = await printedSheets(paper);
   expect(first).toMatch(/Point I Matthew 18:21-35 — word1 .* word200 /);
 });
+
+test('no line of a handout stands alone in its column', async () => {
+  const words = (count: number) => Array.from({ length: count }, (_, index) => `word${index}`).join(' ');
+  const sections = Array.from({ length: 8 }, (_, index) => ({
+    notes: withBlocks('', [
+      paragraph(words(30 + (index % 4) * 3)),
+      paragraph(words(10 + ((index * 5) % 19))),
+    ]),
+    verses: [14 + index, 9 + ((index * 3) % 14)].map((count) => ({ ref: 'John 10:11', txt: words(count) })),
+  }));
+  const [markup = ''] = await handoutsOf([normDoc({ sections })]);
+  const paper = await openModule([]);
+  await paper.setContent(markup);
+  // A text has a box in each of its columns.
+  const alone = await paper.locator('p, .verse').evaluateAll((texts) =>
+    texts.flatMap((text) => {
+      const line = Number.parseFloat(getComputedStyle(text).lineHeight);
+      const boxes = [...text.getClientRects()];
+      return boxes.length > 1 && boxes.some(({ height }) => height < 1.9 * line) ? text.textContent : [];
+    }),
+  );
+  expect(alone).toEqual([]);
+});

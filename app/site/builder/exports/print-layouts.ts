@@ -6,11 +6,19 @@ const OWN: Record<PrintLayout, string> = {
   notes: '',
   // A long passage would leave its heading behind, and half a sheet empty, before it is broken all the same.
   // A heading across both columns isn't kept with what follows, unless it takes room for some lines of that itself.
+  // The browser leaves single lines where it makes columns equally long. Unseen boxes over a text's first and last lines hold these
+  // together.
   handout: `
     body { columns: 2; column-gap: 0.4in; }
     body > :is(h1, h2, hr, .meta) { column-span: all; }
     body > h2 { margin-bottom: -64pt; padding-bottom: 72pt; break-inside: avoid; }
-    .verse { break-inside: auto; }`,
+    .verse { break-inside: auto; }
+    :is(div > p:not(:empty, :only-child), .verse) {
+      --some-lines: calc(3lh + 10pt);
+      &::before, &::after { display: block; height: var(--some-lines); break-inside: avoid; content: ""; }
+      &::before { margin-bottom: calc(-1 * var(--some-lines)); }
+      &::after { margin-top: calc(-1 * var(--some-lines)); }
+    }`,
   manuscript: '@page { margin: 0.75in 1in; } body { font-size: 12pt; line-height: 1.8; }',
 };
 

@@ -79,6 +79,10 @@ export function writersAfter(
 export const joinWriters = (one: Writers, other: Writers): Writers =>
   mergeMaps(one, other, { join: (a, b) => Math.max(a, b) });
 
+/** Whether a text with these writers goes on from all that the others have written in it. */
+export const haveSeenAll = (writers: Writers, others: Writers): boolean =>
+  Object.entries(others).every(([by, ts]) => (writers[by] ?? -1) >= ts);
+
 /** Joins what two devices know of a text. What the one has seen and no longer has, it has written over. */
 export function mergeTexts(one: Authored, other: Authored): Authored {
   const staysBeside =

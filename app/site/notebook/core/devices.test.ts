@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { onPage, type Page } from '../../../../tools/testing/simulated-devices';
 import { openTwoDevices } from '../../../../tools/testing/two-devices';
+import { MINUTE } from '../../lib/basics/dates';
 import { handleOnline } from '../../shared/account/sync/page-events';
 import { sealed } from './envelope';
 import { asChange, createFolder, moveNote, removeFolder, renameFolder } from './folders';
@@ -78,6 +79,22 @@ test('of two texts for the same words, the one that gives way is in the History 
     expect(body).toBe('Harvest 7\nSaid at home 7\nBoaz 7');
     const gaveWay = history.filter(({ by }) => by).map((version) => version.body.split('\n')[1]);
     expect(gaveWay).toEqual(days.map((day) => `Written on the train ${day}`));
+  }
+});
+
+test('a paragraph that was written and deleted on the train is in the History of both devices', async () => {
+  const { home, away: train, meet } = await openDevices();
+  train.device.network = 'none';
+  const paragraph =
+    'A paragraph about the gleaners, and what the law of the harvest had in store for strangers.';
+  onPage(train, () => train.stores.touch('a', { body: `Ruth 2\n${paragraph}` }));
+  vi.advanceTimersByTime(10 * MINUTE);
+  onPage(train, () => train.stores.touch('a', { body: 'Ruth 2\nBoaz.' }));
+  onPage(home, () => home.stores.touch('a', { body: 'Harvest.\nRuth 2' }));
+  await meet();
+  for (const page of [home, train]) {
+    expect(noteOn(page)?.body).toBe('Harvest.\nRuth 2\nBoaz.');
+    expect(noteOn(page)?.history?.some(({ body }) => body.includes(paragraph))).toBe(true);
   }
 });
 

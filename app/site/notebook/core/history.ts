@@ -1,5 +1,5 @@
 import { MINUTE } from '../../lib/basics/dates';
-import { changeTime } from '../../lib/store/latest';
+import { changeTime, compareTexts } from '../../lib/store/latest';
 import { countNoteWords } from './text/word-count';
 import type { NotebookNote, NoteSnapshot } from './types';
 
@@ -33,10 +33,23 @@ export function saveHistory(note: NotebookNote, now = Date.now()): NotebookNote 
   const earlier = ownVersions(note);
   if (encrypted || earlier.at(-1)?.body === body || (earlier.length === 0 && !body.trim())) return note;
   const present = { ts: changeTime(earlier.at(-1)?.ts, now), body, wc: countNoteWords(body) };
-  const versions = [...outlasting(earlier, present), present].slice(-MAX_VERSIONS);
+  const versions = withinLimits([...outlasting(earlier, present), present]);
+  return { ...note, history: historyOf(versions, givenWay(note)) };
+}
+
+/** The newest versions, as many as a note may have. */
+function withinLimits(all: NoteSnapshot[]): NoteSnapshot[] {
+  const versions = all.slice(-MAX_VERSIONS);
   let length = versions.reduce((sum, version) => sum + version.body.length, 0);
   while (length > MAX_LENGTH && versions.length > 1) length -= versions.shift()?.body.length ?? 0;
-  return { ...note, history: historyOf(versions, givenWay(note)) };
+  return versions;
+}
+
+/** The versions of a note that was written in at two places, each without the other's. */
+export function joinVersions(one: NoteSnapshot[], other: NoteSnapshot[]): NoteSnapshot[] {
+  const isNew = ({ ts, body }: NoteSnapshot) => !one.some((own) => own.ts === ts && own.body === body);
+  const all = [...one, ...other.filter(isNew)];
+  return withinLimits(all.toSorted((a, b) => a.ts - b.ts || compareTexts(a.body, b.body)));
 }
 
 /**

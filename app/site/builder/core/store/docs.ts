@@ -6,7 +6,7 @@ import { changeTime } from '../../../lib/store/latest';
 import { timeIn } from '../../../lib/store/merge';
 import { readJson, readText, writeText } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
-import { lastWriting, writersAfter } from '../../../lib/store/writers';
+import { haveSeenAll, lastWriting, writersAfter } from '../../../lib/store/writers';
 import { showNotice } from '../../../lib/ui/overlays/notice';
 import type { Divergence } from '../../../shared/account/types';
 import { normDoc, readDoc, uid } from '../normalise';
@@ -250,7 +250,7 @@ const isSame = (one: StoredDoc, other: StoredDoc | undefined) =>
 const hasMet = ({ updated = 0, writers = {} }: StoredDoc, other: StoredDoc) =>
   (other.updated ?? 0) <= updated &&
   lastWriting(other.writers ?? {}).ts >= (other.updated ?? 0) &&
-  Object.entries(other.writers ?? {}).every(([by, ts]) => (writers[by] ?? -1) >= ts);
+  haveSeenAll(writers, other.writers ?? {});
 
 const setAsideAs = (origin: string) => `${origin} · ${new Date().toLocaleString()}`;
 

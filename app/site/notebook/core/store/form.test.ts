@@ -83,6 +83,28 @@ test('a pin takes no text back, and a text that nobody there had seen stays as a
   expect(mergeAll(after, train).history?.[0]).toMatchObject({ body: 'An hour’s work' });
 });
 
+test('what was written and deleted on one of two devices, or before a recovery, stays in the History', () => {
+  const begun = aNote('a', { body: 'Ruth', updatedAt: 1, writers: { home: 1 }, history: [version(1)] });
+  const written = (hour: number, by: string) => ({
+    ...begun,
+    body: `of ${hour}`,
+    updatedAt: hour + 1,
+    writers: { home: 1, [by]: hour + 1 },
+    history: [version(1), version(hour)],
+  });
+  const [desk, laptop] = [written(2, 'desk'), written(3, 'laptop')];
+  const own = (note: NotebookNote | undefined) => note?.history?.filter(({ by }) => by === undefined);
+  expect(own(mergeAll(desk, laptop))).toEqual([version(1), version(2), version(3)]);
+  expect(own(mergeAll(laptop, desk, laptop))).toEqual([version(1), version(2), version(3)]);
+  const typedOn = { ...written(4, 'laptop'), history: [version(1), version(3), version(4)] };
+  expect(own(mergeAll(desk, laptop, typedOn))).toEqual([version(1), version(2), version(3), version(4)]);
+
+  const present = aNotebook([desk]);
+  const earlier = aNotebook([{ ...begun, updatedAt: 9 }]);
+  const { notes } = merge(present, notebookForm.renew?.(earlier, present, 10) ?? earlier);
+  expect([notes[0]?.body, own(notes[0])]).toEqual(['Ruth', [version(1), version(2)]]);
+});
+
 test('a note keeps the first version in its History when it meets itself as it was before', () => {
   const plain = aNote('a', { body: 'Ruth', updatedAt: 5 });
   const changed = touched(plain, { pinned: true });

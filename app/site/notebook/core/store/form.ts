@@ -6,6 +6,7 @@ import type { Sieve } from '../../../lib/store/records';
 import type { StoreForm } from '../../../lib/store/synced-store';
 import {
   type Authored,
+  haveSeenAll,
   joinWriters,
   lastWriting,
   mergeTexts,
@@ -14,10 +15,10 @@ import {
 } from '../../../lib/store/writers';
 import { besideLocked, sealed } from '../envelope';
 import { ensure, placeAnew } from '../folders';
-import { givenWay, historyOf, ownVersions } from '../history';
+import { givenWay, historyOf, joinVersions, ownVersions } from '../history';
 import { emptyDb, findNote } from '../notes';
 import { countNoteWords } from '../text/word-count';
-import type { NotebookDb, NotebookNote } from '../types';
+import type { NotebookDb, NotebookNote, NoteSnapshot } from '../types';
 import { mergeMembers, withoutMembers, withRenewedMembers } from './members';
 import { asNotebook } from './parse';
 
@@ -109,13 +110,26 @@ function mergeText(
   const writers = (first.writers || last.writers) && joinWriters(writersOf(first), writersOf(last));
   if (locked.length > 0) return { ...sealed(body, locked.find((note) => note.body === body)?.gift), writers };
 
-  // Where both have it, the one with the newest version counts: those that were dropped to make room don't come back.
-  const [source = one, rival = source] = [one, other].filter((note) => note.body === body);
-  const own = latest(ownVersions(source), ownVersions(rival), (versions) => versions.at(-1)?.ts ?? 0);
+  const own = mergeVersions(one, other);
   const versions = gaveWay
     .filter((text) => text.body.trim())
     .map((text) => ({ ...text, wc: countNoteWords(text.body) }));
   return { body, writers, history: historyOf(own, versions) };
+}
+
+/**
+ * The versions of the text that has seen the other one: those that it has dropped to make room don't come back. Two that were
+ * written apart each have some that the other lacks.
+ */
+function mergeVersions(one: NotebookNote, other: NotebookNote): NoteSnapshot[] {
+  const [ours, others] = [one, other].map(ownVersions) as [NoteSnapshot[], NoteSnapshot[]];
+  const [isSeen, hasSeen] = [
+    haveSeenAll(writersOf(other), writersOf(one)),
+    haveSeenAll(writersOf(one), writersOf(other)),
+  ];
+  if (!isSeen && !hasSeen) return joinVersions(ours, others);
+  if (isSeen && hasSeen) return latest(ours, others, (versions) => versions.at(-1)?.ts ?? 0);
+  return hasSeen ? ours : others;
 }
 
 /**

@@ -90,6 +90,7 @@ test('a paragraph that was written and deleted on the train is in the History of
   onPage(train, () => train.stores.touch('a', { body: `Ruth 2\n${paragraph}` }));
   vi.advanceTimersByTime(10 * MINUTE);
   onPage(train, () => train.stores.touch('a', { body: 'Ruth 2\nBoaz.' }));
+  vi.advanceTimersByTime(MINUTE);
   onPage(home, () => home.stores.touch('a', { body: 'Harvest.\nRuth 2' }));
   await meet();
   for (const page of [home, train]) {

@@ -463,6 +463,27 @@ test.each([
   },
 );
 
+test.each([
+  ['p(a) p(^b|) p(c)', 'p(a) p(x|) p(c)'],
+  ['p(a) p(^b|) p() p(c)', 'p(a) p(x|) p() p(c)'],
+  ['h2(^a|) p(b)', 'h2(x|) p(b)'],
+  ['p(^[bold:a]|) p(b)', 'p([bold:x]|) p(b)'],
+  ['p(a) p(^b) p(c|) p(d)', 'p(a) p(x|) p(d)'],
+  ['ul(li(p(a))li(p(^b|)ul(li(p(c))))li(p(d)))', 'ul(li(p(a))li(p(x|)ul(li(p(c))))li(p(d)))'],
+  ['p(a) p(^b) p(|c)', 'p(a) p(x|c)'],
+  ['p(a) p(^b|)', 'p(a) p(x|)'],
+])('%s: what is typed in the place of a line that was just cut has its own line', (before, after) => {
+  const writing = read(before);
+  const made = edits.cut(writing, ...edits.endsToMove(writing));
+  expect(draw(edits.type(made, 'x'))).toBe(after);
+});
+
+test('Enter opens a line that was just cut', () => {
+  const writing = read('p(a) p(^b|) p(c)');
+  const made = edits.cut(writing, ...edits.endsToMove(writing));
+  expect(draw(edits.enter(made))).toBe('p(a) p(|) p(c)');
+});
+
 test('whoever has typed nothing while a verse was on its way gets no line for it', () => {
   const made = COMMANDS['Verse while writing']?.(read('p(a|) p(b)'));
   const typed = (...lines: string[]) => made && draw(edits.typeOn(made, lines));

@@ -100,10 +100,24 @@ function replacedBy(writing: Writing, { lines, isOpen }: Piece): [from: number, 
 }
 
 /** Cuts what is selected. Where that were the text's last lines, an empty one stays, for whoever goes on there. */
-export const cut = (writing: Writing, from: number, to: number): Writing => ({
-  ...eraseWords({ ...writing, lines: withoutPoint(writing.lines, from, to) }, from, to),
-  cut: writing.lines,
-});
+export function cut(writing: Writing, from: number, to: number): Writing {
+  const { lines } = writing;
+  const [, end] = endsOf(writing);
+  const made = eraseWords({ ...writing, lines: withoutPoint(lines, from, to) }, from, to);
+  const emptied = end < to ? eraseWords(writing, from, end) : undefined;
+  return { ...made, cut: lines, ...(emptied && { emptied }) };
+}
+
+/** The text with the empty line of a cut one, unless others have changed it meanwhile. */
+function withCutLine(writing: Writing): Writing {
+  const { lines, caret, emptied } = writing;
+  if (!emptied) return writing;
+  const { index } = placeAt(emptied.lines, caret.focus);
+  const isSame = sameJson(wordsIn(emptied.lines.toSpliced(index, 1)), wordsIn(lines));
+  return isSame ? emptied : writing;
+}
+
+const wordsIn = (lines: Line[]) => lines.map(({ runs }) => wordsOf(runs));
 
 /** The text without the empty line that its last ones have left, once they are to come in elsewhere. */
 export function withoutLastLine(writing: Writing): Writing {
@@ -120,7 +134,6 @@ export function withoutLastLine(writing: Writing): Writing {
  */
 export function paste(writing: Writing, piece: Piece): Writing {
   const made = insert(writing, piece);
-  const wordsIn = (lines: Line[]) => lines.map(({ runs }) => wordsOf(runs));
   return writing.cut && sameJson(wordsIn(made.lines), wordsIn(writing.cut))
     ? { ...made, lines: writing.cut }
     : made;
@@ -321,7 +334,7 @@ export function lineBeside({ lines, caret }: Writing, isBelow: boolean): number 
 }
 
 export function type(before: Writing, text: string): Writing {
-  const writing = toReplace(before);
+  const writing = toReplace(withCutLine(before));
   const { beside } = writing;
   if (beside && beside !== 'verse' && fillsGap(beside, text)) return fillGap(writing, text);
   const marks = marksToType(writing);
@@ -418,8 +431,10 @@ export function eraseBeginning(before: Writing): Writing | undefined {
   return erase({ ...writing, lines: joined }, caret.focus - 1, caret.focus);
 }
 
-/** Enter: an empty line leaves its list or its quote, any other is cut in two. */
+/** Enter: an empty line leaves its list or its quote, any other is cut in two. Where a line was just cut, it opens that again. */
 export function enter(writing: Writing): Writing {
+  const opened = withCutLine(writing);
+  if (opened !== writing) return opened;
   const { lines } = writing;
   const [from, to] = endsOf(writing);
   const { index } = placeAt(lines, from);

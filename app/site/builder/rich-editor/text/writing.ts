@@ -43,6 +43,8 @@ export interface Waiting {
   left?: { from: Line[]; to: Line[] };
   /** The text before something was cut here. */
   cut?: Line[];
+  /** The text with an empty line here, where one was cut whose end nobody had selected. Whoever writes in its place gets that. */
+  emptied?: Writing;
   /** Where the caret was before a key selected the verse beside it. Only the same key takes that away. */
   back?: number;
 }

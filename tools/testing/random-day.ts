@@ -62,9 +62,16 @@ export async function restAsGuest<Stores>(day: Day<Stores>, device: Device<Store
 }
 
 /** What a window has said to be kept may lose its room to another one. Then it tells so, or asks before it closes. */
-export function onLostRoom({ window }: Page<unknown>, doubt: () => void): void {
+export function onLostRoom({ window, sync, closed }: Page<unknown>, doubt: () => void): void {
   window.addEventListener('qv:storage-full', doubt);
-  window.addEventListener('beforeunload', ({ defaultPrevented }) => defaultPrevented && doubt());
+  let hasCrashed = true;
+  window.addEventListener('beforeunload', ({ defaultPrevented }) => {
+    hasCrashed = false;
+    if (defaultPrevented) doubt();
+  });
+  // A crash may leave no time to tell.
+  const isRefused = () => [...sync.bindings.values()].some(({ isStored }) => isStored?.() === false);
+  void closed.then(() => hasCrashed && isRefused() && doubt());
 }
 
 /** Notes whether a change was kept. Where storage is full, it may lose its room to another window a moment later. */

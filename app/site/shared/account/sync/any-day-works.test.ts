@@ -224,9 +224,20 @@ test.each(days)('day %i of work in all tools', async (seed) => {
       },
       async lock(page, { record }) {
         if (!record?.store.lock) return;
-        const done = await note(page, day, record, ({ store, id }) => store.lock?.(id) === true);
-        const history = histories.get(record.id);
-        if (history) history.isLocked = true;
+        const { kind, id } = record;
+        let locked: string | undefined;
+        const done = await note(page, day, record, ({ store }) => {
+          locked = store.read().get(id)?.all ?? '';
+          return store.lock?.(id) === true;
+        });
+        const history = histories.get(id);
+        if (!history) return done;
+        history.isLocked = true;
+        // What another device still shows may come to stand beside it, though a third has just written over that.
+        for (const other of day.devices.flatMap(({ pages }) => pages)) {
+          const text = onPage(other, () => other.stores[kind]?.read().get(id)?.text);
+          if (text && locked?.includes(text) === false) history.standing.add(text);
+        }
         return done;
       },
       async remove(page, { record }) {

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { TestUser } from '../../../backend/testing';
+import { saveFound } from '../../../tools/testing/collab';
 import { openModule, openPage, press, stopClock } from '../../../tools/testing/page';
 import { settle, signedIn, signUpAs } from '../../../tools/testing/service';
 import { asStorage, exhaustStorage } from '../../../tools/testing/storage';
@@ -287,10 +288,7 @@ test('what the evening has brought is kept, also where storage was full at first
   await dialog.getByText('Notebook save failed: There is no room left on this device.').waitFor();
   await ben.evaluate(() => localStorage.removeItem('ballast'));
   await dialog.locator('#qvwu-nb-title').fill('');
-  await press(dialog, 'Save selected items');
-  await dialog
-    .getByText('2 annotations saved to Notebook · 1 research item saved to Journey Study')
-    .waitFor();
+  await saveFound(ben, '2 annotations saved to Notebook · 1 research item saved to Journey Study');
   await settle(ben);
   await ben.locator('#qvCollabBar').waitFor({ state: 'detached' });
   expect(await ben.evaluate(() => window.QvCollab?.session())).toBeNull();
@@ -345,8 +343,7 @@ test('what Ann has brought to be read goes home with Ben, and leads Ann to her o
   /** What the study's items lead to, by their labels. */
   const keep = async (page: Page, choice: string, count: number) => {
     await page.getByLabel('Journey Study', { exact: true }).selectOption(choice);
-    await press(page, 'Save selected items');
-    await page.getByText(`${count} research items saved to Journey Study`).waitFor();
+    await saveFound(page, `${count} research items saved to Journey Study`);
     return page.evaluate(() => {
       const stored = (key: string) => JSON.parse(localStorage.getItem(key) ?? '{}');
       const { studies } = stored('qv_journey_studies_v1');
@@ -390,8 +387,7 @@ test('what Ben was writing stands on his next page, and can be kept when the ses
   await ann.evaluate(() => window.QvCollab?.endSession());
   const dialog = ben.getByRole('dialog', { name: 'Session Complete' });
   await dialog.getByText('What You Were Still Writing').waitFor();
-  await press(dialog, 'Save selected items');
-  await dialog.getByText('What you were writing saved to Notebook').waitFor();
+  await saveFound(ben, 'What you were writing saved to Notebook');
   const notebook = await ben.evaluate(() => localStorage.getItem('bible_study_notebook_v1'));
   expect(notebook).toContain('Nothing can part us.');
 });
@@ -410,8 +406,7 @@ test('who leaves at the break and comes back has one note at the end, and is off
     await ben.evaluate(() => window.QvCollab?.leaveSession());
     await dialog.waitFor();
     const offered = await dialog.locator('.hub-check strong').allTextContents();
-    await press(dialog, 'Save selected items');
-    await dialog.getByText('saved to Notebook').waitFor();
+    await saveFound(ben, 'saved to Notebook');
     await ben.clock.runFor(3000);
     await ben.locator('#qvCollabBar').waitFor({ state: 'detached' });
     return offered;

@@ -5,7 +5,7 @@ import { button, expectText, openPage, origin, stopClock } from '../../../tools/
 const shows = (page: Page, chapter: string) =>
   page.locator('.ch-title', { hasText: new RegExp(`^${chapter}$`) }).waitFor();
 const address = (page: Page) => page.url().slice(origin.length);
-const notice = (page: Page) => page.locator('.hub-toast.show');
+const notice = (page: Page) => page.locator('.hub-toast');
 const missing = (route: Route) => route.fulfill({ status: 503 });
 
 test('an old link opens its verse in the reader, and counts as one opening also after a reload', async () => {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { withDocs } from '../../../../tools/testing/builder';
-import { openPage, press } from '../../../../tools/testing/page';
+import { shareToWrite, studyTogether } from '../../../../tools/testing/collab';
+import { openPage } from '../../../../tools/testing/page';
 import { signedIn, signUpAs } from '../../../../tools/testing/service';
 
 test('all write in a sermon that a friend has sent, and what they said with it stays with its owner', async () => {
@@ -25,12 +26,8 @@ test('all write in a sermon that a friend has sent, and what they said with it s
     await openPage('/read/', await signedIn(await signUpAs('Ben'))),
   ];
   for (const page of [ann, ben]) await page.evaluate(() => window.CloudAccount?.ready);
-  const code = await ann.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
-  await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
-  await ann.clock.runFor(2000);
-  const dialog = ann.getByRole('dialog', { name: 'Bring Your Study' });
-  await dialog.getByLabel('How “Vine” is shared').selectOption('Collaborate');
-  await press(dialog, 'Share 1 item');
+  await studyTogether(ann, ben);
+  await shareToWrite(ann, 'Vine');
 
   await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
   const field = ben.locator('.qv-collab-panel [data-section="s_1"]');

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { TestUser } from '../../../../backend/testing';
 import { withDocs } from '../../../../tools/testing/builder';
+import { saveFound, shareToWrite, studyTogether } from '../../../../tools/testing/collab';
 import { openPage, press } from '../../../../tools/testing/page';
 import { lookAgain, settle, signedIn, signUpAs } from '../../../../tools/testing/service';
 import { weakLine } from '../../../../tools/testing/weak-line';
@@ -68,8 +69,7 @@ test('two write in a sermon over a weak line; both have every word once, and wha
   const weak = await weakLine(ben);
   await ben.reload();
   await ben.evaluate(() => window.CloudAccount?.ready);
-  const code = await ann.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
-  await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
+  await studyTogether(ann, ben);
   // She is asked what she brings.
   await ann.clock.runFor(2000);
   await ann.getByRole('button', { name: 'Skip for now' }).click();
@@ -158,18 +158,10 @@ async function openTwoDevices() {
   return { desk, laptop, ben };
 }
 
-async function shareGrace(page: Page): Promise<void> {
-  const dialog = page.getByRole('dialog', { name: 'Bring Your Study' });
-  await dialog.getByLabel('How “Grace” is shared').selectOption('Collaborate');
-  await press(dialog, 'Share 1 item');
-}
-
 test('Ann’s other device is only signed in: it writes in the same text, and no word is lost or comes twice', async () => {
   const { desk, laptop, ben } = await openTwoDevices();
-  const code = await desk.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
-  await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
-  await desk.clock.runFor(2000);
-  await shareGrace(desk);
+  await studyTogether(desk, ben);
+  await shareToWrite(desk, 'Grace');
   await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
 
   // The laptop hasn't heard of the session yet, and writes in the very sentence in which Ben does.
@@ -220,8 +212,7 @@ test('Ann leaves a session, writes on, and comes back by its code: all have that
   const code = await ben.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
   const enter = () => desk.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
   await enter();
-  await desk.clock.runFor(2000);
-  await shareGrace(desk);
+  await shareToWrite(desk, 'Grace');
   await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
   const write = async (page: Page, place: typeof editor, words: string) => {
     await place(page, 's_3').press('Control+End');
@@ -272,12 +263,8 @@ test('Ann writes in two windows of the shared sermon: all of it stays, once, and
     await openAs(await signUpAs('Ann'), '/builder/', withDocs({ ...sermon, sections })),
     await openAs(await signUpAs('Ben'), '/read/'),
   ];
-  const code = await first.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
-  await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
-  await first.clock.runFor(2000);
-  const dialog = first.getByRole('dialog', { name: 'Bring Your Study' });
-  await dialog.getByLabel('How “Grace” is shared').selectOption('Collaborate');
-  await press(dialog, 'Share 1 item');
+  await studyTogether(first, ben);
+  await shareToWrite(first, 'Grace');
   await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
   const second = await first.context().newPage();
   await second.goto('/builder/');
@@ -349,12 +336,8 @@ test('what Ben was just writing when Ann ends the session stands in her sermon, 
     await openAs(await signUpAs('Ann'), '/builder/', withDocs(sermon)),
     await openAs(await signUpAs('Ben'), '/read/'),
   ];
-  const code = await ann.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
-  await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
-  await ann.clock.runFor(2000);
-  const dialog = ann.getByRole('dialog', { name: 'Bring Your Study' });
-  await dialog.getByLabel('How “Grace” is shared').selectOption('Collaborate');
-  await press(dialog, 'Share 1 item');
+  await studyTogether(ann, ben);
+  await shareToWrite(ann, 'Grace');
   await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
   const setAside = () => ann.evaluate(() => window.BX_Snapshots?.forDoc('d_grace').map(({ name }) => name));
   expect(await setAside(), 'whatever the others take away').toContain('Before the session');
@@ -380,9 +363,7 @@ test('what Ben was just writing when Ann ends the session stands in her sermon, 
   await press(ann, 'End');
   await press(ann, 'End for everyone');
   await expect.poll(stored(ann, 's_3')).toContain('Point 3 and my last words');
-  const wrapUp = ben.getByRole('dialog', { name: 'Session Complete' });
-  await press(wrapUp, 'Save selected items');
-  await wrapUp.getByText('1 research item saved to Journey Study · 1 document saved to Builder').waitFor();
+  await saveFound(ben, '1 research item saved to Journey Study · 1 document saved to Builder');
   expect(await ben.evaluate(() => window.BibleNotebook?.list()[0]?.body)).toBe('Bold 2\nPoint 2 of Ben');
   const home = await ben.evaluate(() => window.JourneyStudies?.list()[0]?.items[0]);
   expect(home?.label).toBe('Grace');
@@ -396,12 +377,8 @@ test('Ann takes an earlier version back while Ben writes: his sentence stays who
     await openAs(await signUpAs('Ann'), '/builder/', withDocs(sermon)),
     await openAs(await signUpAs('Ben'), '/read/'),
   ];
-  const code = await ann.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
-  await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
-  await ann.clock.runFor(2000);
-  const dialog = ann.getByRole('dialog', { name: 'Bring Your Study' });
-  await dialog.getByLabel('How “Grace” is shared').selectOption('Collaborate');
-  await press(dialog, 'Share 1 item');
+  await studyTogether(ann, ben);
+  await shareToWrite(ann, 'Grace');
   await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
   await field(ben, 's_1').press('Control+End');
   await ben.keyboard.type(' Ben is in the midst');

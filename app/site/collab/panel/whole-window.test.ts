@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { studyTogether } from '../../../../tools/testing/collab';
 import { openPage, press } from '../../../../tools/testing/page';
 import { signedIn, signUpAs } from '../../../../tools/testing/service';
 import { weakLine } from '../../../../tools/testing/weak-line';
@@ -14,8 +15,7 @@ test('a document fills the window, with the messages of the others, or stands be
   );
   if (!ann || !ben) throw new Error();
   for (const page of [ann, ben]) await page.evaluate(() => window.CloudAccount?.ready);
-  const code = await ann.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
-  await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
+  await studyTogether(ann, ben);
   await ann.getByRole('button', { name: 'Full Page' }).click();
   await ann.getByText('No Live Documents').waitFor();
   await ann.keyboard.press('Escape');

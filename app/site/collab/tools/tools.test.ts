@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { TestUser } from '../../../../backend/testing';
+import { saveFound, studyTogether } from '../../../../tools/testing/collab';
 import { openPage } from '../../../../tools/testing/page';
 import { GUIDE, TRACE } from '../../../../tools/testing/research';
 import { signedIn, signUpAs } from '../../../../tools/testing/service';
@@ -17,15 +18,14 @@ async function openTogether(address: string): Promise<[Page, Page]> {
     await openAs(await signUpAs('Ann'), address),
     await openAs(await signUpAs('Ben'), address),
   ];
-  const code = await ann.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
-  await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
+  await studyTogether(ann, ben);
   // What is told before both are there reaches nobody.
   for (const page of [ann, ben])
     await expect.poll(() => page.evaluate(() => window.QvCollab?.presenceList().length)).toBe(2);
   return [ann, ben];
 }
 
-const notice = (page: Page) => page.locator('.hub-toast.show');
+const notice = (page: Page) => page.locator('.hub-toast');
 const says = (page: Page, text: string) => notice(page).getByText(text).waitFor();
 const follow = (page: Page) => notice(page).getByRole('button', { name: 'Follow' }).click();
 const pinned = (page: Page) => () =>
@@ -189,8 +189,7 @@ test('a doctrine trace and a passage guide are shared whole, and open with the o
   const leave = ben.getByRole('button', { name: 'Leave', exact: true });
   await leave.click();
   await leave.last().click();
-  await ben.getByRole('button', { name: 'Save selected items' }).click();
-  await ben.getByText('2 research items saved to Journey Study').waitFor();
+  await saveFound(ben, '2 research items saved to Journey Study');
   const library = await ben.evaluate(() => window.ChatHistory?.listItems().map(({ id }) => id));
   const kept = await ben.evaluate(() =>
     JSON.parse(localStorage.qv_journey_studies_v1).studies[0].items.map(

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { TestUser } from '../../../../backend/testing';
 import { withDocs } from '../../../../tools/testing/builder';
+import { saveFound, shareToWrite, studyTogether } from '../../../../tools/testing/collab';
 import { openPage, press } from '../../../../tools/testing/page';
 import { lookAgain, settle, signedIn, signUpAs } from '../../../../tools/testing/service';
 import { weakLine } from '../../../../tools/testing/weak-line';
@@ -25,16 +26,8 @@ const editor = (page: Page, id: string) => page.locator(`[data-sid="${id}"] .bx-
 
 /** Starts a session, lets all write in the host's document, and brings the others in. */
 async function begin(host: Page, others: Page[]): Promise<void> {
-  const code = await host.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
-  for (const page of others) await page.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
-  await host.clock.runFor(2000);
-  await share(host);
-}
-
-async function share(page: Page): Promise<void> {
-  const dialog = page.getByRole('dialog', { name: 'Bring Your Study' });
-  await dialog.getByLabel('How “The True Vine”').selectOption('Collaborate');
-  await press(dialog, 'Share 1 item');
+  await studyTogether(host, ...others);
+  await shareToWrite(host, 'The True Vine');
 }
 
 async function write(page: Page, id: string, words: string): Promise<void> {
@@ -44,11 +37,9 @@ async function write(page: Page, id: string, words: string): Promise<void> {
 }
 
 async function save(page: Page): Promise<void> {
-  const dialog = page.getByRole('dialog', { name: 'Session Complete' });
-  await press(dialog, 'Save selected items');
-  await dialog.getByText('1 document saved to Builder').waitFor();
+  await saveFound(page, '1 document saved to Builder');
   await page.clock.runFor(3000);
-  await dialog.waitFor({ state: 'detached' });
+  await page.getByRole('dialog', { name: 'Session Complete' }).waitFor({ state: 'detached' });
 }
 
 /** The user's documents, each as its id and what its sections say. */
@@ -217,10 +208,8 @@ test('what others delete in a session comes back for good, and what they delete 
 test('what Ann writes for herself once she has left reaches nobody, also where her page closed before the wrap-up', async () => {
   const ann = await openAs(await signUpAs('Ann'), '/builder/', withDocs(vine));
   const ben = await openAs(await signUpAs('Ben'), '/read/');
-  const code = await ben.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
-  await ann.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
-  await ann.clock.runFor(2000);
-  await share(ann);
+  await studyTogether(ben, ann);
+  await shareToWrite(ann, 'The True Vine');
   await write(ben, 's_1', ' In him.');
   await expect.poll(() => editor(ann, 's_1').innerText()).toBe('Abide. In him.');
   await ann.evaluate(() => window.QvCollab?.leaveSession());

@@ -13,7 +13,7 @@ const RECORDINGS = '**/storage/v1/object/public/bible-audio/**';
 const marked = (page: Page) => page.locator('.ab-now').getAttribute('aria-label');
 const label = (page: Page) => page.locator('.ab-status').innerText();
 const pill = (page: Page) => page.getByRole('group', { name: 'Audiobook' });
-const notice = (page: Page) => page.locator('.hub-toast.show');
+const notice = (page: Page) => page.locator('.hub-toast');
 const savedPlace = (page: Page) =>
   page.evaluate(() => {
     const { bid, c, v } = window.QVAudiobook?.getSavedPosition() ?? {};

@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openPage, type PageOptions } from '../../../../tools/testing/page';
+import { expectText, openPage, type PageOptions } from '../../../../tools/testing/page';
 
 const clipboard: PageOptions = { permissions: ['clipboard-read', 'clipboard-write'] };
 const copied = (page: Page) => page.evaluate(() => navigator.clipboard.readText());
-const notice = (page: Page) => page.locator('.hub-toast.show').innerText();
+const notice = (page: Page) => expectText(page, '.hub-toast');
 const classesOf = (page: Page, verse: number) =>
   page
     .locator(`#v-${verse}`)
@@ -15,18 +15,18 @@ test('a verse is highlighted in a colour, in another one, and no more', async ()
   await page.getByText('More — highlight').click();
   await page.getByRole('button', { name: 'yellow' }).click();
   await page.getByRole('button', { name: 'green' }).click();
-  expect(await notice(page)).toBe('Highlighted John 3:16');
+  await notice(page).toBe('Highlighted John 3:16');
   expect(await classesOf(page, 16)).toEqual(['sel', 'vhl-green']);
   expect(await page.locator('.zan-lib-badge').innerText()).toBe('1');
 
   await page.getByRole('button', { name: 'green' }).click();
-  expect(await notice(page)).toBe('Highlight removed');
+  await notice(page).toBe('Highlight removed');
   expect(await classesOf(page, 16)).toEqual(['sel']);
   const stored = await page.evaluate(() => JSON.parse(localStorage.getItem('zan_library_v1') ?? ''));
   expect(stored.items).toMatchObject([{ ref: 'John 3:16', color: 'green', deleted: true }]);
   // Both notices, of the library and of the reader, appear in one place.
   await page.getByRole('button', { name: 'Copy link' }).click();
-  await expect.poll(() => notice(page)).toMatch(/^Link copied/);
+  await notice(page).toMatch(/^Link copied/);
 });
 
 test('a colour that is not known here shows as yellow', async () => {
@@ -68,7 +68,7 @@ test('a range is selected, linked to and let go', async () => {
     .poll(() => copied(page))
     .toMatch(/^16\. For God so .*\n17\. For God sent .*\n18\. He that .*\n— John 3:16-18$/);
   await range.getByText('Copy link').click();
-  await expect.poll(() => notice(page)).toMatch(/^Link copied/);
+  await notice(page).toMatch(/^Link copied/);
   expect(await copied(page)).toMatch(/^http.*\/read\/\?ref=John%203%3A16-18$/);
   // The verse's own card, below the range's, does the same with the range.
   const verse = page.locator('.study-verse');
@@ -165,7 +165,7 @@ test('a verse is copied in the chosen form', async () => {
   ] as const) {
     await copy.click();
     await page.getByRole('button', { name: format }).click();
-    await expect.poll(() => notice(page)).toBe(message);
+    await notice(page).toBe(message);
     expect(await copied(page)).toBe(result);
   }
   await copy.click();

@@ -2,7 +2,7 @@ import { text as textOf } from 'node:stream/consumers';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { addressOf } from '../../../../tools/testing/explorer';
-import { openPage, stopClock } from '../../../../tools/testing/page';
+import { expectText, openPage, stopClock } from '../../../../tools/testing/page';
 import { GUIDE, libraryInUse } from '../../../../tools/testing/research';
 import { exhaustStorage } from '../../../../tools/testing/storage';
 import { libraryOf, session, stored } from '../core/test-library';
@@ -16,7 +16,7 @@ async function openDrawer(library: Library): Promise<Page> {
 }
 
 const titles = (page: Page) => page.locator('.exp-lib-title').allTextContents();
-const toast = (page: Page) => page.locator('.hub-toast.show').textContent();
+const toast = (page: Page) => expectText(page, '.hub-toast');
 const press = (page: Page, name: string) =>
   page.getByRole('dialog').last().getByRole('button', { name, exact: true }).click();
 const agree = (page: Page) => page.getByRole('button', { name: 'OK', exact: true }).click();
@@ -66,7 +66,8 @@ test('tags, a search, and a deletion that is undone', async () => {
   await search(page, '');
 
   await choose(page, 'Gifts of God', 'Delete');
-  expect([await toast(page), (await titles(page)).length]).toEqual(['Item deleted.Undo', 1]);
+  await toast(page).toBe('Item deleted.Undo');
+  expect(await titles(page)).toHaveLength(1);
   expect(await page.locator('.exp-lib:focus-within').count(), 'the focus stays in the drawer').toBe(1);
   await press(page, 'Undo');
   expect(await page.evaluate(() => window.ChatHistory?.load())).toMatchObject({
@@ -96,25 +97,26 @@ test('a backup restores: into empty storage, and after Clear all', async () => {
   const page = await openDrawer(libraryInUse());
   const [download] = await Promise.all([page.waitForEvent('download'), press(page, 'Export')]);
   const file = await textOf(await download.createReadStream());
-  expect([download.suggestedFilename(), JSON.parse(file).schema, await toast(page)]).toEqual([
+  expect([download.suggestedFilename(), JSON.parse(file).schema]).toEqual([
     'research-library.json',
     'qv_explorer_library_v1',
-    'Library exported.',
   ]);
+  await toast(page).toBe('Library exported.');
   await importFile(page, file);
-  await expect.poll(() => toast(page)).toBe('Nothing to import.');
+  await toast(page).toBe('Nothing to import.');
 
   const elsewhere = await openDrawer(libraryOf([]));
   expect(await elsewhere.textContent('.exp-lib-list')).toContain('Nothing here yet');
   await importFile(elsewhere, file);
-  await expect.poll(() => toast(elsewhere)).toBe('Imported 9 items.');
+  await toast(elsewhere).toBe('Imported 9 items.');
   expect(await recordsOf(elsewhere)).toEqual(await recordsOf(page));
 
   const folders = (await railRows(page)).slice(3);
   for (const bringBack of [() => press(page, 'Undo'), () => importFile(page, file)]) {
     await press(page, 'Clear all');
     await agree(page);
-    expect([await toast(page), await titles(page)]).toEqual(['Library cleared.Undo', []]);
+    await toast(page).toBe('Library cleared.Undo');
+    expect(await titles(page)).toEqual([]);
     await bringBack();
     await expect.poll(async () => (await railRows(page)).slice(3)).toEqual(folders);
   }
@@ -159,15 +161,13 @@ test('entries are renamed, tagged, filed and cleared away, alone and together', 
   await page.getByRole('button', { name: 'Clear recent' }).click();
   await page.getByText('Remove 2 recent unorganised items?').waitFor();
   await agree(page);
-  expect([await toast(page), (await titles(page)).sort()]).toEqual([
-    'Cleared 2 items.Undo',
-    ['FAITH', 'First'],
-  ]);
+  await toast(page).toBe('Cleared 2 items.Undo');
+  expect((await titles(page)).sort()).toEqual(['FAITH', 'First']);
 
   await exhaustStorage(page);
   await page.getByRole('button', { name: 'New folder' }).click();
   await answer(page, 'No room');
-  await expect.poll(() => toast(page)).toMatch(/^Storage is full/);
+  await toast(page).toMatch(/^Storage is full/);
 });
 
 test('a guide that was opened from the library doesn’t follow the user into another mode', async () => {

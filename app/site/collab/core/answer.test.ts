@@ -17,3 +17,12 @@ test('a request that the service never answers fails in the end, be it for one r
   };
   await expect(answerOf(request as never)).rejects.toThrow("The session can't be reached.");
 });
+
+test('it fails in the end, too, where the client is still waiting for a new token', async () => {
+  const limit = new AbortController();
+  const timeout = vi.spyOn(AbortSignal, 'timeout').mockReturnValue(limit.signal);
+  onTestFinished(() => timeout.mockRestore());
+  const answer = answerOf({ abortSignal: () => new Promise(() => {}) });
+  limit.abort();
+  await expect(answer).rejects.toThrow("The session can't be reached.");
+});

@@ -25,10 +25,22 @@ interface Limited {
   abortSignal(signal: AbortSignal): PromiseLike<Answer>;
 }
 
+/**
+ * Sends a request, and waits no longer than that, also for what the client does first: while it renews the sign-in, it
+ * doesn't hear that the request has ended.
+ */
+function inTime(request: Limited): Promise<Answer> {
+  const signal = AbortSignal.timeout(ANSWERS_WITHIN_MS);
+  const silence = new Promise<Answer>((resolve) => {
+    const end = () => resolve({ data: null, error: { message: 'No answer' }, status: 0 });
+    signal.addEventListener('abort', end);
+  });
+  return Promise.race([request.abortSignal(signal), silence]);
+}
+
 /** What the service has answered. Fails with a message for the user where it refused, or wasn't reached in time. */
 export async function answerOf<Data>(request: PromiseLike<Answer> | Limited): Promise<Data> {
-  const limited = (request as Partial<Limited>).abortSignal?.(AbortSignal.timeout(ANSWERS_WITHIN_MS));
-  const { data, error, status } = await (limited ?? (request as PromiseLike<Answer>));
+  const { data, error, status } = await ('abortSignal' in request ? inTime(request) : request);
   if (error && !isRefusal(status)) {
     const message = "The session can't be reached. Check your connection and try again.";
     throw new Error(message, { cause: OUT_OF_REACH });

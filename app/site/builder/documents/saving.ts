@@ -1,5 +1,5 @@
 import { hasRoomToLeave, leaveWords } from '../../collab/core/left-words';
-import { besideText, caughtUp, isBeside, textIn, textSince } from '../../collab/core/live-stamp';
+import { besideText, caughtUp, isBeside, noteStates, textIn, textSince } from '../../collab/core/live-stamp';
 import { elementById } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { OWNER_KEY } from '../../lib/store/account';
@@ -165,6 +165,8 @@ function upToDate(stored: StoredDoc, mine: Doc | undefined): Doc {
   if (!isInText && followsText(theirs, known)) return withOwnWords(known, mine, theirs);
   if (!unsaved.has(mine.id)) return theirs;
   const { doc, hasConflict } = reconcile(known, mine, theirs, theirs.live ? addTyped : joinTyped);
+  // Another window may have closed the document with more of its session's text than had come here.
+  if (!doc.live) noteStates(doc, [mine, theirs]);
   if (hasConflict && snapshots.push(doc.id, theirs, `Changed elsewhere · ${new Date().toLocaleString()}`)) {
     toast('This text was also changed elsewhere. The other version is under Snapshots.');
   }

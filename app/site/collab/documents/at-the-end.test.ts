@@ -49,8 +49,9 @@ const evenings = {
   // On these, a window took what had come from the text for words that it was to bring in, a page that had no line any more wrote
   // over what another device had written last, and the copies had whole sentences twice, since one had been gone on with.
   'a sentence': many ?? [7, 15, 17, 20, 25, 32, 34, 38],
-  // On these, what one of her devices had of a sentence from the text came to stand beside what another one had.
-  'a paragraph': many ?? [6, 36, 44],
+  // On these, what one of her devices had of a sentence from the text came to stand beside what another one had, and a window
+  // said that it had less of the text than it had taken from another one.
+  'a paragraph': many ?? [6, 36, 44, 287],
   // On these, each device took in another half of what was being written after the end, and the sermon had both.
   'a page': many ?? [4, 9, 16],
 };
@@ -256,8 +257,12 @@ test.each(plans)('evening $seed, $length', async ({ seed, length }) => {
     await close('laptop');
   });
 
+  let isWriting = true;
+  void Promise.all(last).then(() => {
+    isWriting = false;
+  });
   await rest(60_000);
-  await Promise.all(last);
+  while (isWriting) await rest(1000);
   for (let round = 0; round < 3; round++)
     for (const name of names) {
       onPage(pages[name], () => handleOnline(pages[name].sync));

@@ -49,9 +49,9 @@ const evenings = {
   // On these, a window took what had come from the text for words that it was to bring in, a page that had no line any more wrote
   // over what another device had written last, and the copies had whole sentences twice, since one had been gone on with.
   'a sentence': many ?? [7, 15, 17, 20, 25, 32, 34, 38],
-  // On these, what one of her devices had of a sentence from the text came to stand beside what another one had, and a window
-  // said that it had less of the text than it had taken from another one.
-  'a paragraph': many ?? [6, 36, 44, 287],
+  // On these, what one of her devices had of a sentence from the text came to stand beside what another one had, a window said
+  // that it had less of the text than it had taken from another one, and a wrong letter was taken back just after the end.
+  'a paragraph': many ?? [6, 36, 44, 287, 298],
   // On these, each device took in another half of what was being written after the end, and the sermon had both.
   'a page': many ?? [4, 9, 16],
 };

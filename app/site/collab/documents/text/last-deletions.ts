@@ -39,6 +39,9 @@ export function lastDeletions(Y: Library, texts: SharedText[], then: Snapshot, s
   return Y.mergeDeleteSets([gone, ...counting]);
 }
 
+/** So many wrong letters may stand there as a session ends, and be taken back a moment later. */
+const LONGEST_SLIP = 2;
+
 /**
  * Whether something of a text that stood there in the state `then` is among what is deleted. Otherwise words have only come to it,
  * or somebody has corrected a word while they typed their last ones, after the state `end`.
@@ -54,7 +57,7 @@ export function hasLost(
   const lost = sentencesIn(Y, text, then.ds)
     .flat()
     .filter(({ id }) => isIn(then, id) && Y.isDeleted(deletions, id));
-  return lost.some(({ id }) => isIn(end, id)) || /\S\s+\S/.test(textOf(lost));
+  return lost.filter(({ id }) => isIn(end, id)).length > LONGEST_SLIP || /\S\s+\S/.test(textOf(lost));
 }
 
 const textOf = (letters: Letter[]) => letters.map(({ letter }) => letter).join('');

@@ -234,6 +234,14 @@ function stepsOf(page: Page): Step[] {
       makes: (writing) =>
         writing.caret.anchor === writing.caret.focus ? writing : COMMANDS['Cut, paste']?.(writing),
     },
+    {
+      name: 'cut',
+      run: () => copy(page, 'cut'),
+      makes: (writing) =>
+        writing.caret.anchor === writing.caret.focus
+          ? writing
+          : edits.cut(writing, ...edits.endsToMove(writing)),
+    },
     ...['Verse', 'Verse while writing'].map((name) => ({
       name,
       run: () =>

@@ -1,6 +1,9 @@
+import { after } from '../../lib/basics/timing';
 import { loadScript } from '../../lib/page/load-script';
 import type { CollabResource } from '../core/rows';
 import type { Surface } from '../documents/surface';
+
+const RETRY_MS = 3000;
 
 /** The place in the panel where a live document is written in. What makes it live loads when there is one. */
 export function createMirror(redraw: () => void) {
@@ -8,9 +11,17 @@ export function createMirror(redraw: () => void) {
   let stopWaiting: (() => void) | undefined;
 
   async function prepare(): Promise<void> {
-    stopWaiting = () => {};
+    let isWanted = true;
+    stopWaiting = () => {
+      isWanted = false;
+    };
     await loadScript('/shared/collab-documents.js');
-    stopWaiting &&= window.QvCollabDocuments?.onNew(redraw);
+    while (isWanted && !window.QvCollabDocuments) {
+      await after(RETRY_MS);
+      await loadScript('/shared/collab-documents.js');
+    }
+    if (!isWanted) return;
+    stopWaiting = window.QvCollabDocuments?.onNew(redraw);
     redraw();
   }
 

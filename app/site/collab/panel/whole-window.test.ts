@@ -1,6 +1,7 @@
+import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { studyTogether } from '../../../../tools/testing/collab';
-import { openPage, press } from '../../../../tools/testing/page';
+import { openPage, outage, press, stopClock } from '../../../../tools/testing/page';
 import { signedIn, signUpAs } from '../../../../tools/testing/service';
 import { weakLine } from '../../../../tools/testing/weak-line';
 
@@ -141,4 +142,35 @@ test('a begun message goes on beside a live document, and no other window takes 
   await press(ann, 'Exit Split Screen');
   await press(ann, 'Open collab panel');
   expect(await message.inputValue()).toBe('');
+});
+
+test('a live document is there once its script can be had, which is asked for again with pauses', async () => {
+  const { reply, end } = outage();
+  let asked = 0;
+  const count = (route: Route) => {
+    asked += 1;
+    return reply(route);
+  };
+  const replies = { '**/shared/collab-documents.js*': count };
+  const page = await openPage('/progress/', await signedIn(await signUpAs('Ann'), { replies }));
+  await page.evaluate(async () => {
+    await window.CloudAccount?.ready;
+    await window.QvCollab?.startSession();
+    await window.QvCollab?.shareResource({
+      resourceType: 'builder_doc',
+      resourceId: 'd1',
+      title: 'Grace',
+      shareMode: 'collaborate',
+      snapshot: { sections: [{ id: 's1', type: 'point', title: 'By faith', notes: '', verses: [] }] },
+    });
+  });
+  await stopClock(page);
+  await page.evaluate(() => window.QvCollabPanel?.open('mirror'));
+  await expect.poll(() => asked).toBeGreaterThan(0);
+  const before = asked;
+  for (let turn = 0; turn < 20; turn++) await page.evaluate(() => fetch('/favicon.svg').then(({ ok }) => ok));
+  expect(asked - before).toBeLessThan(3);
+  end();
+  await page.clock.runFor(3000);
+  await page.locator('.qv-collab-panel [data-section="s1"]').waitFor();
 });

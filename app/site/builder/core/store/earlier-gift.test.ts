@@ -40,6 +40,22 @@ test.each([
   expect(snapshots[id]?.[0]?.doc).toEqual(doc);
 });
 
+test('a sentence of the owner’s that reads like a friend’s words stays in a devotional without those', () => {
+  for (const own of ['From the cross he says: “It is finished.”', 'De repente clama: “Consumado es.”']) {
+    const devotional = {
+      openingThought: withBlocks('', [paragraph('Nobody took his life.'), paragraph(own)]),
+    };
+    const stored = { id, created: 4, updated: 5, writingStyle: 'devotional', devotional };
+    expect(docsForm.parse([stored])).toMatchObject([{ devotional, gift: '' }]);
+  }
+});
+
+test('as it came, a devotional begins with its sender’s words, whatever they are called', () => {
+  const devotional = { openingThought: withBlocks('', [paragraph('From ann, dad & co: “Hi.”'), text]) };
+  const stored = { id, created: 5, updated: 5, writingStyle: 'devotional', devotional };
+  expect(docsForm.parse([stored])).toMatchObject([{ gift: 'From ann, dad & co: “Hi.”' }]);
+});
+
 test('a section that its owner has called like a friend stays in their sermon, and so does one’s own thought', () => {
   const created = Date.now();
   const sections = [{ id: `d_a_${(created + 60_000).toString(36)}`, title: 'From Ann Lee', notes: 'Abide' }];

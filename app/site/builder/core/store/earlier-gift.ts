@@ -37,7 +37,7 @@ export function withGiftBeside<Doc extends Found>(doc: Doc): Doc {
     }),
   };
   if (layoutOf({ writingStyle: textOf(doc.writingStyle) }) !== 'devotional') return { ...beside, gift };
-  const { text, heading } = withoutHeading(textOf(devotional.openingThought));
+  const { text, heading } = withoutHeading(textOf(devotional.openingThought), doc.updated === doc.created);
   if (!heading) return { ...beside, gift };
   return { ...beside, devotional: { ...devotional, openingThought: text }, gift: heading };
 }
@@ -49,10 +49,10 @@ function isMadeAt(id: string, time: number): boolean {
 }
 
 /** A text without the gift's heading. What its owner has written before and behind that stays. */
-function withoutHeading(text: RichText): { text: RichText; heading: string } {
+function withoutHeading(text: RichText, asItCame: boolean): { text: RichText; heading: string } {
   const { content = [] } = parseInitialContent(text);
   const plain = content.map(nodeToPlain).join('');
-  const heading = headingIn(plain);
+  const heading = headingIn(plain, asItCame);
   if (!heading) return { text, heading };
   const start = plain.indexOf(heading);
   const rest = withoutLetters({ type: 'doc', content }, start, start + heading.length);

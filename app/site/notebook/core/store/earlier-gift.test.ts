@@ -44,6 +44,18 @@ test.each([
     '',
   ],
   ['with nothing of hers', text, text, ''],
+  [
+    'with a sentence like hers',
+    `From the cross: “Done.”\n\n${text}`,
+    `From the cross: “Done.”\n\n${text}`,
+    '',
+  ],
+  [
+    'by a long name',
+    `From Dr. Ann de la Cruz-Lee: “Hi.”\n\n${text}`,
+    text,
+    'From Dr. Ann de la Cruz-Lee: “Hi.”',
+  ],
 ])('an earlier friend’s note %s has their words beside its text', (_, body, own, gift) => {
   const note = asNote({ ...received(body), updatedAt: 5, aiBodyHash: hashBody(body) });
   expect(note).toMatchObject({ body: own, gift, updatedAt: 5, aiBodyHash: hashBody(own) });

@@ -8,7 +8,14 @@
 export const isReceivedBefore = ({ id, gift }: { id?: unknown; gift?: unknown }): boolean =>
   gift === undefined && typeof id === 'string' && /^[nd]_[0-9a-f]{32}(_|$)/.test(id);
 
-const HEADING = /(?:From|De) (?:(?!From )[^\n“”])+: “.*/s;
+/** What a text begins with as it came is its sender's, whatever they are called. */
+const FIRST = /^(?:From|De) [^\n“”]+: “.*/s;
+const WORD = String.raw`[^\p{Ll}\d\s“”:][^\s“”:]*`;
+/** Anywhere else, only a name tells it from a sentence like this: From the cross he says: “It is finished.” */
+const NAMED = new RegExp(
+  String.raw`(?<!\p{L})(?:From|De) (?:a friend|un amigo|${WORD}(?: (?:\p{Ll}{1,3} ){0,2}${WORD}){0,4}): “.*`,
+  'su',
+);
 
 /**
  * The heading with a friend's words in a text that came with it. They may have quotations and several paragraphs, and its owner may
@@ -17,7 +24,7 @@ const HEADING = /(?:From|De) (?:(?!From )[^\n“”])+: “.*/s;
 export function headingIn(text: string, asItCame = false): string {
   // Whoever said nothing is only named, and whatever is quoted below belongs to the text.
   if (/^(?:From|De) [^\n“”]*[^\n“”.,:;!?](?:\n\n|$)/.test(text)) return '';
-  const [words = ''] = HEADING.exec(text) ?? [];
+  const [words = ''] = (asItCame && FIRST.exec(text)) || NAMED.exec(text) || [];
   // A ” behind a number stands for inches, where another one closes the words.
   const end = asItCame ? /”(?=\n\n|$)/g : /(?<!\d)”|”(?=\n|$)|”(?![^“”]*”)/g;
   const ends = [...words.matchAll(end)].map(({ index }) => words.slice(0, index + 1));

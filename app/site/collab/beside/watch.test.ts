@@ -2,13 +2,20 @@ import { afterEach, expect, test, vi } from 'vitest';
 import type { QvCollab } from '../../shared/collab';
 import { watchOwnTexts } from './watch';
 
+const active = { session: { status: 'active' }, participant: {} };
+const sessions: { active?: object | undefined; ended?: object | undefined } = { active };
+
 vi.mock('../../lib/page/load-script', () => ({ loadScript: async () => true }));
 vi.mock('./room', () => ({
   sessionsWith: async () => ['session'],
-  findSession: async (...[, , , status]: string[]) => (status === 'active' ? { participant: {} } : undefined),
+  findSession: async (...[, , , status]: string[]) => sessions[status as keyof typeof sessions],
   openBeside: () => ({ room: {}, close() {} }),
 }));
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+  Object.assign(sessions, { active, ended: undefined });
+});
 
 test('a device that opens after a session looks for what others wrote last in the user’s documents', async () => {
   const completeCopies = vi.fn();
@@ -33,6 +40,7 @@ test('a device that opens after a session looks for what others wrote last in th
       isSignedIn: () => true,
       getUser: () => null,
       getSupabaseClient: () => null,
+      getSyncStatus: () => ({ state: 'synced' }),
       onSyncStatusChange: (listener: typeof tellSynced) => {
         tellSynced = listener;
       },
@@ -57,6 +65,7 @@ test('a device joins the text with the next news where what it takes for that co
       isSignedIn: () => true,
       getUser: () => ({ id: 'ruth' }),
       getSupabaseClient: () => ({}),
+      getSyncStatus: () => ({ state: 'synced' }),
       onSyncStatusChange: (listener: typeof tellSynced) => {
         tellSynced = listener;
       },
@@ -71,4 +80,63 @@ test('a device joins the text with the next news where what it takes for that co
   page.QvCollabDocuments = { enter };
   tellSynced({ state: 'synced' });
   await vi.waitFor(() => expect(enter).toHaveBeenCalledOnce());
+});
+
+/** A page whose user writes on without a rest in a document of which it has just heard that all write in it. */
+async function writeOn({ wasInSession = false, hasKnown = false } = {}) {
+  vi.useFakeTimers();
+  let tellOf = (_: { state: string }) => {};
+  const heard = new Map<string, () => void>();
+  const doc: { id: string; liveText: string; live?: object } = { id: 'common', liveText: 'row names state' };
+  const live = { s: 'As the text has it.' };
+  const texts = { enter: vi.fn(() => () => {}), has: () => true, settled: vi.fn(async () => {}) };
+  vi.stubGlobal('localStorage', { getItem: () => null });
+  vi.stubGlobal('window', {
+    addEventListener() {},
+    BX_App: { docs: () => [doc], markDirty() {} },
+    CloudAccount: {
+      isSignedIn: () => true,
+      getUser: () => ({ id: 'ruth' }),
+      getSupabaseClient: () => ({}),
+      getSyncStatus: () => ({ state: 'syncing' }),
+      onSyncStatusChange: (listener: typeof tellOf) => {
+        tellOf = listener;
+      },
+    },
+    QvCollabDocuments: texts,
+  });
+  const on = (name: string, listener: () => void) => void heard.set(name, listener);
+  watchOwnTexts({ session: () => null, on } as unknown as QvCollab);
+  if (hasKnown) doc.live = live;
+  tellOf({ state: 'idle' });
+  doc.live = live;
+  if (wasInSession) heard.get('session_cleared')?.();
+  tellOf({ state: 'syncing' });
+  await vi.advanceTimersByTimeAsync(5000);
+  return { ...texts, doc };
+}
+
+test('a device joins the text while its user writes on without a rest', async () => {
+  const { enter, settled } = await writeOn();
+  expect([enter, settled].map(({ mock }) => mock.calls.length)).toEqual([1, 0]);
+});
+
+test('what was written before a device had the text still comes to a session that has just ended', async () => {
+  const endedAgo = (ms: number) => {
+    const ended_at = new Date(Date.now() - ms).toISOString();
+    Object.assign(sessions, {
+      active: undefined,
+      ended: { session: { status: 'ended', ended_at }, participant: {} },
+    });
+  };
+  endedAgo(5000);
+  const { enter, settled, doc } = await writeOn();
+  expect([enter, settled].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+  expect(doc.live).toBeUndefined();
+
+  // These words are the user's alone.
+  expect((await writeOn({ wasInSession: true })).enter).not.toHaveBeenCalled();
+  expect((await writeOn({ hasKnown: true })).enter).not.toHaveBeenCalled();
+  endedAgo(600_000);
+  expect((await writeOn()).enter).not.toHaveBeenCalled();
 });

@@ -36,6 +36,8 @@ const PARAGRAPH =
   'Pilgrims slept on straw beside the forge. Their mules were fed on barley and old bread. A lamp burned in the yard until the last of them had come. Nobody asked for a coin before the morning.';
 const LAST_WORDS = {
   'a sentence': 'Pilgrims slept on straw beside the forge.',
+  // The session is over before Ruth's laptop has its text.
+  'a late sentence': 'Pilgrims slept on straw beside the forge.',
   'a paragraph': PARAGRAPH,
   // While Ben writes it, Ruth closes the wrap-up.
   'a page': `${PARAGRAPH} Two brothers quarrelled softly over a blanket. Somebody hummed a psalm that none of the others knew. Frost drew ferns upon the only window. By cockcrow half the party had already left.`,
@@ -49,13 +51,14 @@ const evenings = {
   // On these, a window took what had come from the text for words that it was to bring in, a page that had no line any more wrote
   // over what another device had written last, and the copies had whole sentences twice, since one had been gone on with.
   'a sentence': many ?? [7, 15, 17, 20, 25, 32, 34, 38],
+  'a late sentence': many ?? [4],
   // On these, what one of her devices had of a sentence from the text came to stand beside what another one had, a window said
   // that it had less of the text than it had taken from another one, and a wrong letter was taken back just after the end.
   'a paragraph': many ?? [6, 36, 44, 287, 298],
   // On these, each device took in another half of what was being written after the end, and the sermon had both.
   'a page': many ?? [4, 9, 16],
 };
-const plans = (['a sentence', 'a paragraph', 'a page'] as const).flatMap((length) =>
+const plans = (['a sentence', 'a late sentence', 'a paragraph', 'a page'] as const).flatMap((length) =>
   evenings[length].map((seed) => ({ seed, length })),
 );
 
@@ -157,13 +160,14 @@ test.each(plans)('evening $seed, $length', async ({ seed, length }) => {
   }
 
   /** The laptop joins the text by itself. */
+  let hasEnded = false;
   async function watch(): Promise<void> {
     const page = pages.laptop;
     const hasHeard = () =>
       windowOf(page)
         .BX_App?.docs()
         .some((doc) => doc.live);
-    while (!hasHeard()) await after(500);
+    while (!hasHeard() || (length === 'a late sentence' && !hasEnded)) await after(500);
     await after(delay());
     enter('laptop');
   }
@@ -246,10 +250,12 @@ test.each(plans)('evening $seed, $length', async ({ seed, length }) => {
   });
   void onPage(pages.laptop, async () => {
     await hear();
+    hasEnded = true;
     note('the laptop hears of the end');
     session.tellEnd(pages.laptop);
     await after(LAST_WORDS_MS);
     await pauseAt('laptop');
+    while (!windowOf(pages.laptop).QvCollabDocuments?.has('d')) await after(200);
     await windowOf(pages.laptop).QvCollabDocuments?.settled();
     leaving.laptop?.();
     closeTexts(['row']);

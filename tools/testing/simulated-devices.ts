@@ -9,6 +9,7 @@ import {
 } from '../../app/site/lib/store/parts-database';
 import { bindSync } from '../../app/site/shared/account/sync/binding';
 import { handleStorage, handleUnload, restoreQueue } from '../../app/site/shared/account/sync/page-events';
+import { sendAlone } from '../../app/site/shared/account/sync/push';
 import { clearLeftovers, handleLostSignIn, handleSignedIn } from '../../app/site/shared/account/sync/session';
 import { currentUser } from '../../app/site/shared/account/sync/stamps';
 import { createSync, Refusal, type Sync, type SyncService } from '../../app/site/shared/account/sync/state';
@@ -154,6 +155,7 @@ export function createWorld<Stores>({ accounts, random, createStores, storageLag
         know = resolve;
       }),
       bindSync: (tool: string, binding: SyncBinding<unknown>) => bindSync(sync, tool, binding),
+      cloudSaveNow: () => Promise.all([...sync.bindings.keys()].map((tool) => sendAlone(sync, tool))),
       getUser: () => page.user && { id: page.user },
       /** No page of theirs speaks to the service by itself. */
       getSupabaseClient: () => null,

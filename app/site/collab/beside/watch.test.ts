@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { QvCollab } from '../../shared/collab';
-import { watchOwnTexts } from './watch';
+import { closeTexts, watchOwnTexts } from './watch';
 
 const active = { session: { status: 'active' }, participant: {} };
 const sessions: { active?: object | undefined; ended?: object | undefined } = { active };
@@ -99,6 +99,7 @@ async function writeOn({ wasInSession = false, hasKnown = false } = {}) {
       getUser: () => ({ id: 'ruth' }),
       getSupabaseClient: () => ({}),
       getSyncStatus: () => ({ state: 'syncing' }),
+      cloudSaveNow: async () => {},
       onSyncStatusChange: (listener: typeof tellOf) => {
         tellOf = listener;
       },
@@ -139,4 +140,16 @@ test('what was written before a device had the text still comes to a session tha
   expect((await writeOn({ hasKnown: true })).enter).not.toHaveBeenCalled();
   endedAgo(600_000);
   expect((await writeOn()).enter).not.toHaveBeenCalled();
+});
+
+test('a device at which nobody sits asks the account once, some time after the end, for what was written elsewhere', async () => {
+  vi.useFakeTimers();
+  const cloudSaveNow = vi.fn();
+  const doc = { id: 'common', liveText: 'row names state', live: {} };
+  vi.stubGlobal('window', { BX_App: { docs: () => [doc], markDirty() {} }, CloudAccount: { cloudSaveNow } });
+  for (let time = 0; time < 2; time++) closeTexts(['row']);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(cloudSaveNow).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(cloudSaveNow).toHaveBeenCalledOnce();
 });

@@ -17,6 +17,8 @@ const JUST_OVER_MS = 60_000;
 /** So long a document may take to join its session's text. */
 const JOINS_WITHIN_MS = 10_000;
 const LOOK_MS = 200;
+/** So long after the end, the user's other devices have saved what was just being written there. */
+const ASKS_AFTER_MS = 20_000;
 
 /** The texts in which all write in documents of the user's, as far as this page knows. */
 const rowsHere = () => window.BX_App?.docs().flatMap((doc) => (doc.live ? rowIn(doc) : [])) ?? [];
@@ -28,10 +30,13 @@ const isSynced = () => window.CloudAccount?.getSyncStatus().state === 'synced';
 
 /** The session with these rows is over: from now on its documents are joined like any others. */
 export function closeTexts(rows: string[]): void {
-  for (const doc of docsWith(rows)) {
+  const docs = docsWith(rows);
+  for (const doc of docs) {
     doc.live = undefined;
     window.BX_App?.markDirty(doc.id);
   }
+  // Nobody may sit at this device, and the account tells of nothing unless it is asked.
+  if (docs.length > 0) setTimeout(() => void window.CloudAccount?.cloudSaveNow(), ASKS_AFTER_MS);
 }
 
 /**

@@ -32,6 +32,8 @@ export function wireDropTarget(surface: HTMLElement, target: { id: string; verse
     const docId = state.currentId;
     if (!verse) return;
     event.preventDefault();
+    // The press on the verse has taken the focus, and a caret that is here already doesn't bring it back.
+    surface.focus({ preventScroll: true });
     moveCaretTo(surface, event);
     if (!verse.txt) verse.txt = await textOfVerse(verse.ref);
     const doc = findDoc(docId);

@@ -543,6 +543,18 @@ test('a dragged verse lands between the lines where it is dropped, and other wor
   ]).toEqual([2, 1]);
 });
 
+test('a verse that is dragged straight to the caret leaves the writer there', async () => {
+  const page = await openBuilder([{ sections: [{}] }]);
+  await page.evaluate(() => window.BuilderTray?.pushVerse('John 11:35', 'Reader'));
+  const card = page.locator('.bx-tray-item', { hasText: 'Jesus wept.' });
+  await firstNotes(page).click();
+  await keys(page, 'So he says:{Enter}');
+  await card.dragTo(firstNotes(page).locator('p').last(), { sourcePosition: { x: 20, y: 20 } });
+  await expect.poll(() => notesSketch(page)).toContain('verse');
+  await keys(page, 'He did.');
+  expect(await notesSketch(page)).toBe('p(So he says:) verse(John 11:35 — Jesus wept.) p(He did.)');
+});
+
 test('on paper no section is pale, highlights have their colour, and a title stays with its text', async () => {
   const marks = [{ type: 'highlight', attrs: { color: '#FFF176' } }];
   const notes = (index: number) =>

@@ -87,6 +87,18 @@ test('after a replacement, and once more after it is undone and redone, one goes
   );
 });
 
+test('an undo of the second replacement in one dialog leads to the same words, too', async () => {
+  const notes = withBlocks('', [paragraph('Her cat has wet feet')]);
+  const page = await openBuilder([{ sections: [{ notes }, { notes: 'Warm socks' }] }]);
+  await firstNotes(page).click();
+  await keys(page, '{Control+End}{ArrowLeft*4}{Control+f}cat{Tab}neighbour');
+  await press(page, 'Replace all');
+  await page.getByPlaceholder('Search text…').fill('socks');
+  await press(page, 'Replace all');
+  await keys(page, '{Escape}{Control+z}cold ');
+  expect(await notesSketch(page)).toBe('p(Her neighbour has wet cold feet)');
+});
+
 test('each place that is found shows in the text, also in a collapsed section, and the last one is selected', async () => {
   const notes = withBlocks('', [paragraph('Grace and more grace')]);
   const page = await openBuilder([{ sections: [{ notes }, { notes: 'By grace', _collapsed: true }] }]);

@@ -266,6 +266,8 @@ export function createSurface(
       const shifted = (position: number) =>
         positionAfterSameWords(text, textOfLeaves(reading.leaves), position);
       if (isKnown) place({ anchor: shifted(anchor), focus: shifted(focus) }, isHere);
+      // The next step of the history may begin before the writer is back.
+      if (remembered && isWriter(el)) followCaret(el, remembered);
       stretches.end();
     },
     receive(value, move) {

@@ -158,6 +158,24 @@ test('a verse that is copied in the tray and pasted between words is a quotation
   expect((await savedDocs(page))[0]?.sections[0]?.verses).toMatchObject([{ ref: 'John 11:35' }]);
 });
 
+test('a verse that is pasted within a sentence is words there, and leaves the sentence whole', async () => {
+  const page = await openBuilder([{ sections: [{ notes: 'It goes on: "". So it does.' }] }]);
+  const pasteAt = (at: number) =>
+    page.evaluate((caret) => {
+      const editor = document.querySelector<HTMLElement>('.bx-notes-rich')?._editor;
+      editor?.focus({ anchor: caret, focus: caret });
+      const clipboardData = new DataTransfer();
+      clipboardData.setData('application/x-bx-verse', '{"ref":"John 11:35","text":"Jesus wept."}');
+      clipboardData.setData('text/plain', 'Jesus wept.');
+      editor?.el.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }));
+    }, at);
+  await pasteAt('It goes on: "'.length);
+  const whole = 'It goes on: "Jesus wept.". So it does.';
+  expect(await notesSketch(page)).toBe(`p(${whole})`);
+  await pasteAt(whole.length);
+  expect(await notesSketch(page)).toBe(`p(${whole}) verse(John 11:35 — Jesus wept.) p()`);
+});
+
 test('in points and devotions, things go where they are seen', async () => {
   const docs = [
     { id: 'q', writingStyle: 'quickpoints', quickPoints: [{ bullets: [''] }] },

@@ -12,7 +12,7 @@ import * as edits from './text/edits';
 import { lengthOf, placeAt } from './text/lines';
 import { marksToType, toggleMark } from './text/marks';
 import { isToEnd } from './text/piece';
-import { pasteVerse } from './text/verses';
+import { isAmidSentence, pasteVerse } from './text/verses';
 import { endsOf, type Writing } from './text/writing';
 
 const MARKS = new Map([
@@ -134,7 +134,9 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     event.preventDefault();
     const data = event.clipboardData;
     const verse = verseOfTransfer(data);
-    if (verse?.txt) {
+    // Amid a sentence, a verse that others get as a single line is only words.
+    const areWords = /^.+$/.test(data?.getData('text/plain') ?? '') && isAmidSentence(surface.writing());
+    if (verse?.txt && !areWords) {
       surface.change((writing) => pasteVerse(writing, verseParagraph(verse.ref, verse.txt)));
       return;
     }

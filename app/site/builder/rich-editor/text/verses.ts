@@ -1,6 +1,6 @@
 import { caretAt } from '../../../lib/writing/caret';
 import { isSentenceEnded } from '../../../lib/writing/spaces';
-import type { RichNode } from '../../core/rich-text/tree';
+import { isVerse, type RichNode } from '../../core/rich-text/tree';
 import { enter, erase, goBack, insert, isBlank, withoutBlankAfter } from './edits';
 import {
   hasWords,
@@ -15,6 +15,7 @@ import {
   placeAt,
   runsBetween,
   startOf,
+  wordsBeside,
   wordsOf,
 } from './lines';
 import { lineOf } from './piece';
@@ -45,6 +46,18 @@ export function insertVerses(before: Writing, blocks: RichNode[], whileWriting =
 /** The text with a line of the writer's own for what isn't meant for the verse before the caret. */
 export const inOwnLine = (writing: Writing): Writing =>
   writing.beside === 'verse' ? enter(writing) : writing;
+
+/** Whether the selection, or the caret, has words of one's own sentence on both sides. */
+export function isAmidSentence(before: Writing): boolean {
+  const writing = goBack(before);
+  const [from, to] = endsOf(writing);
+  const [begun, rest] = wordsBeside(writing.lines, from, to);
+  const isInVerse = [from, to].some((at) => {
+    const line = writing.lines[placeAt(writing.lines, at).index];
+    return line !== undefined && isVerse(line.kind);
+  });
+  return !isInVerse && !isSentenceEnded(begun) && rest.trim() !== '';
+}
 
 /** Puts a copied verse in the place of the selection, on a line of its own. */
 export function pasteVerse(before: Writing, verse: RichNode): Writing {

@@ -509,7 +509,26 @@ test('Control and an arrow lead from line to line, whole ones first', () => {
   ]);
 });
 
-/** The selected words are dropped at "*". Cut and pasted there, they give the same. */
+/** Drops the selected words at "*". */
+function drag(sketch: string) {
+  const { lines, caret } = read(sketch.replace('*', ''));
+  const [from, to] = edits.endsToMove({ lines, caret });
+  const at = read(sketch.replace(/[\^|]/g, '').replace('*', '|')).caret.focus;
+  const dropped = edits.drop({ lines, caret }, edits.copyToMove({ lines, caret }), at, { from, to });
+  return { lines, caret, from, to, at, dropped };
+}
+
+test.each([
+  'code(a^b) hr() h2(|*c)',
+  'p(a*) hr(^) p(b|c)',
+  'hr(*) h2(^a|)',
+  'p(a*) verse(^b) p(c|d)',
+  'p(a^b) verse(c|) p(*d)',
+])('%s: whoever drops words where they were tears no line', (sketch) => {
+  expect(drag(sketch).dropped).toBeUndefined();
+});
+
+/** Cut and pasted where they are dropped, the words give the same. */
 test.each([
   ['p(rot ^gelb| blau* gruen)', 'p(rot blau ^gelb| gruen)'],
   ['p(rot ^gelb |blau* gruen)', 'p(rot blau ^gelb| gruen)'],
@@ -609,10 +628,7 @@ test.each([
     'quote(ul(li(p(^c)ul(li(p(d)))))) ul(li(p(|a))) p(e)',
   ],
 ])('%s', (sketch, after) => {
-  const { lines, caret } = read(sketch.replace('*', ''));
-  const [from, to] = edits.endsToMove({ lines, caret });
-  const at = read(sketch.replace(/[\^|]/g, '').replace('*', '|')).caret.focus;
-  const dropped = edits.drop({ lines, caret }, edits.copyToMove({ lines, caret }), at, { from, to });
+  const { lines, caret, from, to, at, dropped } = drag(sketch);
   expect(dropped && draw(dropped)).toBe(after);
   const rest = edits.takeOut({ lines, caret }, from, to);
   const place = at > to ? at - lengthOfAll(lines) + lengthOfAll(rest.lines) : at;

@@ -323,8 +323,15 @@ export function drop(
   const gone = lengthOfAll(writing.lines) - lengthOfAll(rest.lines);
   const caret = caretAt(dragged && at > dragged.to ? at - gone : at);
   const made = place({ lines: rest.lines, caret }, dropped);
+  // What is dropped beside its old place, such as right below its own rule, would only be torn from the rest of its lines.
+  const isTorn = dropped.lines.length > 1 && made.lines.length > writing.lines.length;
+  if (dragged && isTorn && saidIn(made.lines) === saidIn(writing.lines)) return undefined;
   return { lines: made.lines, caret: { anchor: made.start, focus: made.end } };
 }
+
+/** What a text says, wherever its lines end. */
+const saidIn = (lines: Line[]) =>
+  lines.map((line) => (isRule(line) ? '\n' : wordsOf(line.runs).replace(/\s/g, ''))).join('');
 
 /** Where Control and an arrow lead: to the beginning of the line, or of the one before or behind it. */
 export function lineBeside({ lines, caret }: Writing, isBelow: boolean): number {

@@ -38,7 +38,7 @@ export function repaintDoc(doc = currentDoc(), layout?: Layout): void {
   const focused = document.hasFocus() && document.activeElement;
   const textsAbove = focused ? surfaces().filter((text) => !isBelow(text, focused)) : [];
   const view = doc && [
-    giftView(doc.gift, (gift = '') => putGift(doc.id, gift)),
+    giftView(doc.gift, (gift) => putGift(doc.id, gift)),
     VIEWS[layout ?? layoutOf(doc)](doc),
   ];
   render(doc ? keyed(doc.id, view) : emptyView(), elementById('editorInner'));

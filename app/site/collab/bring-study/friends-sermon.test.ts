@@ -5,21 +5,9 @@ import { openPage } from '../../../../tools/testing/page';
 import { signedIn, signUpAs } from '../../../../tools/testing/service';
 
 test('all write in a sermon that a friend has sent, and what they said with it stays with its owner', async () => {
-  const created = Date.now();
-  const section = (id: string, title: string, notes: string) => ({
-    id,
-    kind: 'text',
-    title,
-    notes,
-    verses: [],
-  });
   const sermon = {
-    ...{ id: `d_${'0f'.repeat(16)}`, type: 'sermon', title: 'Vine', created, updated: created },
-    // As sermons came at first: with the words as their first section.
-    sections: [
-      section(`d_x_${created.toString(36)}`, 'From Cara', 'Between us: I am hoarse.'),
-      section('s_1', 'Abide', 'In the vine'),
-    ],
+    ...{ id: 'd_vine', type: 'sermon', title: 'Vine', gift: 'From Cara: “Between us: I am hoarse.”' },
+    sections: [{ id: 's_1', kind: 'text', title: 'Abide', notes: 'In the vine', verses: [] }],
   };
   const [ann, ben] = [
     await openPage('/builder/', await signedIn(await signUpAs('Ann'), { storage: withDocs(sermon) })),

@@ -1,10 +1,8 @@
 import { describe, expect, test, vi } from 'vitest';
-import { docText } from '../../builder/core/contents';
 import { forOthers } from '../../builder/core/for-others';
 import { copyOfDoc } from '../../builder/core/new-doc';
 import { readDoc } from '../../builder/core/normalise';
 import { paragraph, withBlocks, withLink } from '../../builder/core/rich-text/tree';
-import { docsForm } from '../../builder/core/store/docs-form';
 import type { Doc } from '../../builder/core/types';
 import { toPrintMarkup } from '../../builder/exports/print';
 import { initialsOf } from '../../lib/basics/wording';
@@ -153,9 +151,6 @@ test('a friend’s sermon or research is a note with its text, where it is kept 
 const words = 'For Sunday, Ben.\n\nSay “Amen”\n\nloudly: I am hoarse.';
 const [mine, others] = ['0f'.repeat(16), '1e'.repeat(16)];
 
-/** A document as the store reads it. */
-const asStored = (doc: Doc) => readDoc(docsForm.parse([doc])[0]);
-
 describe.each(['standard', 'quickpoints', 'teaching', 'devotional'])(
   'a sermon that is %s',
   (writingStyle) => {
@@ -172,30 +167,10 @@ describe.each(['standard', 'quickpoints', 'teaching', 'devotional'])(
     });
     const share = (doc: Doc) => JSON.parse(JSON.stringify(forFriends('sermon', doc)?.snapshot));
 
-    /** As sermons came at first: with the words as their first part. */
-    function withWordsInText({ gift: _, ...doc }: Doc): Doc {
-      const { quickPoints, teachingOutline: outline, devotional, sections } = doc;
-      const { content = [] } = JSON.parse(devotional.openingThought);
-      const heading = paragraph(`From Ann Lee: “${words}”`);
-      const title = 'From Ann Lee';
-      return readDoc({
-        ...doc,
-        quickPoints: [{ title, bullets: [words] }, ...quickPoints],
-        teachingOutline: { ...outline, points: [{ title, body: words }, ...outline.points] },
-        ...(writingStyle === 'devotional' && {
-          devotional: { ...devotional, openingThought: withBlocks('', [heading, ...content]) },
-        }),
-        sections: [{ kind: 'text', title, notes: words }, ...sections],
-      });
-    }
-
     test('goes on without what a friend said with it, and comes back as the one that it is', () => {
       const ours = receivedDoc(giftOf(others, words), share(original));
       expect(ours.gift).toContain('hoarse');
-      const earlier = withWordsInText(ours);
-      expect(docText(earlier)).toContain('hoarse');
-      const before = asStored(earlier);
-      for (const doc of [ours, copyOfDoc(ours), before, copyOfDoc(before)]) {
+      for (const doc of [ours, copyOfDoc(ours)]) {
         const sent = share(doc);
         const printed = toPrintMarkup(doc);
         expect(JSON.stringify(sent) + printed).not.toMatch(/hoarse|Ann Lee/);
@@ -204,10 +179,6 @@ describe.each(['standard', 'quickpoints', 'teaching', 'devotional'])(
         const back = receivedDoc(giftOf(mine, 'This helped me.'), { ...sent, title: 'Vine' });
         expect(isKnownDoc(original, back)).toBe(true);
       }
-      const [section] = earlier.sections;
-      if (writingStyle !== 'standard' || !section) return;
-      const writtenOn = { ...earlier, sections: [{ ...section, notes: text('My opening') }] };
-      expect(toPrintMarkup(asStored(writtenOn)), 'somebody has written on there').toContain('My opening');
     });
   },
 );
@@ -226,10 +197,7 @@ test.each([
     expect(share(original)).toMatchObject({ body });
     const ours = take(others, said, share(original));
     expect(ours).toMatchObject({ body, gift: said ? `From Ann Lee: “${said}”` : 'From Ann Lee' });
-    // As notes came at first: with the words as their first lines.
-    const before = asNote({ ...ours, gift: undefined, body: [ours.gift, body].filter(Boolean).join('\n\n') });
-    const copies = [copyOf(ours), copyOf(before)].map((copy) => ({ ...copy, title: 'Joy' }));
-    for (const note of said ? [ours, before, ...copies] : [ours]) {
+    for (const note of [ours, { ...copyOf(ours), title: 'Joy' }]) {
       const leaving = { ...readable(note), history: [] };
       expect(JSON.stringify([share(note), leaving])).not.toContain('Ann Lee');
       expect([share(note), leaving]).toMatchObject([{ body }, { body }]);

@@ -39,8 +39,7 @@ export function besideLocked(note: NotebookNote, { by, ts, body }: Writing): Not
   const isLocked = isEnvelope(body);
   return {
     ...rest,
-    // What a friend said stays with the note itself, and nothing in this text is taken for that.
-    ...sealed(body, ''),
+    ...sealed(body),
     encrypted: isLocked,
     id: `${note.id}_${hash32(body)}`,
     title: `${note.title} ${isLocked ? '(the other device’s text)' : '(not locked yet)'}`,

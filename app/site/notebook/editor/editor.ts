@@ -52,7 +52,7 @@ function editorView(page: NotebookPage, note: NotebookNote) {
     <div class="nb-editor-body" data-content>
       <div class="nb-column">
         ${goalRow(page, note)}
-        ${giftView(giftOf(page.state, note), (gift) => changeNote(page, note.id, { gift }), { gift: note.gift })}
+        ${giftView(giftOf(page.state, note), (gift) => changeNote(page, note.id, { gift }), note.gift)}
         ${text === undefined ? lockPanel(page, note.id) : textView(page, note, text)}
         ${scripturesView(page, note, {
           emptyText: NO_SCRIPTURES,

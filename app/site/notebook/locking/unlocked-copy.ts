@@ -15,8 +15,7 @@ export function textOf(state: PageState, note: NotebookNote): string | undefined
   return note.encrypted ? unlockedCopy(state, note)?.body : note.body;
 }
 
-/** The same for what a friend said with it. In a note that was locked earlier, it is in the text. */
+/** The same for what a friend said with it. */
 export function giftOf(state: PageState, note: NotebookNote): string | undefined {
-  const { gift } = note;
-  return gift === undefined || isEnvelope(gift) ? unlockedCopy(state, note)?.gift : gift;
+  return isEnvelope(note.gift ?? '') ? unlockedCopy(state, note)?.gift : note.gift;
 }

@@ -9,8 +9,7 @@ import {
 } from '../../../../tools/testing/notebook-page';
 import { streamingService } from '../../../../tools/testing/stream';
 import { aNote } from '../core/test-notes';
-import { hashBody } from '../core/text/hash-body';
-import { cachedResults, promptFor, withAnswer } from './assistant';
+import { cachedResults, hashBody, promptFor, withAnswer } from './assistant';
 
 test('a text has the hash that notes of other devices hold', () => {
   expect(['', 'abc', 'In the beginning'].map(hashBody)).toEqual(['45h', '3772q3', '-xx971u']);

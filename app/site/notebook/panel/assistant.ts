@@ -1,8 +1,8 @@
 import { ask } from '../../lib/ask/ask';
 import { NO_ANSWER } from '../../lib/ask/request';
+import { hash32 } from '../../lib/basics/hash';
 import { withoutGift } from '../core/for-others';
 import { stripMarginalia } from '../core/references/cards';
-import { hashBody } from '../core/text/hash-body';
 import type { NotebookNote } from '../core/types';
 
 /** The actions whose results are kept on the note. */
@@ -53,6 +53,11 @@ export function promptFor(action: AIAction, { title, body, refs }: NotebookNote,
     ],
   };
   return paragraphs[action].join('\n\n');
+}
+
+/** A text's hash, which notes hold as a signed number. */
+export function hashBody(body: string): string {
+  return (Number.parseInt(hash32(body), 36) | 0).toString(36);
 }
 
 /** The results that were made of the text as it is now. */

@@ -3,7 +3,6 @@ import { lastingList } from '../../../lib/store/parts';
 import { listOf } from '../../../lib/store/records';
 import { joinWriters, type Writers } from '../../../lib/store/writers';
 import { recordsOf, textOf } from '../normalise';
-import { withGiftBeside } from './earlier-gift';
 
 export const DOCS_KEY = 'bx_docs_v1';
 
@@ -30,7 +29,7 @@ function withAllWriters(later: StoredDoc, { writers }: StoredDoc): StoredDoc {
 
 function asStoredDoc(found: Record<string, unknown>): StoredDoc {
   const id = textOf(found.id) || textOf(found.uid) || `d_${hash32(JSON.stringify(found))}_0`;
-  return withGiftBeside({ ...found, id });
+  return { ...found, id };
 }
 
 /** What is still of use in the documents of the older builder. */

@@ -16,7 +16,6 @@ import { joinTyped } from '../rich-text/join-typed';
 import type { Doc } from '../types';
 import { asTaken, hasNotHeard, joinInText, joinOutsideText, noteBeside, notesOfText } from './beside-text';
 import { DOCS_KEY, docsForm, fromOlderBuilder, type StoredDoc } from './docs-form';
-import { withGiftBeside } from './earlier-gift';
 import { asNewWriting, beforeRestore, openSnapshots } from './snapshots';
 
 const OLDER_KEY = 'sermon_builder';
@@ -224,7 +223,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     find: (id) => store.find((docs) => docs.find((doc) => doc.id === id)),
     add(wanted) {
       const before = stored();
-      const doc = readDoc(withGiftBeside({ ...wanted }));
+      const doc = readDoc(wanted);
       if (find(doc.id)) doc.id = uid();
       const list = withStamped([doc]);
       // Snapshots go on all devices, so none is given up for a document that would find no room even then.

@@ -6,7 +6,6 @@ import { isRecord, recordIn } from '../../../lib/store/storage';
 import type { StoreForm } from '../../../lib/store/synced-store';
 import { textOf } from '../normalise';
 import type { Snapshot, SnapshotMap } from '../types';
-import { withGiftBeside } from './earlier-gift';
 
 export const SNAPSHOTS_KEY = 'bx_snapshots_v1';
 
@@ -43,14 +42,7 @@ export const snapshotsForm = {
 function asSnapshot(found: Record<string, unknown>): Snapshot | undefined {
   const { id, ts, name, auto, doc } = found;
   if (!textOf(id) || !isRecord(doc)) return undefined;
-  return {
-    ...found,
-    id: textOf(id),
-    ts: Number(ts) || 0,
-    name: textOf(name),
-    auto: auto === true,
-    doc: withGiftBeside(doc),
-  };
+  return { ...found, id: textOf(id), ts: Number(ts) || 0, name: textOf(name), auto: auto === true, doc };
 }
 
 export function listOf(map: SnapshotMap, docId: string): Snapshot[] {

@@ -85,7 +85,10 @@ export async function addRefObj(front: FrontEnd, ...cards: [Card, ...Card[]]): P
   const { notebook } = front;
   await front.opened();
   const known = receivingNote(notebook.load(), front.shownId(), cards[0].ref);
-  const place = known && !isBlank(known) ? `“${withEllipsis(known.title || 'Untitled', 40)}”` : 'a new note';
+  const place =
+    known && !isBlank(known)
+      ? `“${withEllipsis(known.title || phrase('Untitled'), 40)}”`
+      : phrase('a new note');
   const { id } = known ?? notebook.add(freshNote({ title: cards[0].ref })).note;
   front.selectNote(id);
   attach(front, id, cards, place);

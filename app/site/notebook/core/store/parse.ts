@@ -5,7 +5,6 @@ import { isRecord } from '../../../lib/store/storage';
 import { asWriters } from '../../../lib/store/writers';
 import { emptyDb } from '../notes';
 import type { NotebookDb, NotebookNote } from '../types';
-import { withGiftBeside } from './earlier-gift';
 
 type Found = Record<string, unknown>;
 
@@ -30,7 +29,7 @@ export function asNote(found: Found): NotebookNote {
   const mended = Object.entries(OPTIONAL_MEMBERS)
     .filter(([name]) => found[name] !== undefined)
     .map(([name, mend]) => [name, mend(found[name])]);
-  return withGiftBeside({
+  return {
     ...found,
     id: asText(found.id),
     title: asText(found.title),
@@ -44,7 +43,7 @@ export function asNote(found: Found): NotebookNote {
     })),
     folder: asText(found.folder),
     ...Object.fromEntries(mended),
-  });
+  };
 }
 
 function asCard({ ref, text, addedAt }: Found) {

@@ -121,7 +121,8 @@ export function writeTransfer({ lines, isOpen, was = 'letters', goesOn }: Piece,
 /** The tree with one more break in a line that is empty, or ends with one: without it, markup shows no line there. */
 function withOpenLines(node: RichNode): RichNode {
   const { type, content = [] } = node;
-  const isLine = type === 'paragraph' || type === 'heading';
-  if (isLine && !content.at(-1)?.text) return { ...node, content: [...content, { type: 'hardBreak' }] };
+  const isLine = type === 'paragraph' || type === 'heading' || type === 'codeBlock';
+  const isOpen = /(^|\n)$/.test(content.at(-1)?.text ?? '');
+  if (isLine && isOpen) return { ...node, content: [...content, { type: 'hardBreak' }] };
   return { ...node, content: node.content?.map(withOpenLines) };
 }

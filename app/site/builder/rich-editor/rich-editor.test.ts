@@ -410,7 +410,8 @@ test('undo goes back through typing and formatting alike', () =>
 test('what is cut comes back as it was, and undo in another field leaves the notes alone', async () => {
   const page = await open();
   await begin(page);
-  await play(page, ['a  b{Shift+Home}{Control+Shift+h}{End}{Enter}{Enter}', 'VERSE', '{Control+a}']);
+  await play(page, ['a  b{Shift+Home}{Control+Shift+h}{End}{Enter}{Enter}', 'VERSE']);
+  await play(page, ['<pre>code\n\n</pre>', 'VERSE', '{Control+a}']);
   const before = await notesSketch(page);
   const markup = await copy(page, 'cut');
   expect(await firstNotes(page).textContent()).toBe('');

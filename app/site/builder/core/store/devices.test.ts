@@ -118,13 +118,13 @@ test('recovery brings last week’s sermon back, and today’s stays among its s
     snapshots: openSnapshots(),
   }));
   away.device.network = 'none';
-  const write = async (title: string) => {
-    onPage(home, () => home.stores.docs.save(normDoc({ id: 'a', title })));
+  const write = async (title: string, gift: string) => {
+    onPage(home, () => home.stores.docs.save(normDoc({ id: 'a', title, gift })));
     await rest();
   };
-  await write('Last week');
+  await write('Last week', 'From Ann');
   const lastWeek = savePoint();
-  await write('Today');
+  await write('Today', 'From Ann and Cara');
   await restore(home, lastWeek);
   const { docs, snapshots } = home.stores;
   const titles = onPage(home, () => [
@@ -132,4 +132,5 @@ test('recovery brings last week’s sermon back, and today’s stays among its s
     ...snapshots.forDoc('a').map(({ doc }) => normDoc(doc)),
   ]);
   expect(titles.map(({ title }) => title)).toEqual(['Last week', 'Today']);
+  expect(titles[0]?.gift, 'what friends have said since').toBe('From Ann and Cara');
 });

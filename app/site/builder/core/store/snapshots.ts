@@ -32,15 +32,16 @@ export const beforeRestore = () => `Before restore · ${new Date().toLocaleStrin
 
 /**
  * An earlier version that takes the present one's place. It is a new writing: what sessions have brought so far counts as
- * met by the present version, or the next words from there would undo it.
+ * met by the present version, or the next words from there would undo it. What friends have said with the document is as it is now.
  */
 export function asNewWriting<Version extends object>(
   earlier: Version,
-  { liveText, live, copyOf }: Partial<Doc>,
+  { liveText, live, copyOf, gift }: Partial<Doc>,
 ) {
-  const { liveText: _, live: __, copyOf: ___, ...written } = earlier as Version & Partial<Doc>;
+  const { liveText: _, live: __, copyOf: ___, gift: ____, ...written } = earlier as Version & Partial<Doc>;
   return {
     ...written,
+    ...(gift !== undefined && { gift }),
     ...(liveText && { liveText }),
     ...(live && { live }),
     ...(copyOf && { copyOf: { ...copyOf, kept: '' } }),

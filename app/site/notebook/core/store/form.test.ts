@@ -130,6 +130,12 @@ test('a locked note stays locked, and only what was written without knowing of t
   }
 });
 
+test('a friend’s message that is removed from a locked note is gone on all devices', () => {
+  const kept = { ...locked, gift: '__ENC__:{"c":"Hi"}', updatedAt: 8 };
+  expect(mergeAll(kept, { ...kept, gift: '', updatedAt: 9 })).toMatchObject({ encrypted: true, gift: '' });
+  expect(mergeAll({ ...kept, gift: '', updatedAt: 9 }, kept)).toMatchObject({ encrypted: true, gift: '' });
+});
+
 test('recovery files notes as they were, but for later moves, and keeps the text that gives way as a version', () => {
   const earlier = aNotebook(
     [aNote('a', { body: 'then', folder: 'Sermons', updatedAt: 20 }), aNote('b', { folder: 'Sermons' })],

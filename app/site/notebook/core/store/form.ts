@@ -108,7 +108,12 @@ function mergeText(
     : mergeTexts(authored(first), authored(last));
   const [{ body } = { body: '' }, ...gaveWay] = texts;
   const writers = (first.writers || last.writers) && joinWriters(writersOf(first), writersOf(last));
-  if (locked.length > 0) return { ...sealed(body, locked.find((note) => note.body === body)?.gift), writers };
+  if (locked.length > 0) {
+    // Only that passphrase opens what a friend said with it, too.
+    const [same, again = same] = locked.filter((note) => note.body === body);
+    const source = same && again && latest(same, again, ({ updatedAt = 0 }) => updatedAt);
+    return { ...sealed(body, source?.gift), writers };
+  }
 
   const own = mergeVersions(one, other);
   const versions = gaveWay

@@ -85,7 +85,14 @@ function differsBySlips({ body, wc }: NoteSnapshot, later: NoteSnapshot): boolea
   return missing <= Math.min(SLIPS, wc / 4);
 }
 
-/** The versions that may be looked at and restored, newest first. */
-export function versionsOf({ encrypted, history = [] }: NotebookNote): NoteSnapshot[] {
-  return encrypted ? [] : history.toReversed();
+/**
+ * The versions that may be looked at and restored, newest first. A text that gave way is often a version of its own as well,
+ * and stands here once.
+ */
+export function versionsOf(note: NotebookNote): NoteSnapshot[] {
+  const { encrypted, history = [] } = note;
+  const setAside = new Set(givenWay(note).map(({ ts, body }) => `${ts} ${body}`));
+  const isRepeated = (version: NoteSnapshot) =>
+    !hasGivenWay(version) && setAside.has(`${version.ts} ${version.body}`);
+  return encrypted ? [] : history.filter((version) => !isRepeated(version)).toReversed();
 }

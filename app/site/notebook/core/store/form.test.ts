@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { checkMerge } from '../../../../../tools/testing/merge';
 import { withoutRecords } from '../../../lib/store/records';
 import { sealed } from '../envelope';
+import { versionsOf } from '../history';
 import { emptyDb, touched } from '../notes';
 import { aNote, aNotebook } from '../test-notes';
 import type { NotebookNote } from '../types';
@@ -149,6 +150,13 @@ test('recovery files notes as they were, but for later moves, and keeps the text
     { body: 'then', folder: 'Sermons', history: [{ body: 'now' }] },
     { id: 'b', folder: '' },
   ]);
+});
+
+test('a text that gave way to recovery stands once among the versions, as set aside', () => {
+  const earlier = aNotebook([aNote('a', { body: 'Ruth', updatedAt: 5 })]);
+  const present = aNotebook(earlier.notes.map((note) => touched(note, { body: 'Ruth gleans' }, 8)));
+  const { notes } = merge(present, notebookForm.renew?.(earlier, present, 10) ?? earlier);
+  expect(notes.flatMap(versionsOf)).toEqual([{ ts: 8, body: 'Ruth gleans', wc: 2, by: '' }]);
 });
 
 test('a text that recovery finds unchanged is locked with the note, also by a device that has not heard of the recovery', () => {

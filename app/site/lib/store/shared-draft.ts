@@ -1,5 +1,5 @@
 import { sameJson } from './json';
-import { followStored, keepJson, readJson, recordIn } from './storage';
+import { followStored, keepJson, readJson, recordIn, tellRefusedDraftDone, writeJson } from './storage';
 import { withOvertaking } from './typing';
 
 /** The texts of a form that is being filled in. They outlast the page, with their time, and all windows have the same. */
@@ -50,8 +50,13 @@ export function createSharedDraft<Draft extends Record<keyof Draft, string>>(
     read: () => own,
     refresh,
     keep(typed) {
+      const wasRefused = !sameJson(own, known);
       own = joined(typed);
-      if (keepJson(key, { ...own, at: Date.now() })) known = own;
+      const isDone = Object.values(own).every((text) => text === '');
+      // An emptied draft loses nothing, whether storage takes that or not.
+      const write = isDone ? writeJson : keepJson;
+      if (write(key, { ...own, at: Date.now() })) known = own;
+      if (isDone && wasRefused) tellRefusedDraftDone();
       if (!sameJson(own, typed)) onNews();
     },
     forget() {

@@ -47,6 +47,8 @@ declare global {
     'qv:storage-full': Event;
     /** What was refused a moment ago has found room after all. */
     'qv:storage-taken': Event;
+    /** A draft that was refused is no longer needed: what the user was told of it doesn't hold any more. */
+    'qv:refused-draft-done': Event;
   }
 }
 
@@ -57,6 +59,14 @@ export function tellStorageFull(): void {
 
 export function tellStorageTaken(): void {
   window.dispatchEvent(new Event('qv:storage-taken'));
+}
+
+/**
+ * To be called when a refused draft has gone on to its store, or was given up: nobody is to write it again. The store tells by
+ * itself where it has no room either.
+ */
+export function tellRefusedDraftDone(): void {
+  window.dispatchEvent(new Event('qv:refused-draft-done'));
 }
 
 /** `writeText` for what the user would miss: they are told when it is refused. */

@@ -1,5 +1,12 @@
 import { sameJson } from '../../lib/store/json';
-import { followStored, keepJson, readJson, recordIn } from '../../lib/store/storage';
+import {
+  followStored,
+  keepJson,
+  readJson,
+  recordIn,
+  tellRefusedDraftDone,
+  writeJson,
+} from '../../lib/store/storage';
 import { withoutBegunItem } from '../../notebook/core/text/signs';
 import { applyDraft, asDraft, NOTE_DRAFTS_KEY, type NoteDraft, type NoteFields } from '../core/note-draft';
 import { cleanTags } from '../core/user-notes';
@@ -66,8 +73,12 @@ export function isWrittenAbout(key: string): boolean {
 export function keepDraft(key: string, draft: NoteDraft | undefined): void {
   if (draft?.isOpen) openHere = { key, draft };
   else if (openHere?.key === key) openHere = undefined;
+  const wasRefused = unstored[key] !== undefined;
   unstored[key] = draft;
-  if (keepJson(NOTE_DRAFTS_KEY, allDrafts())) unstored = {};
+  // To forget a draft loses nothing, whether storage takes that or not.
+  const write = draft ? keepJson : writeJson;
+  if (write(NOTE_DRAFTS_KEY, allDrafts())) unstored = {};
+  if (!draft && wasRefused) tellRefusedDraftDone();
 }
 
 export function dropDraft(key: string): void {

@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { signUp } from '../../../../backend/testing';
 import { keys } from '../../../../tools/testing/builder';
 import { openPage } from '../../../../tools/testing/page';
+import { service, settle, signedIn } from '../../../../tools/testing/service';
 import { exhaustStorage } from '../../../../tools/testing/storage';
 
 const address = '/read/#b=JHN&c=3&v=16';
@@ -190,4 +192,24 @@ test('the second click of a double click does not answer the question', async ()
   await remove.click();
   await remove.dispatchEvent('click', { detail: 2 });
   expect(await page.locator('.unote-keep').count()).toBe(1);
+});
+
+test('nobody reads that a note could not be saved once full storage has left it to the account', async () => {
+  const page = await openPage(address, await signedIn(await signUp(service)));
+  await settle(page);
+  await exhaustStorage(page);
+  await addNote(page).click();
+  await text(page).fill('Born again');
+  const refusal = page.locator('.hub-toast.show', { hasText: 'Storage is full' });
+  await refusal.waitFor();
+  await page.keyboard.press('Control+Enter');
+  expect(await refusal.count()).toBe(0);
+  await settle(page);
+  expect(await refusal.count()).toBe(0);
+
+  await page.context().setOffline(true);
+  await page.getByRole('button', { name: 'Edit' }).click();
+  await text(page).fill('Born again, and nowhere else');
+  await page.keyboard.press('Control+Enter');
+  await refusal.waitFor();
 });

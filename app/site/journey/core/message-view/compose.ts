@@ -2,7 +2,7 @@ import { asText } from '../../../lib/basics/values';
 import { html } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { joinListed } from '../../../lib/store/join-lists';
-import { keepJson, readJson, recordIn, removeKey } from '../../../lib/store/storage';
+import { keepJson, readJson, recordIn, removeKey, tellRefusedDraftDone } from '../../../lib/store/storage';
 import { withOvertaking } from '../../../lib/store/typing';
 import type { FormFields } from '../../../lib/ui/form-fields';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
@@ -56,7 +56,11 @@ export function openMbCompose({
   const isDraft = !message && body === undefined;
   let typed = message ? typedOf(message) : isDraft ? storedDraft() : typedIn(() => '');
   if (body !== undefined) typed = { ...typed, body };
-  const letGo = () => void (isDraft && removeKey(DRAFT_KEY));
+  let isRefused = false;
+  function letGo(): void {
+    if (isDraft) removeKey(DRAFT_KEY);
+    if (isRefused) tellRefusedDraftDone();
+  }
   const form = openFormDialog({
     id: 'mbComposeDialog',
     title: message ? 'Edit Message' : 'New Message',
@@ -65,7 +69,7 @@ export function openMbCompose({
     ...(isDraft && { holdsText: () => [typed.title, typed.body, typed.verseRefs, typed.tags].some(Boolean) }),
     onInput({ value }) {
       typed = typedIn(value);
-      if (isDraft) keepJson(DRAFT_KEY, typed);
+      isRefused = isDraft && !keepJson(DRAFT_KEY, typed);
       onType?.(typed.body);
     },
     onCancel() {

@@ -1,6 +1,6 @@
 import { t } from '../../page/translate';
 import { readText, removeKey, writeText } from '../../store/storage';
-import { isFailureShown, showNotice, toast } from './notice';
+import { endNotice, isFailureShown, showNotice, toast } from './notice';
 
 export const notSavedMessage = () => t('common.notSaved', 'Storage is full: this could not be saved.');
 
@@ -46,4 +46,5 @@ export function tellOfFullStorage(): void {
     if (!isFailureShown() && !(isTyping && isTold)) toast(notSavedMessage());
     isTold = true;
   });
+  window.addEventListener('qv:refused-draft-done', () => endNotice(notSavedMessage()));
 }

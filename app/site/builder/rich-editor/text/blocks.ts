@@ -21,7 +21,7 @@ import {
   goOnWithin,
   joinRow,
   listWithin,
-  pointAbove,
+  pointToJoin,
   withHeir,
   withNumber,
 } from './rows';
@@ -67,7 +67,7 @@ function outOfList(
   const next = lines.findLastIndex(({ around }) => around.includes(item)) + 1;
   const points = lines.findIndex(({ around }) => around[depth + 1] === item && isList(around[depth + 2]));
   const isNext = isBeneath && lines[first - 1]?.around[depth] === list;
-  const above = isNext ? first - 1 : points < 0 ? -1 : pointAbove(lines, first, depth, list);
+  const above = isNext ? first - 1 : points < 0 ? -1 : pointToJoin(lines, first, depth, list);
   const point = lines[above]?.around.slice(0, depth + 2);
   if (!point || !isSameSort(list, point[depth])) {
     const hasPoints = below[depth + 1] === item && below[depth + 2]?.type === list.type;
@@ -126,7 +126,7 @@ export function withoutEmptyPoint(lines: Line[], index: number): Line[] {
   const isMeant = line && !hasWords(line) && isItem(item) && !isExplaining(lines, index);
   if (!isMeant || !lines[index + 1]?.around.includes(item as Around)) return lines;
   const depth = line.around.length - 2;
-  const above = lines[pointAbove(lines, index, depth, list)]?.around[depth];
+  const above = lines[pointToJoin(lines, index, depth, list)]?.around[depth];
   return above?.type === list?.type ? outOfList(lines, new Set([line]), () => depth) : lines;
 }
 

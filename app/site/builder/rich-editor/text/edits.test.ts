@@ -669,23 +669,35 @@ test.each([
     'ol(li(p(a)p(so)ol(li(p(^b)p(why))li(p(c|)))))',
   ],
   ['ol(li(p(a)ol(li(p(^x)))p(so)ol2(li(p(y|)))))', ['Shift+Tab'], 'ol(li(p(a))li(p(^x)p(so))li(p(y|)))'],
-  ['ul(li(p(a))) p(so) ul(li(p(|b)))', ['Tab'], 'ul(li(p(a)p(so)ul(li(p(|b)))))'],
   [
     'ol(li(p(a)ul(li(p(x)))p(so)p(why)ul(li(p(|y)))))',
     ['Tab'],
     'ol(li(p(a)ul(li(p(x)p(so)p(why)ul(li(p(|y)))))))',
   ],
-  ...['p(so) p(why)', 'p()', 'h2(so)'].map((between): [string, string[], string] => [
-    `ul(li(p(a))) ${between} ul(li(p(|b)))`,
-    ['Tab'],
-    `ul(li(p(a))) ${between} ul(li(p(|b)))`,
-  ]),
   // also one that has been begun below the explanation
-  ...['1.', '2.'].map((sign): [string, string[], string] => [
+  [
     'ol(li(p(a))) p(so|)',
-    ['Enter', sign, 'Space', 'x', 'Tab', 'Enter', 'y'],
+    ['Enter', '2.', 'Space', 'x', 'Tab', 'Enter', 'y'],
     'ol(li(p(a)p(so)ol(li(p(x))li(p(y|)))))',
-  ]),
+  ],
+  // what stands between two lists stays there, whatever becomes of the first point below it
+  ...[
+    ['ul', 'p(so)', 'ul'],
+    ['ol', 'p(so)', 'ol'],
+    ['ol', 'verse(so)', 'ul'],
+    ['ul', 'p(so) p(why)', 'ul'],
+    ['ul', 'p()', 'ul'],
+    ['ul', 'h2(so)', 'ul'],
+  ].flatMap(([above, between, list]): [string, string[], string][] => {
+    const outline = (below: string) => `${above}(li(p(a))) ${between} ${below}`;
+    const first = outline(`${list}(li(p(|b)${list}(li(p(x))))li(p(c)))`);
+    const all = outline(`${list}(li(p(^b))li(p(c|)))`);
+    return [
+      [first, ['Tab'], first],
+      [all, ['Tab'], all],
+      [first, ['Backspace'], outline(`p(|b) ${list}(li(p(x))) p() ${list}(li(p(c)))`)],
+    ];
+  }),
   // what is explained amid sub-points leaves those below it as they are
   ...['', 'li(p(b))'].flatMap((next): [string, string[], string][] => [
     [

@@ -40,6 +40,16 @@ export function pointAbove(lines: Line[], index: number, depth: number, list?: A
   return isExplained && between.every(hasWords) ? nearest : -1;
 }
 
+/**
+ * The same for points that are to join that one, with what stands between. A paragraph at the margin stays there, unless the numbers go
+ * on below it.
+ */
+export function pointToJoin(lines: Line[], index: number, depth: number, list?: Around): number {
+  const above = pointAbove(lines, index, depth, list);
+  const goesOn = isNumbered(list) && rowOf(list) === rowOf(lines[above]?.around[depth]);
+  return depth > 0 || above === index - 1 || goesOn ? above : -1;
+}
+
 /** Has the points from one line to another in one list: what stands between them comes into the point above it. */
 export function asOneList(lines: Line[], from: number, to: number, depth: number): Line[] {
   let point = lines[from]?.around.slice(0, depth + 2) ?? [];
@@ -63,7 +73,7 @@ export function asOneList(lines: Line[], from: number, to: number, depth: number
 export function belowPoint(lines: Line[], index: number, depth: number, last = index): Line[] {
   const [list, item] = lines[index]?.around.slice(depth) ?? [];
   const first = lines.findIndex(({ around }) => item && around.includes(item));
-  const above = pointAbove(lines, first, depth, list);
+  const above = pointToJoin(lines, first, depth, list);
   const own = asOneList(lines, first, last, depth);
   return above < 0 ? own : asOneList(own, above, first, depth);
 }

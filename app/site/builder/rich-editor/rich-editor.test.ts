@@ -361,6 +361,13 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
       'p(10:00\t[bold:a]) p(\tb/\tc[italic:d]) p(\te) p(f)',
     ],
     [['<p style="margin-left: 0.5in">\na<br>\nb</p>'], 'p(\ta/\tb)'],
+    // God's name
+    [
+      [
+        `<p>The <span style='font-variant:small-caps'>Lord<span style="font-variant: normal">’s</span></span> <b style="font-variant-caps: small-caps">Lord</b></p>`,
+      ],
+      'p(The LORD’s [bold:LORD])',
+    ],
     // a quotation that is set in, by its style or by hand
     [[`<p class=MsoQuote style='margin-left:72.0pt'>a</p>`], 'quote(p(a))'],
     [[`${setIn('a')}${setIn(long)}${text('b')}${setIn('c')}`], `quote(p(a)p(${long})) p(b) p(\tc)`],

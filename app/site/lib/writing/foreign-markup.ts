@@ -38,8 +38,8 @@ const LAST_SPACES = '.EOP';
 export const notesIn = (body: Element): Element | null => body.querySelector(NOTES);
 
 /**
- * Rewrites what other programs say on the clipboard in ways of their own, as the markup that it means. True where readers'
- * remarks are left out, which the plain text has as well.
+ * Rewrites what other programs say on the clipboard in ways of their own, as the markup that it means. True where the plain
+ * text doesn't say the same: it has readers' remarks as well, and no small capitals.
  */
 export function readForeignWays(body: Element): boolean {
   for (const line of body.querySelectorAll('p')) {
@@ -61,7 +61,25 @@ export function readForeignWays(body: Element): boolean {
   keepTabs(body);
   makeLinesOfRows(body);
   keepNumbersRaised(body);
-  return remarks.length > 0;
+  const hadSmallCapitals = enlargeSmallCapitals(body);
+  return hadSmallCapitals || remarks.length > 0;
+}
+
+const CAPITALS = '[style*="font-variant:" i], [style*="font-variant-caps" i]';
+
+/** Most Bibles have God's name in small capitals. There are none here, and "Lord" would be another name than "LORD". */
+function enlargeSmallCapitals(body: Element): boolean {
+  let isChanged = false;
+  const texts = document.createTreeWalker(body, NodeFilter.SHOW_TEXT);
+  while (texts.nextNode()) {
+    const text = texts.currentNode as Text;
+    const look = text.parentElement?.closest<HTMLElement>(CAPITALS)?.style.fontVariantCaps;
+    const capitals = look?.endsWith('small-caps') ? text.data.toUpperCase() : text.data;
+    if (capitals === text.data) continue;
+    text.data = capitals;
+    isChanged = true;
+  }
+  return isChanged;
 }
 
 /** What a word processor's own style for quotations looks like is only said in its head. */

@@ -95,6 +95,9 @@ test('what is pasted from a web page keeps its lists and strong words, and an as
     `<p style="mso-list:l0 level1 lfo1"><span style="mso-list:Ignore">${sign}</span>point</p>`;
   await paste(page, `${item('1.')}<p>Text</p>${item('2.')}`);
   expect(await field.inputValue()).toBe('1. point\nText\n2. point');
+  await keys(page, '{Control+a}{Delete}');
+  await paste(page, 'The <span style="font-variant: small-caps">Lord</span> is my shepherd');
+  expect(await field.inputValue()).toBe('The LORD is my shepherd');
   await keys(page, '{Control+a}{Delete}* one{Enter}two');
   expect((await stored(page)).notes[0]?.body).toBe('• one\n• two');
   await keys(page, '{Control+a}{Delete}* {Control+z}one');

@@ -122,6 +122,8 @@ interface PageStore<T> {
   ready(): Promise<void>;
   whole(): Promise<boolean>;
   isAwaited(): boolean;
+  /** Whether older records may still be on their way, from the account or on this device. */
+  isComing(): boolean;
   /** Fulfils when no record is on its way here any more. */
   settled(): Promise<unknown>;
   listeners: Set<() => void>;
@@ -394,6 +396,8 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     return archive?.isCurrent() !== false && !account.isMissing();
   }
 
+  const isAwaited = () => !isWithoutAccount() && !account.hasMet() && !account.hasArrived();
+
   return {
     read,
     write,
@@ -401,7 +405,8 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     isKept,
     ready: account.ready,
     whole: haveAll,
-    isAwaited: () => !isWithoutAccount() && !account.hasMet() && !account.hasArrived(),
+    isAwaited,
+    isComing: () => isAwaited() || archive?.isCurrent() === false,
     settled: () => Promise.all([account.pulled(), haveAll()]),
     listeners,
   };

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { keys } from '../../../../tools/testing/builder';
@@ -192,6 +192,28 @@ test('the second click of a double click does not answer the question', async ()
   await remove.click();
   await remove.dispatchEvent('click', { detail: 2 });
   expect(await page.locator('.unote-keep').count()).toBe(1);
+});
+
+test('a new device says at a verse that the notes are still on their way', async () => {
+  const user = await signUp(service);
+  const data = { 'JHN.3.16': { t: 'Born again', m: 1 } };
+  const { error } = await user.client
+    .from('user_saves')
+    .insert({ user_id: user.id, tool: 'bible_notes', data });
+  expect(error).toBeNull();
+  let letThrough = () => {};
+  const isOpen = new Promise<void>((resolve) => {
+    letThrough = resolve;
+  });
+  const hold = (route: Route) => isOpen.then(() => route.continue());
+  const page = await openPage(address, await signedIn(user, { replies: { '**/rest/v1/user_saves*': hold } }));
+  await expect.poll(() => addNote(page).innerText()).toContain('Fetching your work …');
+  letThrough();
+  await expect.poll(() => page.locator('.unote-text').innerText()).toBe('Born again');
+
+  await settle(page);
+  await page.evaluate(() => window.selectVerse?.(17));
+  await expect.poll(() => addNote(page).innerText()).toBe('✎ Add my study note');
 });
 
 test('nobody reads that a note could not be saved once full storage has left it to the account', async () => {

@@ -4,6 +4,7 @@ import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { isSaveKey } from '../../lib/ui/command-key';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { noneHereYet } from '../../lib/ui/none-yet';
 import { typedDirection } from '../../lib/writing/turning';
 import { ownHistory } from '../../lib/writing/written-field';
 import { noteHabits } from '../../notebook/core/views/text-keys';
@@ -11,7 +12,7 @@ import { displayRef } from '../chapter/loaded-books';
 import { markUserNotes } from '../chapter/verse-marks';
 import { canonicalKey } from '../chapter/verse-resource';
 import { isOvertaken, type NoteFields, withTyped } from '../core/note-draft';
-import { parseKey } from '../core/user-notes';
+import { parseKey, userNotesStore } from '../core/user-notes';
 import { reader } from '../page-names';
 import { openStudyRailMobile } from '../study-rail/study-drawer';
 import { draftFor, dropDraft, keepDraft, noteAfter, removeNote, savedFields } from './note-drafts';
@@ -31,7 +32,7 @@ function noteOrEditor(verse: number) {
   if (editing === key) return keyed(key, editor(key));
   if (!getUserNote(key)) {
     return html`<button type="button" class="unote-add hub-card" @click=${() => editUserNote(verse)}>
-      ${t('reader.study.addNote', '✎ Add my study note')} ${draftMark(key)}
+      ${t('reader.study.addNote', '✎ Add my study note')} ${noneHereYet(userNotesStore.key)} ${draftMark(key)}
     </button>`;
   }
   return html`<div class="unote hub-card">

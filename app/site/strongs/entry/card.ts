@@ -4,8 +4,10 @@ import { englishGloss, LANGUAGE_NAMES, type Lexicons, type StrongsId } from '../
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { noneHereYet } from '../../lib/ui/none-yet';
 import { typedDirection } from '../../lib/writing/turning';
 import { createPronunciation } from '../../words/core/pronunciation';
+import { strongsNotesStore } from '../core/notes-form';
 import { openStrongsNote } from '../notes/editor';
 import { getLemmaNote } from '../notes/store';
 import { strongs } from '../page-names';
@@ -101,8 +103,11 @@ function actionsAndNoteView({ id, language: lang }: StrongsId, entry: LexiconEnt
       note
         ? html`<p class="st-note hub-typed" dir=${typedDirection(note)}>📝 ${note}</p>
             <button type="button" class="hub-btn-text" @click=${editNote}>Edit note</button>`
-        : SUPABASE_URL
-          ? html`<p class="hub-hint">Add a private note to this entry — it stays on your device and syncs when signed in.</p>`
-          : html`<p class="hub-hint">Add a private note to this entry — it stays on your device.</p>`
+        : noneHereYet(
+            strongsNotesStore.key,
+            SUPABASE_URL
+              ? html`<p class="hub-hint">Add a private note to this entry — it stays on your device and syncs when signed in.</p>`
+              : html`<p class="hub-hint">Add a private note to this entry — it stays on your device.</p>`,
+          )
     }</div>`;
 }

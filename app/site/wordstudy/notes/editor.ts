@@ -1,11 +1,13 @@
 import { live } from 'lit-html/directives/live.js';
 import { numericDate } from '../../lib/basics/dates';
-import { fieldValue, html, render } from '../../lib/page/page';
+import { fieldValue, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { noneHereYet } from '../../lib/ui/none-yet';
 import { toast } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { typedDirection } from '../../lib/writing/turning';
 import { noteHabits } from '../../notebook/core/views/text-keys';
+import { wordStudyNotesStore } from '../core/notes-form';
 import { page } from '../page-names';
 import { openNotes } from './notes';
 
@@ -109,6 +111,7 @@ function draw(editorText?: string): void {
         <button type="button" class="hub-btn-small" @click=${() => page.wsSaveNote()}>Save</button>
         <button type="button" class="hub-btn-small" @click=${() => page.wsClearNote()}>Clear</button>
         <small id="wsNoteStatus" aria-live="polite">${phrase(status)}</small>
+        ${hasNote ? nothing : noneHereYet(wordStudyNotesStore.key)}
       </div>
       <p id="wsNotePrint" class="hub-typed" dir=${typedDirection(note)}>${note}</p>`,
     block,

@@ -56,7 +56,8 @@ const texts = async (page: Page) => (await docs(page)).map(([, ...sections]) => 
 
 test('the evening goes home with everybody, also with who was in the notebook or had no line', async () => {
   const ann = await openAs(await signUpAs('Ann'), '/builder/', withDocs(vine));
-  const ben = await openAs(await signUpAs('Ben'), '/read/');
+  const userBen = await signUpAs('Ben');
+  const ben = await openAs(userBen, '/read/');
   const cara = await openAs(await signUpAs('Cara'), '/read/');
   const dan = await openAs(await signUpAs('Dan'), '/read/');
   const weak = await weakLine(dan);
@@ -83,14 +84,27 @@ test('the evening goes home with everybody, also with who was in the notebook or
   await cara.goto(new URL('/read/', cara.url()).href);
   await save(cara);
   expect(await texts(cara)).toEqual(['Abide. Cara Abide. Ben']);
+  // Ben goes on at another device.
+  await settle(ben);
+  await ben.goto('about:blank');
+  const laptop = await openAs(userBen, '/builder/');
+  await editor(laptop, 's_1').press('Control+End');
+  await laptop.keyboard.type(' For me.');
+  await editor(laptop, 's_2').fill('');
+  await laptop.clock.runFor(3000);
   weak.mend();
   await dan.clock.runFor(10_000);
   await save(dan);
   expect(await texts(dan)).toEqual(['Abide. Cara Dan Abide. Ben']);
 
-  // What Dan wrote without a line follows where nobody has written since.
+  // What Dan wrote without a line follows, beside what somebody has written for themselves.
   await cara.goto(new URL('/builder/', cara.url()).href);
   await expect.poll(() => texts(cara)).toEqual(['Abide. Cara Dan Abide. Ben']);
+  await expect
+    .poll(() => laptop.clock.runFor(60_000).then(() => texts(laptop)), { interval: 1000 })
+    .toEqual([expect.stringContaining('Abide. Cara Dan For me. ')]);
+  expect(await editor(laptop, 's_1').innerText()).toBe('Abide. Cara Dan For me.');
+  expect((await editor(laptop, 's_2').innerText()).trim()).toBe('');
 });
 
 test('what Ben wrote without a line before his page closed stays in his copy, and reaches Ann after the end', async () => {

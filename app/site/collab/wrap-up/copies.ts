@@ -8,7 +8,7 @@ import type { TextAtService } from '../../shared/collab-documents';
 import { answerOf } from '../core/answer';
 import { type AwaitedCopy, addAwaited, awaitedCopies, setAwaited } from '../core/awaited-copies';
 import { withoutAsOf } from '../core/copy-title';
-import { wordsOf } from '../core/copy-words';
+import { saysOther, wordsOf } from '../core/copy-words';
 import { LATE_WORDS_MS, lockOf } from '../core/live-stamp';
 import { loadTexts } from '../core/load-texts';
 import { NO_ROOM } from '../core/no-room';
@@ -116,6 +116,29 @@ function renew(docs: Docs, known: Doc, resource: CollabResource, text: TextAtSer
   return known.id;
 }
 
+/** Adds the same to a copy in which the user has written. All else stays as they have it. */
+function addRest(docs: Docs, known: Doc, resource: CollabResource, text: TextAtService): void {
+  const { state, words } = known.copyOf ?? {};
+  if (!state || !words) return;
+  const own = text.addTo(known.sections, state);
+  const isNew = ({ id }: Pick<DocSection, 'id'>) => !(id in words);
+  const added = copyFrom(resource, { sections: text.sections.filter(isNew) }, nameIn(known)).sections;
+  const title = withoutAsOf(known.title);
+  const isSame = own.every((section, index) => section === known.sections[index]);
+  if (isSame && added.length === 0 && title === known.title) return;
+  const unwritten = own.filter((_, index) => !saysOther(words, known.sections[index] as DocSection));
+  const copyOf = {
+    ...(known.copyOf as CopySource),
+    state: text.state,
+    words: { ...words, ...wordsOf([...unwritten, ...added]) },
+  };
+  keepBefore(known);
+  if (!docs.save({ ...known, title, sections: [...own, ...added], copyOf })) throw new Error(NO_ROOM);
+}
+
+const keepBefore = (doc: Doc) =>
+  (window.BX_Snapshots ?? openSnapshots()).push(doc.id, doc, 'Before the session’s last words');
+
 /** A copy's title, and the end of that which tells of the session. */
 export interface CopyName {
   title: string;
@@ -178,8 +201,7 @@ export function copyFrom(
 }
 
 /**
- * Brings the user's own documents, and copies in which nobody has written, up to what their texts say by now, and sees to it that
- * they get the rest.
+ * Brings the user's own documents and their copies up to what the texts say by now, and sees to it that they get the rest.
  */
 export function completeCopies(): Promise<void> {
   justOverUntil = Date.now() + JUST_OVER_MS;
@@ -217,15 +239,16 @@ async function complete({ row, copy, ...last }: AwaitedCopy): Promise<Look | und
   const seen = hash32(text.state);
   const look = { next: 0, seen, since: seen === last.seen ? last.since : Date.now() };
   const over = session?.ended_at ? Date.now() - asTime(session.ended_at) : 0;
-  // Later, somebody who opens their copy may write in it at once, and it would stay as it is.
+  // Later, hardly anybody writes on, and whoever opens their copy finds it whole.
   if (over < JUST_OVER_MS && isWrittenIn(look)) return look;
   if (resource.owner_id === window.CloudAccount?.getUser()?.id) {
     if (!(await completeOwn(resource, text))) return look;
   } else {
     const docs = openDocs();
     const known = docs.load().find(({ id }) => id === copy);
-    if (!known || !isUntouched(known)) return undefined;
-    renew(docs, known, resource, text);
+    if (!known) return undefined;
+    if (isUntouched(known)) renew(docs, known, resource, text);
+    else addRest(docs, known, resource, text);
   }
   if (over > LATE_WORDS_MS) return undefined;
   return over > SOON_MS ? { ...look, next: Date.now() + SOON_MS } : look;
@@ -239,7 +262,7 @@ function completeOwn(resource: CollabResource, { bringInto }: TextAtService): Pr
     const find = () => docs.load().find(({ id }) => id === resource.resource_id);
     const [before, doc] = [find(), find()];
     if (!before || !doc || !bringInto(doc)) return true;
-    (window.BX_Snapshots ?? openSnapshots()).push(doc.id, before, 'Before the session’s last words');
+    keepBefore(before);
     return docs.save(doc);
   });
 }

@@ -46,6 +46,24 @@ export function withAllOf(before: Run[], after: Run[]): Run[] {
   return inOrder([...kept, ...whole]).flatMap(({ runs }) => runs);
 }
 
+/** A later version of a text without what has come to sentences that `own` hasn't any more. */
+export function withoutDeleted(before: Run[], after: Run[], own: Run[]): Run[] {
+  const earlier = textOf(before);
+  const sentences = sentencesOf(textOf(own));
+  // One that was parted by a sentence in its midst has the better half of its words in one of both parts.
+  const isGone = (was: string) =>
+    sentences.every((text) => countLost(was, [{ text, attributes: {} }]) * 2 > countWords(was));
+  const { kept, changes } = compare(earlier, after, sentencesOf);
+  const left = changes
+    .flatMap((stretch) => byVersions(earlier, stretch))
+    .map((stretch) => {
+      const was = earlier.slice(stretch.from, stretch.to);
+      const isDropped = isLaterVersion(was, textOf(stretch.runs)) && isGone(was);
+      return isDropped ? { ...stretch, runs: cutRuns(before, stretch.from, stretch.to) } : stretch;
+    });
+  return inOrder([...kept, ...left]).flatMap(({ runs }) => runs);
+}
+
 /** Of sentences side by side that have all changed, each with its later version, and what has none between them. */
 function byVersions(earlier: string, { from, to, runs }: Stretch): Stretch[] {
   const fresh = sentencesOf(textOf(runs));

@@ -68,7 +68,8 @@ function joinRuns(Y: Library, target: SharedText, past: SharedText, runs: Run[])
 
 /** Adds at its place what the other version hasn't got in the same stretch. */
 function addMissing(target: SharedText, [from, to]: [number, number], place: number, runs: Run[]): void {
-  const [there, words] = [target.toString().slice(from, to), textOf(runs)];
+  const text = target.toString();
+  const [there, words] = [text.slice(from, to), textOf(runs)];
   if (there.includes(words)) return;
   // Words that were still being typed, or had nothing before them, when they came first.
   const begun = /^\s/.test(there) ? words.indexOf(there) : ` ${words}`.indexOf(` ${there}`);
@@ -77,10 +78,17 @@ function addMissing(target: SharedText, [from, to]: [number, number], place: num
     insertRuns(target, from, cutRuns(runs, 0, begun));
     return;
   }
-  const at = placeBesideSentences(there, words) ?? place - from;
+  const behind = isRest(text.slice(0, from), there, words) ? there.length : place - from;
+  const at = placeBesideSentences(there, words) ?? behind;
   const [before, after] = [there.slice(0, at), there.slice(at)];
   insertRuns(target, from + at, [...gapBetween(before, words), ...runs, ...gapBetween(words, after)]);
 }
+
+const isWhole = (text: string) => /[.!?…]["'”’)]*\s*$/.test(text);
+
+/** Whether a begun sentence goes on there, while the words begin another one. */
+const isRest = (before: string, there: string, words: string) =>
+  /\S *$/.test(before) && !isWhole(before) && /^\s*\p{Lu}/u.test(words) && !/^ *\n/.test(there);
 
 /**
  * Where words go beside others that have taken the place of the same ones. Whole sentences that one of both has added stand
@@ -88,7 +96,6 @@ function addMissing(target: SharedText, [from, to]: [number, number], place: num
  */
 function placeBesideSentences(there: string, words: string): number | undefined {
   const [last] = sentenceRanges(there).slice(-1);
-  const isWhole = (text: string) => /[.!?…]["'”’)]*\s*$/.test(text);
   if (last && last[0] > 0 && !isWhole(there)) return last[0];
   return isWhole(words) && sentenceRanges(words).length > 1 ? there.length : undefined;
 }

@@ -197,6 +197,22 @@ test.each<[string, (text: string) => string, string]>([
   expect(text.addTo([{ id: 's1', notes: '' }], text.state())[0]?.notes, 'what is known already').toBe('');
 });
 
+test.each(['Abide in me, an', 'Abide in'])(
+  'the rest of “%s” goes to it, before what was written behind it, and stays away where it was deleted',
+  (begun) => {
+    const text = createLiveText(Y, {
+      id: 'row',
+      sections: [{ id: 's1', type: 'point', title: '', notes: 'Grace.', verses: [] }],
+    });
+    text.writePlain('s1', `Grace. ${begun}`);
+    const state = text.state();
+    text.writePlain('s1', 'Grace. Abide in me, and I in you.');
+    const withRest = (notes: string) => plainText(text.addTo([{ id: 's1', notes }], state)[0]?.notes ?? '');
+    expect(withRest(`Grace. ${begun} For me.`)).toBe('Grace. Abide in me, and I in you. For me.');
+    expect(withRest('Grace. For me.')).toBe('Grace. For me.');
+  },
+);
+
 test('after the end a correction is one, but nobody takes out what stood there, however often they try', () => {
   const [ann, ben, mal] = [createLiveText(Y, SHARED), createLiveText(Y, SHARED), createLiveText(Y, SHARED)];
   const says = 'He fell into step, which is a different kind of kindness. Nobody sang. It was late.';

@@ -17,7 +17,7 @@ import { recordIn } from '../../../lib/store/storage';
 import { STATES } from '../../core/text-states';
 import type { SectionSnapshot } from '../../resources/snapshots';
 import { hasSentence, sentencesSince, withSpacesOf } from './brought-words';
-import { compare, textOf as textIn, withAllOf } from './compare';
+import { compare, textOf as textIn, withAllOf, withoutDeleted } from './compare';
 import { createFreshWords } from './fresh-words';
 import { hasLost, lastDeletions } from './last-deletions';
 import { joinNotes, rewrite } from './late-words';
@@ -446,7 +446,8 @@ export function createLiveText(
         const was = past[index] ?? [];
         const now = withAllSince(section.id, then, was, runsNow(section.id, end?.whole));
         if (sameJson(joinedRuns(was), joinedRuns(now))) return section;
-        return { ...section, notes: joinNotes(Y, notesOf(was), notesOf(now), section.notes) };
+        const news = withoutDeleted(was, now, runsOf(section.notes));
+        return { ...section, notes: joinNotes(Y, notesOf(was), notesOf(news), section.notes) };
       });
     },
     /** What a section said in a state. */

@@ -17,7 +17,7 @@ afterEach(() => {
   Object.assign(sessions, { active, ended: undefined });
 });
 
-test('a device that opens after a session looks for what others wrote last in the user’s documents', async () => {
+test('a device that opens after a session looks for what others wrote last in the user’s documents and copies', async () => {
   const completeCopies = vi.fn();
   const stored = new Map<string, string>();
   vi.stubGlobal('localStorage', {
@@ -27,10 +27,15 @@ test('a device that opens after a session looks for what others wrote last in th
   });
   let tellSynced = (_: { state: string }) => {};
   const updated = Date.now();
+  const copyOf = { row: 'theirs', state: 'state', words: { s: 'name' } };
   const docs = [
     { id: 'common', liveText: 'row names state', updated },
     { id: 'old', liveText: 'earlier names state', updated: 1 },
     { id: 'own', updated },
+    { id: 'made of a copy', copyOf, sections: [{ id: 'other' }], created: 3, updated },
+    { id: 'second copy', copyOf, sections: [{ id: 's' }], created: 2, updated },
+    { id: 'copy', copyOf, sections: [{ id: 's' }], created: 1, updated },
+    { id: 'brought to be read', copyOf: { row: 'brought' }, sections: [{ id: 's' }], updated },
   ];
   vi.stubGlobal('window', {
     addEventListener() {},
@@ -52,6 +57,7 @@ test('a device that opens after a session looks for what others wrote last in th
   await vi.waitFor(() => expect(completeCopies).toHaveBeenCalledOnce());
   expect(JSON.parse(stored.get('qv_collab_awaited_v1') ?? '')).toEqual([
     { row: 'row', copy: 'common', next: 0 },
+    { row: 'theirs', copy: 'second copy', next: 0 },
   ]);
 });
 

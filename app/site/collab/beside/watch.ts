@@ -26,6 +26,10 @@ const rowsHere = () => window.BX_App?.docs().flatMap((doc) => (doc.live ? rowIn(
 const docsWith = (rows: string[]) =>
   window.BX_App?.docs().filter((doc) => doc.live && rows.includes(rowIn(doc))) ?? [];
 
+/** Whether a document was kept from a text in which all wrote. One that the user has made of such a copy has other sections. */
+const isCopy = ({ copyOf, sections }: Doc) =>
+  copyOf?.state !== undefined && sections.some(({ id }) => id in (copyOf.words ?? {}));
+
 const isSynced = () => window.CloudAccount?.getSyncStatus().state === 'synced';
 
 /** The session with these rows is over: from now on its documents are joined like any others. */
@@ -62,15 +66,21 @@ export function watchOwnTexts(collab: QvCollab): void {
   }
 
   /**
-   * Others' last words are at the service. Another device brings them into the document, too, but by way of the account, and
-   * perhaps it is closed by now.
+   * Others' last words are at the service. Another device brings them into the document or copy, too, but by way of the account,
+   * and perhaps it is closed by now.
    */
   function bringLastWords(): void {
-    const isDue = (doc: Doc) => !doc.live && rowIn(doc) && doc.updated > Date.now() - LATE_WORDS_MS;
-    const due = window.BX_App?.docs().filter((doc) => isDue(doc) && !lookedAfter.has(rowIn(doc))) ?? [];
+    const isRecent = (doc: Doc) => !doc.live && doc.updated > Date.now() - LATE_WORDS_MS;
+    const recent = window.BX_App?.docs().filter(isRecent) ?? [];
+    // Of several copies of one text, the latest is to have the rest.
+    const copies = recent.filter(isCopy).sort((one, other) => one.created - other.created);
+    const due = [
+      ...recent.map((doc) => ({ row: rowIn(doc), copy: doc.id, next: 0 })),
+      ...copies.map(({ id, copyOf }) => ({ row: copyOf?.row ?? '', copy: id, next: 0 })),
+    ].filter(({ row }) => row && !lookedAfter.has(row));
     if (due.length === 0) return;
-    for (const doc of due) lookedAfter.add(rowIn(doc));
-    addAwaited(due.map((doc) => ({ row: rowIn(doc), copy: doc.id, next: 0 })));
+    for (const { row } of due) lookedAfter.add(row);
+    addAwaited(due);
     void completeCopies();
   }
 

@@ -74,9 +74,6 @@ test('each kind of entry has its snippet, and its text to copy', async () => {
     'law',
     'd\nIts fruit: John 15:4-5',
   ]);
-  const received = { id: 'e', q: 'Why?', sharedKey: 'k', senderName: 'Ann', sharedMessage: 'For Sunday' };
-  const [item] = listEntries(libraryOf([], [received]));
-  expect(item && snippetFor({ item, matches: [] })).toBe('From Ann: “For Sunday”');
 });
 
 test('a recall goes to the first match that has a place', () => {

@@ -11,7 +11,6 @@ import { answerOf } from '../core/answer-text';
 import { matchFilters } from '../core/entries';
 import { answerWithVerses } from '../core/in-full';
 import type { RecallFocus } from '../core/recall';
-import { giftOf } from '../core/saved';
 import { clamp, withoutMarkdown } from '../core/text';
 import type { LibraryEntry, LibraryFilters, LibraryHit, LibraryMatch, MatchField } from '../core/types';
 
@@ -116,8 +115,7 @@ export function snippetFor({ item, matches }: LibraryHit): string {
   const found = matches.find(({ snippet }) => snippet.length > 2);
   if (found) return found.snippet;
   const { saved, kind, search } = item;
-  if (saved && isReceived(saved)) return clamp(giftOf(saved), SNIPPET_LENGTH);
-  if (saved)
+  if (saved && !isReceived(saved))
     return kind === 'topic'
       ? dotted(phrase('Saved topic'), item.cat)
       : dotted(phrase('Saved search'), item.q);

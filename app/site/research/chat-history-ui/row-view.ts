@@ -7,6 +7,8 @@ import { asWritten, phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import type { MenuRow } from '../../lib/ui/overlays/menu';
+import { isReceived } from '../../topics/core/saved-items';
+import { giftOf } from '../core/saved';
 import { cutAtTokens } from '../core/search';
 import type { LibraryEntry, LibraryHit } from '../core/types';
 import { kindLabel, modeLabel } from './labels';
@@ -22,6 +24,8 @@ export function rowView(drawer: Drawer, hit: LibraryHit, tokens: RegExp[]) {
   const { id, title, pinned } = hit.item;
   const { selectMode, selected } = drawer.view;
   const snippet = snippetFor(hit);
+  // Nowhere else can it be read whole.
+  const gift = hit.item.saved && isReceived(hit.item.saved) && giftOf(hit.item.saved);
   const marked = (text: string) =>
     tokens.length > 0
       ? cutAtTokens(tokens, text).map((part, index) => (index % 2 ? html`<mark>${part}</mark>` : part))
@@ -41,6 +45,7 @@ export function rowView(drawer: Drawer, hit: LibraryHit, tokens: RegExp[]) {
     }
     <div class="exp-lib-main" @click=${choose}>
       <button type="button" class="exp-lib-title hub-title" aria-label="Open ${title}">${marked(title)}</button>
+      ${gift ? html`<div class="hub-gift"><p>${marked(gift)}</p></div>` : nothing}
       ${snippet && snippet !== title ? html`<p class="exp-lib-snippet hub-excerpt">${marked(snippet)}</p>` : nothing}
       ${metaLine(drawer, hit)}
     </div>

@@ -17,10 +17,26 @@ export function isOvertaken({ typed, before }: Typing, saved: string): boolean {
 export function withOvertaking(typing: Typing, saved: string): string {
   if (!isOvertaken(typing, saved)) return typing.typed;
   const { typed, before } = typing;
-  const both = before && typed && joinPlainTexts(before, saved, typed);
+  const both = before && typed && (joinPlainTexts(before, saved, typed) ?? withBothAdded(typing, saved));
   if (both) return both;
   // What only goes on from the old text needn't repeat it.
   const goesOn = typed.startsWith(before) && /^\s/.test(typed.slice(before.length));
   const own = (goesOn ? typed.slice(before.length) : typed).trim();
   return own ? `${saved}\n\n${own}` : saved;
+}
+
+/** The saved text with what was typed into the very word in which that goes on, too. */
+function withBothAdded({ typed, before }: Typing, saved: string): string | undefined {
+  const [own, others] = [addedTo(before, typed), addedTo(before, saved)];
+  if (!own || !others) return undefined;
+  const at = own.at + (others.at <= own.at ? others.text.length : 0);
+  return saved.slice(0, at) + own.text + saved.slice(at);
+}
+
+/** What was put into a text at one place; nothing where that has changed in any other way. */
+function addedTo(before: string, after: string): { at: number; text: string } | undefined {
+  let at = 0;
+  while (at < before.length && before[at] === after[at]) at++;
+  const end = after.length - (before.length - at);
+  return end > at && after.slice(end) === before.slice(at) ? { at, text: after.slice(at, end) } : undefined;
 }

@@ -15,6 +15,9 @@ const LASTING_MS = 3_600_000;
 /** How long another notice, which may offer to undo something, has its place before the end is told. */
 const LOOKS_AGAIN_MS = 500;
 
+/** Why a tool failed of which nothing came. */
+const UNREAD_REASONS = ['pull', 'network'];
+
 /** The connection broke off, and the user was told that the rest comes once it is back. */
 let isPromised = false;
 
@@ -51,7 +54,7 @@ export async function tellOfArrival(sync: Sync, met: Promise<boolean>, meetAgain
   clearTimeout(timer);
   if (!hasTold && !isPromised) return;
   while (isOtherShown()) await after(LOOKS_AGAIN_MS);
-  const isBroken = !wasReached || !['synced', 'syncing'].includes(sync.status.state) || areOlderComing(sync);
+  const isBroken = !wasReached || !sync.isOnline() || isAnyUnread(sync) || areOlderComing(sync);
   const broken = 'Your account can’t be reached. Your work comes as soon as it can.';
   if (!isBroken) showNotice('All that your account holds is here.');
   else if (hasTold || !isPromised) showNoticeAs(NOTICE_ID, broken, 6000);
@@ -60,3 +63,7 @@ export async function tellOfArrival(sync: Sync, met: Promise<boolean>, meetAgain
   if (isBroken && sync.isOnline()) scheduleRetry(sync, NOTICE_ID, meetAgain);
   else clearRetryState(sync, NOTICE_ID);
 }
+
+/** Whether the account was last asked for anything in vain. What couldn't be saved there may have been read all the same. */
+const isAnyUnread = ({ unread, failed }: Sync) =>
+  [...unread.values(), ...failed.values()].some((reason) => UNREAD_REASONS.includes(reason));

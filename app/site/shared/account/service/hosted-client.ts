@@ -6,6 +6,7 @@ import { mendPresence } from './mend-presence';
 import { fetchProven } from './proof';
 import { ProvenSocket } from './proven-socket';
 import { readableJson } from './readable-json';
+import { signInStorage } from './sign-in-storage';
 
 /** The page's one client of the hosted service. */
 export async function createHostedClient(): Promise<SupabaseClient> {
@@ -15,7 +16,7 @@ export async function createHostedClient(): Promise<SupabaseClient> {
       persistSession: true,
       autoRefreshToken: true,
       storageKey: AUTH_STORAGE_KEY,
-      ...(window.safeLS && { storage: window.safeLS }),
+      ...(window.safeLS && { storage: signInStorage(window.safeLS) }),
       // Anyone can send a link with their own tokens in it. What comes back from a single sign-on is a code instead,
       // which is good only together with a secret that this device made when it asked.
       flowType: 'pkce',

@@ -1,7 +1,7 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../../backend/testing';
-import { openModule } from '../../../../../tools/testing/page';
+import { expectText, openModule } from '../../../../../tools/testing/page';
 import { service, signedIn, withAccount } from '../../../../../tools/testing/service';
 
 const scripts = ['shared/desktop-shell', 'shared/safe-storage', 'shared/account'];
@@ -32,14 +32,24 @@ test('the menu tells how the saving stands, and has only what this edition has',
 
 test('the menu names the tool that isn’t saved, and the other device knows that it lacks something', async () => {
   const user = await signUp(service);
-  const home = await openModule(scripts, await signedIn(user));
+  // On a slow line the page says meanwhile that work is on its way, which is over for all that the account has.
+  const slowly = (route: Route) =>
+    new Promise((resolve) => setTimeout(resolve, 1500)).then(() => route.continue());
+  const home = await openModule(
+    scripts,
+    await signedIn(user, { replies: { '**/rest/v1/user_saves*': slowly } }),
+  );
   await bindNotebook(home, 'x'.repeat(600_000));
+  await expectText(home, '.hub-toast').toBe('All that your account holds is here.');
   await home.getByRole('button', { name: 'Account. Sync error' }).click();
   const menu = home.locator('#acctDd');
   await menu.getByText('Not saved to your account: Notebook.').waitFor();
   expect(await menu.innerText()).not.toContain('save automatically');
 
+  const isTold = async () =>
+    (await user.client.from('user_saves').select('data').eq('tool', 'unsent_changes')).data;
   await home.clock.runFor(15_000);
+  await expect.poll(isTold).toHaveLength(1);
   const openOffice = async () => openModule(scripts, await signedIn(user));
   const office = await openOffice();
   await office.getByRole('button', { name: 'Account. Newer work waits on another device' }).click();
@@ -49,8 +59,6 @@ test('the menu names the tool that isn’t saved, and the other device knows tha
     return window.CloudAccount?.cloudSaveNow();
   });
   await home.getByRole('button', { name: 'Account. All changes saved' }).waitFor();
-  const isTold = async () =>
-    (await user.client.from('user_saves').select('data').eq('tool', 'unsent_changes')).data;
   await expect.poll(isTold).toEqual([{ data: {} }]);
   await (await openOffice()).getByRole('button', { name: 'Account. All changes saved' }).waitFor();
 });

@@ -218,6 +218,20 @@ test('in full storage the oldest automatic snapshots make room; then the page sa
   expect(await status(page)).toBe('All changes saved');
 });
 
+test('what is typed while older words find their room at last is kept, too', async () => {
+  const page = await openBuilder([docA]);
+  await exhaustStorage(page);
+  await firstNotes(page).fill('b'.repeat(20_000));
+  await expect.poll(() => status(page)).toBe('Not saved');
+  await page.evaluate(() => {
+    document.dispatchEvent(new Event('visibilitychange'));
+    localStorage.removeItem('ballast');
+    document.execCommand('insertText', false, '!');
+  });
+  await expect.poll(() => status(page)).toBe('All changes saved');
+  expect(notesOf((await savedDocs(page))[0])?.[0]?.slice(-4)).toBe('bb!)');
+});
+
 test('the documents of the older builder are taken over once', async () => {
   const older = [
     {

@@ -30,6 +30,8 @@ let owner: string | null = null;
 /** When the first of them was made, or storage last asked to take them. */
 let waitingSince = 0;
 let isRefused = false;
+/** How many changes there have been. */
+let changeCount = 0;
 /** Whether storage is being written or read here. */
 let isBusy = false;
 
@@ -84,6 +86,7 @@ function noteChange(docId: string): boolean {
   }
   unsaved.add(docId);
   state.dirty = true;
+  changeCount += 1;
   return true;
 }
 
@@ -108,8 +111,11 @@ export function saveAll(...also: Doc[]): boolean {
 /** What page storage refuses may be kept with the older documents, or by the account. */
 async function waitForRoom(docs: Doc[]): Promise<void> {
   const versions = docs.map(({ updated }) => updated);
+  const known = changeCount;
   const isKept = await store.isKept();
-  if (!state.dirty || docs.some(({ updated }, index) => updated !== versions[index])) return;
+  // What was written meanwhile has a save of its own.
+  if (!state.dirty || changeCount !== known) return;
+  if (docs.some(({ updated }, index) => updated !== versions[index])) return;
   isRefused = !isKept;
   if (isKept) for (const { id } of docs) unsaved.delete(id);
   state.dirty = unsaved.size > 0;

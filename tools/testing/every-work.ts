@@ -21,6 +21,7 @@ import { plansStore } from '../../app/site/journey/core/plans/store';
 import { changeTime } from '../../app/site/lib/store/latest';
 import { createStore, type SyncedStore } from '../../app/site/lib/store/synced-store';
 import { sealed } from '../../app/site/notebook/core/envelope';
+import { versionsOf } from '../../app/site/notebook/core/history';
 import { freshNote } from '../../app/site/notebook/core/notes';
 import { openNotebook } from '../../app/site/notebook/core/store';
 import { noteOn, userNotesStore, withTags, withText } from '../../app/site/read/core/user-notes';
@@ -89,16 +90,16 @@ const openers = {
     return {
       read: () =>
         new Map(
-          load().notes.map(({ id, body, history = [], encrypted, updatedAt = 0, status, color }) => [
-            id,
-            {
-              ts: updatedAt,
-              text: body,
-              members: { status, color },
-              all: [body, ...history.map((version) => version.body)].join('\n'),
-              isLocked: encrypted === true,
-            },
-          ]),
+          load().notes.map((note) => {
+            const { id, body, encrypted, updatedAt = 0, status, color } = note;
+            const versions = versionsOf(note).map((version) => version.body);
+            // The present text is mostly one of them, too.
+            const all = (versions.includes(body) ? versions : [body, ...versions]).join('\n');
+            return [
+              id,
+              { ts: updatedAt, text: body, members: { status, color }, all, isLocked: encrypted === true },
+            ];
+          }),
         ),
       write: (id, body) =>
         (find(id) ? touch(id, { body }) : add(freshNote({ id, title: id, body })).saved) === 'kept',

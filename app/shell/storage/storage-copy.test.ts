@@ -152,35 +152,35 @@ test('the copy is for its user alone, and loses what a sign-out removes', async 
   await page.close();
 });
 
-test.each([[['IndexedDB']], [['IndexedDB', 'Local Storage']]])(
-  'parts of stores come back when the browser has lost its %s, and go at sign-out',
-  async (lost) => {
-    const part = { part: { name: 'notebook~07', version: 'a1' }, text: 'In the beginning' };
-    const copies = () => readdirSync(copy().replace('.json', '-parts'));
-    const read = `(${openParts})().then((database) => (${readPart})(database, 'notebook~07'))`;
+test.each([
+  ['the browser has lost them', () => []],
+  ['the browser has lost page storage, too', () => [storage()]],
+  ['the copy of page storage is lost, too', () => [copy()]],
+])('parts of stores come back when %s, and go at sign-out', async (_, others) => {
+  const part = { part: { name: 'notebook~07', version: 'a1' }, text: 'In the beginning' };
+  const copies = () => readdirSync(copy().replace('.json', '-parts'));
+  const read = `(${openParts})().then((database) => (${readPart})(database, 'notebook~07'))`;
 
-    const first = await openPage();
-    await first.run(
-      `(${openParts})().then((database) => (${restorePart})(database, ${JSON.stringify(part)}))`,
-    );
-    await first.run('localStorage.setItem("notes~", "a1")');
-    await eventually(() => expect(copies()).toEqual(['notebook~07.a1.json']));
-    await first.close();
-    for (const name of lost) rmSync(join(folder, 'browser/Default', name), { recursive: true });
-    // Who was cut off while copying has left these.
-    for (const name of ['notebook~07.z9.json', 'notebook~07.b2.json.new']) {
-      const file = join(copy().replace('.json', '-parts'), name);
-      writeFileSync(file, JSON.stringify({ ...part, text: 'In the' }));
-      utimesSync(file, 0, 0);
-    }
+  const first = await openPage();
+  await first.run(`(${openParts})().then((database) => (${restorePart})(database, ${JSON.stringify(part)}))`);
+  await first.run('localStorage.setItem("notes~", "a1")');
+  await eventually(() => expect(copies()).toEqual(['notebook~07.a1.json']));
+  await first.close();
+  const lost = [join(folder, 'browser/Default/IndexedDB'), ...others()];
+  for (const path of lost) rmSync(path, { recursive: true });
+  // Who was cut off while copying has left these.
+  for (const name of ['notebook~07.z9.json', 'notebook~07.b2.json.new']) {
+    const file = join(copy().replace('.json', '-parts'), name);
+    writeFileSync(file, JSON.stringify({ ...part, text: 'In the' }));
+    utimesSync(file, 0, 0);
+  }
 
-    const second = await openPage();
-    await eventually(async () => expect(await second.run(read)).toEqual(part));
-    await second.run('localStorage.removeItem("notes~")');
-    await eventually(() => expect(copies()).toEqual([]));
-    await second.close();
-  },
-);
+  const second = await openPage();
+  await eventually(async () => expect(await second.run(read)).toEqual(part));
+  await second.run('localStorage.removeItem("notes~")');
+  await eventually(() => expect(copies()).toEqual([]));
+  await second.close();
+});
 
 test('a full disk takes nothing, says so, and is written to again when there is room', async () => {
   const page = await openPage();

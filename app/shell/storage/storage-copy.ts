@@ -61,7 +61,8 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
   let saving = Promise.resolve();
 
   const parts = keepPartsCopy(file.replace('.json', '-parts'));
-  const followParts = () => parts.follow(page, items.keys());
+  /** Until all keys are known, a store may seem to have gone, and its parts would go with it. */
+  const followParts = () => void (isComplete && parts.follow(page, items.keys()));
 
   /** Whether the disk had no room for the file. */
   let isRefused = false;
@@ -84,7 +85,7 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
   }
 
   function compare(found: StorageState): void {
-    const isFirst = items.size === 0 && found.size === 0;
+    const isFirst = items.size === 0 && found.count === 0 && found.size === 0;
     isComplete = isFirst || (isComplete && found.count === count() && found.size === copied.size);
     if (!isComplete) askForAll();
     parts.giveUpLastPage();

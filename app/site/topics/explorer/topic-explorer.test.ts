@@ -75,7 +75,8 @@ test('a friend’s research opens with its answers, and comes back when it was r
     await page.goto(new URL(`/explorer/?mode=${mode}`, page.url()).href);
     const rail = page.locator(mode === 'history' ? '#bhs-rail-saved' : '#savedList');
     await rail.getByRole('button', { name: 'Run' }).click();
-    await page.getByText('Herod built it.').waitFor();
+    // The library beside it shows an excerpt.
+    await page.locator('p:not(.hub-excerpt)', { hasText: 'Herod built it.' }).waitFor();
   }
 });
 

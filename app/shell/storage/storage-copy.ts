@@ -61,8 +61,10 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
   let saving = Promise.resolve();
 
   const parts = keepPartsCopy(file.replace('.json', '-parts'));
-  /** Until all keys are known, a store may seem to have gone, and its parts would go with it. */
-  const followParts = () => void (isComplete && parts.follow(page, items.keys()));
+  function followParts(): void {
+    // Until all keys are known, a store may seem to have gone, and its parts would go with it.
+    if (isComplete) parts.follow(page, items.keys());
+  }
 
   /** Whether the disk had no room for the file. */
   let isRefused = false;

@@ -1,9 +1,23 @@
-import type { Route } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { studyTogether } from '../../../../tools/testing/collab';
 import { openPage, outage, press, stopClock } from '../../../../tools/testing/page';
 import { signedIn, signUpAs } from '../../../../tools/testing/service';
 import { weakLine } from '../../../../tools/testing/weak-line';
+
+/** Begins a session with a document in which all write. */
+const writeTogether = (page: Page) =>
+  page.evaluate(async () => {
+    await window.CloudAccount?.ready;
+    await window.QvCollab?.startSession();
+    await window.QvCollab?.shareResource({
+      resourceType: 'builder_doc',
+      resourceId: 'd1',
+      title: 'Grace',
+      shareMode: 'collaborate',
+      snapshot: { sections: [{ id: 's1', type: 'point', title: 'By faith', notes: '', verses: [] }] },
+    });
+  });
 
 test('a document fills the window, with the messages of the others, or stands beside a tool', async () => {
   const [ann, ben] = await Promise.all(
@@ -108,18 +122,8 @@ test('after a short outage, which the channels outlive, a message goes by itself
 
 test('a begun message goes on beside a live document, and no other window takes it from there', async () => {
   const ann = await openPage('/progress/', await signedIn(await signUpAs('Ann')));
-  await ann.evaluate(async () => {
-    await window.CloudAccount?.ready;
-    await window.QvCollab?.startSession();
-    await window.QvCollab?.shareResource({
-      resourceType: 'builder_doc',
-      resourceId: 'd1',
-      title: 'Grace',
-      shareMode: 'collaborate',
-      snapshot: { sections: [{ id: 's1', type: 'point', title: 'By faith', notes: '', verses: [] }] },
-    });
-    window.QvCollabPanel?.open('discussion');
-  });
+  await writeTogether(ann);
+  await ann.evaluate(() => window.QvCollabPanel?.open('discussion'));
   const message = ann.getByLabel('Message', { exact: true });
   await message.fill('Let us look');
 
@@ -153,17 +157,7 @@ test('a live document is there once its script can be had, which is asked for ag
   };
   const replies = { '**/shared/collab-documents.js*': count };
   const page = await openPage('/progress/', await signedIn(await signUpAs('Ann'), { replies }));
-  await page.evaluate(async () => {
-    await window.CloudAccount?.ready;
-    await window.QvCollab?.startSession();
-    await window.QvCollab?.shareResource({
-      resourceType: 'builder_doc',
-      resourceId: 'd1',
-      title: 'Grace',
-      shareMode: 'collaborate',
-      snapshot: { sections: [{ id: 's1', type: 'point', title: 'By faith', notes: '', verses: [] }] },
-    });
-  });
+  await writeTogether(page);
   await stopClock(page);
   await page.evaluate(() => window.QvCollabPanel?.open('mirror'));
   await expect.poll(() => asked).toBeGreaterThan(0);

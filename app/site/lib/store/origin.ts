@@ -14,6 +14,7 @@ import {
   asWriters,
   asWriting,
   deviceName,
+  haveSeen,
   lastWriting,
   mergeTexts,
   RECOVERY,
@@ -108,8 +109,7 @@ function authored(dated: Dated): Authored {
 /** Whether two versions of a record each have a text that the other's writer never saw. */
 export function areApart({ writers: one }: Origin, { writers: other }: Origin): boolean {
   if (!one || !other) return false;
-  const knows = (writers: Writers, { by, ts }: Omit<Writing, 'body'>) => (writers[by] ?? -1) >= ts;
-  return !knows(one, lastWriting(other)) && !knows(other, lastWriting(one));
+  return !haveSeen(one, lastWriting(other)) && !haveSeen(other, lastWriting(one));
 }
 
 /**

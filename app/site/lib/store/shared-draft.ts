@@ -1,5 +1,5 @@
 import { sameJson } from './json';
-import { followStored, keepJson, readJson, recordIn, tellRefusedDraftDone, writeJson } from './storage';
+import { followStored, keepDraftJson, readJson, recordIn } from './storage';
 import { withOvertaking } from './typing';
 
 /** The texts of a form that is being filled in. They outlast the page, with their time, and all windows have the same. */
@@ -53,10 +53,7 @@ export function createSharedDraft<Draft extends Record<keyof Draft, string>>(
       const wasRefused = !sameJson(own, known);
       own = joined(typed);
       const isDone = Object.values(own).every((text) => text === '');
-      // An emptied draft loses nothing, whether storage takes that or not.
-      const write = isDone ? writeJson : keepJson;
-      if (write(key, { ...own, at: Date.now() })) known = own;
-      if (isDone && wasRefused) tellRefusedDraftDone();
+      if (keepDraftJson(key, { ...own, at: Date.now() }, { isDone, wasRefused })) known = own;
       if (!sameJson(own, typed)) onNews();
     },
     forget() {

@@ -62,9 +62,20 @@ export function tellStorageTaken(): void {
 }
 
 /**
- * To be called when a refused draft has gone on to its store, or was given up: nobody is to write it again. The store tells by
- * itself where it has no room either.
+ * Keeps a draft, of which the user is told when it is refused. One that is done has gone on to its store, or was given up: it
+ * loses nothing, whether storage takes that or not.
  */
+export function keepDraftJson(
+  key: string,
+  value: unknown,
+  { isDone, wasRefused }: { isDone: boolean; wasRefused: boolean },
+): boolean {
+  if (!isDone) return keepJson(key, value);
+  if (wasRefused) tellRefusedDraftDone();
+  return writeJson(key, value);
+}
+
+/** To be called when a refused draft is done: nobody is to write it again. Its store tells by itself where it has no room either. */
 export function tellRefusedDraftDone(): void {
   window.dispatchEvent(new Event('qv:refused-draft-done'));
 }

@@ -34,7 +34,7 @@ function withBothAdded({ typed, before }: Typing, saved: string): string | undef
 }
 
 /** What was put into a text at one place; nothing where that has changed in any other way. */
-function addedTo(before: string, after: string): { at: number; text: string } | undefined {
+export function addedTo(before: string, after: string): { at: number; text: string } | undefined {
   let at = 0;
   while (at < before.length && before[at] === after[at]) at++;
   const end = after.length - (before.length - at);

@@ -79,16 +79,19 @@ export function writersAfter(
 export const joinWriters = (one: Writers, other: Writers): Writers =>
   mergeMaps(one, other, { join: (a, b) => Math.max(a, b) });
 
-/** Whether a text with these writers goes on from all that the others have written in it. */
+/** Whether a text with these writers goes on from what a device had written by then. */
+export const haveSeen = (writers: Writers, { by, ts }: Omit<Writing, 'body'>): boolean =>
+  (writers[by] ?? -1) >= ts;
+
 export const haveSeenAll = (writers: Writers, others: Writers): boolean =>
-  Object.entries(others).every(([by, ts]) => (writers[by] ?? -1) >= ts);
+  Object.entries(others).every(([by, ts]) => haveSeen(writers, { by, ts }));
 
 /** Joins what two devices know of a text. What the one has seen and no longer has, it has written over. */
 export function mergeTexts(one: Authored, other: Authored): Authored {
   const staysBeside =
     ({ writers, texts }: Authored) =>
-    ({ by, ts }: Writing) =>
-      (writers[by] ?? -1) < ts || texts.some((text) => text.by === by && text.ts === ts);
+    (writing: Writing) =>
+      !haveSeen(writers, writing) || texts.some(({ by, ts }) => by === writing.by && ts === writing.ts);
   const texts = [...one.texts.filter(staysBeside(other)), ...other.texts.filter(staysBeside(one))]
     .sort((a, b) => newestFirst(a, b) || compareTexts(b.body, a.body))
     .filter(({ body }, index, all) => all.findIndex((text) => text.body === body) === index);

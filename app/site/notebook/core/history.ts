@@ -1,5 +1,6 @@
 import { MINUTE } from '../../lib/basics/dates';
 import { changeTime, compareTexts } from '../../lib/store/latest';
+import { addedTo } from '../../lib/store/typing';
 import { countNoteWords } from './text/word-count';
 import type { NotebookNote, NoteSnapshot } from './types';
 
@@ -45,10 +46,12 @@ function withinLimits(all: NoteSnapshot[]): NoteSnapshot[] {
   return versions;
 }
 
+const isAmong = (versions: NoteSnapshot[], { ts, body }: NoteSnapshot) =>
+  versions.some((other) => other.ts === ts && other.body === body);
+
 /** The versions of a note that was written in at two places, each without the other's. */
 export function joinVersions(one: NoteSnapshot[], other: NoteSnapshot[]): NoteSnapshot[] {
-  const isNew = ({ ts, body }: NoteSnapshot) => !one.some((own) => own.ts === ts && own.body === body);
-  const all = [...one, ...other.filter(isNew)];
+  const all = [...one, ...other.filter((version) => !isAmong(one, version))];
   return withinLimits(all.toSorted((a, b) => a.ts - b.ts || compareTexts(a.body, b.body)));
 }
 
@@ -66,12 +69,7 @@ function outlasting(versions: NoteSnapshot[], next: NoteSnapshot): NoteSnapshot[
 }
 
 /** Whether a text is the other one, with something put in at one place. */
-function holds(text: string, other: string): boolean {
-  if (text.length < other.length) return false;
-  let start = 0;
-  while (start < other.length && text[start] === other[start]) start++;
-  return text.endsWith(other.slice(start));
-}
+const holds = (text: string, other: string): boolean => text === other || addedTo(other, text) !== undefined;
 
 function differsBySlips({ body, wc }: NoteSnapshot, later: NoteSnapshot): boolean {
   const left = new Map<string, number>();
@@ -91,8 +89,7 @@ function differsBySlips({ body, wc }: NoteSnapshot, later: NoteSnapshot): boolea
  */
 export function versionsOf(note: NotebookNote): NoteSnapshot[] {
   const { encrypted, history = [] } = note;
-  const setAside = new Set(givenWay(note).map(({ ts, body }) => `${ts} ${body}`));
-  const isRepeated = (version: NoteSnapshot) =>
-    !hasGivenWay(version) && setAside.has(`${version.ts} ${version.body}`);
+  const gaveWay = givenWay(note);
+  const isRepeated = (version: NoteSnapshot) => !hasGivenWay(version) && isAmong(gaveWay, version);
   return encrypted ? [] : history.filter((version) => !isRepeated(version)).toReversed();
 }

@@ -1,12 +1,5 @@
 import { sameJson } from '../../lib/store/json';
-import {
-  followStored,
-  keepJson,
-  readJson,
-  recordIn,
-  tellRefusedDraftDone,
-  writeJson,
-} from '../../lib/store/storage';
+import { followStored, keepDraftJson, readJson, recordIn } from '../../lib/store/storage';
 import { withoutBegunItem } from '../../notebook/core/text/signs';
 import { applyDraft, asDraft, NOTE_DRAFTS_KEY, type NoteDraft, type NoteFields } from '../core/note-draft';
 import { cleanTags } from '../core/user-notes';
@@ -75,10 +68,7 @@ export function keepDraft(key: string, draft: NoteDraft | undefined): void {
   else if (openHere?.key === key) openHere = undefined;
   const wasRefused = unstored[key] !== undefined;
   unstored[key] = draft;
-  // To forget a draft loses nothing, whether storage takes that or not.
-  const write = draft ? keepJson : writeJson;
-  if (write(NOTE_DRAFTS_KEY, allDrafts())) unstored = {};
-  if (!draft && wasRefused) tellRefusedDraftDone();
+  if (keepDraftJson(NOTE_DRAFTS_KEY, allDrafts(), { isDone: !draft, wasRefused })) unstored = {};
 }
 
 export function dropDraft(key: string): void {

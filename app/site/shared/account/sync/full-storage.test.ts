@@ -1,10 +1,13 @@
 import { expect, test } from 'vitest';
-import { openWorks } from '../../../../../tools/testing/every-work';
-import { onPage } from '../../../../../tools/testing/simulated-devices';
+import { openWorks, type Works } from '../../../../../tools/testing/every-work';
+import { onPage, type Page } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
 import { handleOnline } from './page-events';
 
 const ID = 'RUT.2.3';
+
+const set = (page: Page<Works>, name: string, value: string) =>
+  onPage(page, () => page.stores.notebook?.set?.(ID, name, value));
 
 test.each(['notebook', 'sermons', 'verseNotes', 'strongs', 'messages'] as const)(
   '%s: whoever writes with full storage is told of it only where the account doesn’t get it either',
@@ -98,8 +101,6 @@ test.each([
   const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openWorks(['notebook']));
   const write = (page: typeof home, id: string, text: string) =>
     onPage(page, () => page.stores.notebook?.write(id, text));
-  const set = (page: typeof home, name: string, value: string) =>
-    onPage(page, () => page.stores.notebook?.set?.(ID, name, value));
   write(away, ID, 'Ruth gleans.');
   await meet();
   // Something short would still find its place.
@@ -134,8 +135,6 @@ test.each([
     const { home, away, meet, rest, openWindow, expire, signIn } = openTwoDevices(() =>
       openWorks(['notebook', 'goals']),
     );
-    const set = (page: typeof home, name: string, value: string) =>
-      onPage(page, () => page.stores.notebook?.set?.(ID, name, value));
     const other = openWindow(home);
     home.device.isFull = true;
     onPage(away, () => away.stores.notebook?.write(ID, 'Ruth gleans.'));
@@ -168,8 +167,6 @@ test.each([
   'what came while storage was full%s is known as the account’s though the sign-in expires',
   async (_, hasRoom) => {
     const { home, away, meet, rest, expire, signIn } = openTwoDevices(() => openWorks(['notebook']));
-    const set = (page: typeof home, name: string, value: string) =>
-      onPage(page, () => page.stores.notebook?.set?.(ID, name, value));
     home.device.isFull = true;
     onPage(away, () => away.stores.notebook?.write(ID, 'Ruth gleans.'));
     await meet();

@@ -1,7 +1,9 @@
 import { keyName } from '../../lib/ui/command-key';
 import { tellOfPicture } from '../../lib/ui/pastes';
+import type { LineLeft } from '../../lib/writing/lines-left';
 import { ownsTabKey, watchTabKey } from '../../lib/writing/tab-key';
 import { DEFAULT_HIGHLIGHT, verseParagraph } from '../core/rich-text/tree';
+import { asOneStep } from '../documents/history';
 import { travel } from '../documents/undo';
 import type { EditorHandle } from '../page-names';
 import { selectionIn } from './caret';
@@ -9,9 +11,9 @@ import { pieceOfTransfer, verseOfTransfer, writeTransfer } from './clipboard';
 import { readLastHighlightColor } from './highlight/colours';
 import { type Command, isTypedByBrowser, revealCaret, type Surface } from './surface';
 import * as edits from './text/edits';
-import { lengthOf, placeAt } from './text/lines';
+import { lengthOf, placeAt, textIn } from './text/lines';
 import { marksToType, toggleMark } from './text/marks';
-import { isToEnd } from './text/piece';
+import type { Piece } from './text/piece';
 import { isAmidSentence, pasteVerse } from './text/verses';
 import { endsOf, type Writing } from './text/writing';
 
@@ -22,11 +24,12 @@ const MARKS = new Map([
   ['formatStrikeThrough', 'strike'],
 ] as const);
 
+/** The empty line that the last cut has left in an editor of this page, and what is to be pasted elsewhere. */
+let lineLeft: { surface: Surface; left: LineLeft; text: string } | undefined;
+
 /** Wires an editor's keys, and the clipboard. Letters within a line are left to the browser. */
 export function wireKeys(surface: Surface, handle: EditorHandle): void {
   const { el } = surface;
-  /** Whether the text's last lines were cut, and haven't been pasted yet. */
-  let isEndCut = false;
   /** The text before a key took the sign off a point. Typed again, it is to be the same point. */
   let left: Writing['left'];
   watchTabKey(el);
@@ -141,23 +144,35 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       return;
     }
     const piece = data && pieceOfTransfer(data, marksToType(surface.writing()));
-    const wasCut = isEndCut;
-    isEndCut = false;
-    if (piece)
-      surface.change((writing) => edits.paste(wasCut ? edits.withoutLastLine(writing) : writing, piece));
+    if (piece) putIn(piece);
     else if (data) tellOfPicture(data);
   });
+
+  /** Pastes. Of what was cut elsewhere, no empty line is left there. */
+  function putIn(piece: Piece): void {
+    const source = lineLeft?.text === textIn(piece.lines).trim() ? lineLeft : undefined;
+    lineLeft = undefined;
+    const put = () => surface.change((writing) => edits.paste(writing, piece));
+    if (!source?.surface.el.isConnected) return void put();
+    asOneStep(() => {
+      source.surface.change((writing) => edits.withoutLineLeft(writing, source.left));
+      put();
+    });
+  }
 
   for (const type of ['copy', 'cut'] as const) {
     el.addEventListener(type, (event) => {
       const writing = surface.writing();
-      const [from, to] = edits.endsToMove(writing);
+      const [from, to] = endsOf(writing);
       if (!selectionIn(el) || from === to || !event.clipboardData) return;
       event.preventDefault();
-      writeTransfer(edits.copyToMove(writing), event.clipboardData);
+      const piece = edits.copyToMove(writing);
+      writeTransfer(piece, event.clipboardData);
+      lineLeft = undefined;
       if (type !== 'cut') return;
-      isEndCut = isToEnd(writing.lines, from, to);
-      surface.change((now) => edits.cut(now, from, to));
+      surface.change(edits.cut);
+      const { left } = surface.writing().cut ?? {};
+      if (left) lineLeft = { surface, left, text: textIn(piece.lines).trim() };
     });
   }
 }

@@ -237,10 +237,7 @@ function stepsOf(page: Page): Step[] {
     {
       name: 'cut',
       run: () => copy(page, 'cut'),
-      makes: (writing) =>
-        writing.caret.anchor === writing.caret.focus
-          ? writing
-          : edits.cut(writing, ...edits.endsToMove(writing)),
+      makes: (writing) => (writing.caret.anchor === writing.caret.focus ? writing : edits.cut(writing)),
     },
     ...['Verse', 'Verse while writing'].map((name) => ({
       name,

@@ -25,18 +25,21 @@ export const isSentenceEnded = (text: string) => /(^|[.!?:;…]["'”’)]*)\s*$
 // note's signs are like it.
 const QUOTES = `["'“”„‘’‚«»‹›*_]*`;
 /** A text behind which a word may begin. */
-const BEGINNING = new RegExp(`(^|[\\s([{¿¡—-])${QUOTES}$`);
+const BEGINNING = new RegExp(`(^|[\\s([{¿¡—/\\p{Sc}-])${QUOTES}$`, 'u');
 /** A text before which a word may end. */
-const ENDING = new RegExp(`^${QUOTES}($|[\\s,.;:!?…)\\]}—-])`);
+const ENDING = new RegExp(`^${QUOTES}($|[\\s,.;:!?…)\\]}—/%-])`);
 
 /** Whether a text ends within a word that has lost its beginning or its end to an apostrophe: "l'homme", "God's". */
 const isElided = (one: string, other: string) =>
   (/\p{L}['’]$/u.test(one) && !/(^|[\s([{¿¡—-])['‘]\S/.test(one)) ||
   /^['’](s|t|d|m|re|ve|ll)(?!\p{L})/u.test(other);
 
+/** Whether a text ends with a chapter, and its verse follows. */
+const isReference = (one: string, other: string) => /\d:$/.test(one) && /^\d/.test(other);
+
 /** Whether two texts would run into each other. */
 export const needSpace = (one: string, other: string) =>
-  !BEGINNING.test(one) && !ENDING.test(other) && !isElided(one, other);
+  !BEGINNING.test(one) && !ENDING.test(other) && !isElided(one, other) && !isReference(one, other);
 
 /** Whether a text stands by itself between its neighbours, as whole words do. Only then does it need spaces elsewhere. */
 export const areWords = (before: string, text: string, after: string) =>
@@ -62,6 +65,13 @@ export const gapOf = (spare: -1 | 0 | 1): Gap | undefined =>
 /** Whether a gap gets its space back for what is typed there: a sign that ends a word or a sentence stands right behind it. */
 export const fillsGap = (gap: Gap, typed: string) =>
   gap === 'gap behind' || (gap === 'gap before' && !/^[,.;:!?…)\]”’]/.test(typed));
+
+/**
+ * Whether a key means the space that has gone along with words, and has nothing more to erase: many press it a second time for that. The
+ * caret only goes before the other space.
+ */
+export const erasesGap = (gap: string | undefined, isBackward: boolean, letter?: string) =>
+  gap === 'gap before' ? isBackward : gap === 'gap behind' && (!isBackward || letter === ' ');
 
 /**
  * How many spaces words need more at their two ends where they are put in. Those that land within a word stay as they are. At a

@@ -45,6 +45,17 @@ test('what is cut and pasted keeps its spaces, and a last line its end', async (
   expect((await stored(page)).notes[0]?.body).toBe('one three two\n');
 });
 
+test('Home leads to the first word of a line, and from there before its sign', async () => {
+  const long = 'word '.repeat(60);
+  const page = await openNotebookPage([aNote('a', { body: `- one\n- ${long}` })]);
+  const field = page.locator('#nb-body');
+  await field.focus();
+  await keys(page, '{Control+Home}{End}{Home}a {Shift+End}b{Home*2}c {Control+End}{Home}!');
+  const [first, second = ''] = (await field.inputValue()).split('\n');
+  expect(first).toBe('c - a b');
+  expect(second.indexOf('!'), 'amid a long line').toBeGreaterThan(2);
+});
+
 test('no other note takes the place of one that is deleted elsewhere', async () => {
   const page = await openNotebookPage([aNote('Ruth', { body: 'gleans' }), aNote('Boaz')]);
   await card(page, 'Ruth').click();

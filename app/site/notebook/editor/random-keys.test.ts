@@ -11,10 +11,10 @@ import {
   beginList,
   enter,
   erase,
+  eraseBeside,
   eraseSign,
   FORMATS,
   type Format,
-  joinLists,
   move,
   tab,
   typeOver,
@@ -58,7 +58,7 @@ const erasedSelection = (written: Written) =>
   written.caret.anchor === written.caret.focus ? undefined : (erase(written) ?? erased(written, 0, 0));
 
 const erasedBefore = (written: Written) =>
-  eraseSign(written) ?? erase(written) ?? joinLists(written, true) ?? erased(written, 1, 0);
+  eraseSign(written) ?? erase(written) ?? eraseBeside(written, true) ?? erased(written, 1, 0);
 
 const pressing = (script: string, makes?: Step['makes'], isFree?: Step['isFree']): Step => ({
   name: script,
@@ -126,7 +126,7 @@ const STEPS_TO_CHOOSE: Step[] = [
   pressing('{Shift+Enter}', (written) => put(written, '\n')),
   pressing('{Backspace}', erasedBefore),
   pressing('{Backspace}', erasedBefore),
-  pressing('{Delete}', (written) => erase(written) ?? joinLists(written, false) ?? erased(written, 0, 1)),
+  pressing('{Delete}', (written) => erase(written) ?? eraseBeside(written, false) ?? erased(written, 0, 1)),
   pressing('{Control+Backspace}', erasedSelection, 'erase'),
   pressing('{Control+Delete}', erasedSelection, 'erase'),
   ...['Tab', 'Shift+Tab'].map((key) => ({

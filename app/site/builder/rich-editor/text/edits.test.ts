@@ -429,6 +429,17 @@ test.each([
   ['p(a) p(^b) p(c|) p(d)', ['Cut, paste at the start', 'x'], 'p(b) p(cx|) p(a) p(d)'],
   ['p(a^b) ul(li(p(c))li(p(d|e)))', ['Cut, paste'], 'p(ab) ul(li(p(c))li(p(d|e)))'],
   ['p(one |two)', ['<p(b)>'], 'p(one b| two)'],
+  ...['John 4:', '$', '7/'].map((text): [string, string[], string] => [
+    `p(${text}|)`,
+    ['<p(26)>'],
+    `p(${text}26|)`,
+  ]),
+  // a second key erases the space that has gone already
+  ['p(a ^big| dog)', ['Backspace', 'Backspace'], 'p(a| dog)'],
+  ['p(a ^big| dog)', ['Backspace', 'Backspace', 'Backspace'], 'p(| dog)'],
+  ['p(a ^big| dog)', ['Delete', 'Delete'], 'p(a |dog)'],
+  ['p(a ^dog|.)', ['Backspace', 'Backspace'], 'p(a|.)'],
+  ['p(a) p(^big| dog)', ['Backspace', 'Backspace'], 'p(a|dog)'],
   ['p(|One.)', ['<p(Two.)>', 'Enter'], 'p(Two.) p(|One.)'],
   ['p(|One.)', ['<p(Two.)>', '!'], 'p(Two.!| One.)'],
   ['p(He said "|")', ['<p(b)>'], 'p(He said "b|")'],
@@ -448,41 +459,28 @@ test.each([
 });
 
 test.each([
+  ['p(a) p(^b|) p(c)', 'p(a) p(|) p(c)', 'p(b|) p(a) p(c)'],
+  ['p(a) p(^b|) p() p(c)', 'p(a) p(|) p() p(c)', 'p(b|) p(a) p() p(c)'],
+  ['h2(a) h2(^b|) p(c)', 'h2(a) h2(|) p(c)', 'h2(b|) h2(a) p(c)'],
+  ['p(a) p(^b) p(c|) p(d)', 'p(a) p(|) p(d)', 'p(b) p(c|) p(a) p(d)'],
+  [
+    'ul(li(p(a))li(p(^b|)ul(li(p(c))))li(p(d)))',
+    'ul(li(p(a))li(p(|)ul(li(p(c))))li(p(d)))',
+    'ul(li(p(b|))li(p(a)ul(li(p(c))))li(p(d)))',
+  ],
   ['p(a) p(^b|)', 'p(a) p(|)', 'p(b|) p(a)'],
   ['ul(li(p(a))li(p(^b|)))', 'ul(li(p(a))li(p(|)))', 'ul(li(p(b|))li(p(a)))'],
-  ['p(a) p(^b) p(c|)', 'p(a) p(|)', 'p(b) p(c|) p(a)'],
+  ['p(a) verse(^b|) p(c)', 'p(a) p(|) p(c)', 'verse(b|) p(a) p(c)'],
+  ['quote(p(^a|)) p(c)', 'quote(p(|)) p(c)', 'quote(p(a|)) p(c)'],
+  ['p(a) p(^b) p(|c)', 'p(a) p(|c)', 'p(b) p(|a) p(c)'],
 ])(
-  '%s: who cuts the last lines goes on there, and none is left once they are pasted elsewhere',
+  '%s: who cuts lines by their words goes on in an empty one, until they are pasted elsewhere',
   (before, after, pasted) => {
-    const writing = read(before);
-    const ends = edits.endsToMove(writing);
-    const { lines, caret } = edits.cut(writing, ...ends);
-    expect(draw({ lines, caret })).toBe(after);
-    const rest = edits.withoutLastLine({ lines, caret: caretAt(0) });
-    expect(draw(edits.paste(rest, edits.copyToMove(writing)))).toBe(pasted);
+    expect.soft(play(before, ['Cut'])).toBe(after);
+    expect(play(before, ['Cut, paste'])).toBe(before.replace('^', ''));
+    expect(play(before, ['Cut, paste at the start'])).toBe(pasted);
   },
 );
-
-test.each([
-  ['p(a) p(^b|) p(c)', 'p(a) p(x|) p(c)'],
-  ['p(a) p(^b|) p() p(c)', 'p(a) p(x|) p() p(c)'],
-  ['h2(^a|) p(b)', 'h2(x|) p(b)'],
-  ['p(^[bold:a]|) p(b)', 'p([bold:x]|) p(b)'],
-  ['p(a) p(^b) p(c|) p(d)', 'p(a) p(x|) p(d)'],
-  ['ul(li(p(a))li(p(^b|)ul(li(p(c))))li(p(d)))', 'ul(li(p(a))li(p(x|)ul(li(p(c))))li(p(d)))'],
-  ['p(a) p(^b) p(|c)', 'p(a) p(x|c)'],
-  ['p(a) p(^b|)', 'p(a) p(x|)'],
-])('%s: what is typed in the place of a line that was just cut has its own line', (before, after) => {
-  const writing = read(before);
-  const made = edits.cut(writing, ...edits.endsToMove(writing));
-  expect(draw(edits.type(made, 'x'))).toBe(after);
-});
-
-test('Enter opens a line that was just cut', () => {
-  const writing = read('p(a) p(^b|) p(c)');
-  const made = edits.cut(writing, ...edits.endsToMove(writing));
-  expect(draw(edits.enter(made))).toBe('p(a) p(|) p(c)');
-});
 
 test('whoever has typed nothing while a verse was on its way gets no line for it', () => {
   const made = COMMANDS['Verse while writing']?.(read('p(a|) p(b)'));

@@ -1,7 +1,9 @@
 import { sameJson } from '../../../lib/store/json';
 import { caretAt } from '../../../lib/writing/caret';
+import { findLineLeft, type LineLeft, lineLeftAt } from '../../../lib/writing/lines-left';
 import {
   areLines,
+  erasesGap,
   fillsGap,
   gapOf,
   isOpenLine,
@@ -43,6 +45,7 @@ import {
   placeAt,
   runsBetween,
   startOf,
+  textIn,
   wordsBeside,
   wordsOf,
 } from './lines';
@@ -99,33 +102,37 @@ function replacedBy(writing: Writing, { lines, isOpen }: Piece): [from: number, 
   return areWords && areLines ? [from, to - 1] : [from, to];
 }
 
-/** Cuts what is selected. Where that were the text's last lines, an empty one stays, for whoever goes on there. */
-export function cut(writing: Writing, from: number, to: number): Writing {
-  const { lines } = writing;
-  const [, end] = endsOf(writing);
-  const made = eraseWords({ ...writing, lines: withoutPoint(lines, from, to) }, from, to);
-  const emptied = end < to ? eraseWords(writing, from, end) : undefined;
-  return { ...made, cut: lines, ...(emptied && { emptied }) };
+/**
+ * Cuts what is selected. Where nobody has selected the last line's end, an empty one stays, for whoever goes on there, until the
+ * others come in elsewhere.
+ */
+export function cut(writing: Writing): Writing {
+  const { lines: before } = writing;
+  const [[from, to], [, end]] = [endsToMove(writing), endsOf(writing)];
+  if (to === end && !isToEnd(before, from, to))
+    return {
+      ...eraseWords({ ...writing, lines: withoutPoint(before, from, to) }, from, to),
+      cut: { before },
+    };
+  const made = eraseWords(writing, from, startOf(before, placeAt(before, end).index + 1) - 1);
+  return { ...made, cut: { before, left: lineLeftAt(wordsIn(made.lines), placeAt(made.lines, from).index) } };
 }
 
-/** The text with the empty line of a cut one, unless others have changed it meanwhile. */
-function withCutLine(writing: Writing): Writing {
-  const { lines, caret, emptied } = writing;
-  if (!emptied) return writing;
-  const { index } = placeAt(emptied.lines, caret.focus);
-  const isSame = sameJson(wordsIn(emptied.lines.toSpliced(index, 1)), wordsIn(lines));
-  return isSame ? emptied : writing;
-}
+/** What each line says. */
+const wordsIn = (lines: Line[]) => lines.map((line) => (isRule(line) ? '─' : wordsOf(line.runs)));
 
-const wordsIn = (lines: Line[]) => lines.map(({ runs }) => wordsOf(runs));
-
-/** The text without the empty line that its last ones have left, once they are to come in elsewhere. */
-export function withoutLastLine(writing: Writing): Writing {
+/** The text without the empty line that a cut has left, unless somebody has gone on to write there, or is there. */
+export function withoutLineLeft(writing: Writing, left: LineLeft): Writing {
   const { lines, caret } = writing;
-  const end = lengthOfAll(lines);
-  const isLeft =
-    lines.length > 1 && !hasWords(lines.at(-1) as Line) && Math.max(caret.anchor, caret.focus) < end;
-  return isLeft ? { ...writing, lines: erase(writing, end - 1, end).lines } : writing;
+  const index = findLineLeft(wordsIn(lines), left);
+  if (index < 0 || lines.length === 1 || placeAt(lines, caret.focus).index === index) return writing;
+  const from = startOf(lines, index);
+  // It goes as it would have gone with its words.
+  const filled = put(lines, from, from, textPiece({ type: 'text', text: '-' })).lines;
+  const rest = takeOut({ ...writing, lines: filled }, from, Math.min(from + 2, lengthOfAll(filled))).lines;
+  const gone = lengthOfAll(lines) - lengthOfAll(rest);
+  const moved = (position: number) => (position > from ? position - gone : position);
+  return { ...writing, lines: rest, caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) } };
 }
 
 /**
@@ -134,9 +141,8 @@ export function withoutLastLine(writing: Writing): Writing {
  */
 export function paste(writing: Writing, piece: Piece): Writing {
   const made = insert(writing, piece);
-  return writing.cut && sameJson(wordsIn(made.lines), wordsIn(writing.cut))
-    ? { ...made, lines: writing.cut }
-    : made;
+  const { before } = writing.cut ?? {};
+  return before && textIn(made.lines) === textIn(before) ? { ...made, lines: before } : made;
 }
 
 /** Whoever goes on to write after a key has selected the verse beside them does so where they were. */
@@ -230,7 +236,7 @@ function isBlankBelowVerse(lines: Line[], index: number): boolean {
 }
 
 /** A piece with the line ends that it needs at a place. */
-function withEnds({ lines, cut: before }: Writing, from: number, to: number, piece: Piece): Piece {
+function withEnds({ lines, cut }: Writing, from: number, to: number, piece: Piece): Piece {
   const { was, isOpen } = piece;
   if (!areLines(was)) return piece;
   const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
@@ -245,7 +251,7 @@ function withEnds({ lines, cut: before }: Writing, from: number, to: number, pie
   if (was === 'one line' && (isAmidWords || isAwaited || areReplaced))
     return { ...textPiece(...first.runs), was: 'words' };
   // An empty line is there to be filled, unless it stood below what has just been cut.
-  const isFilled = start.offset > 0 || from < to || !before || lines.length + own.length > before.length;
+  const isFilled = start.offset > 0 || from < to || !cut || lines.length + own.length > cut.before.length;
   const starts = { ...isOpen, start: isOpen.start && !isParted };
   if (!isLineEnd || !isFilled) return piece;
   if (isVerse(last.kind)) return { ...piece, isOpen: starts };
@@ -258,7 +264,7 @@ function spacesAround(
   to: number,
   { isOpen, lines: own }: Piece,
 ): [number, number] {
-  const words = own.map(({ runs }) => wordsOf(runs)).join('\n');
+  const words = textIn(own);
   const [beside, behind] = wordsBeside(lines, from, to);
   const [before, after] = spacesFor(beside, words, behind);
   return [isOpen.start ? before : 0, isOpen.end ? after : 0];
@@ -341,7 +347,7 @@ export function lineBeside({ lines, caret }: Writing, isBelow: boolean): number 
 }
 
 export function type(before: Writing, text: string): Writing {
-  const writing = toReplace(withCutLine(before));
+  const writing = toReplace(before);
   const { beside } = writing;
   if (beside && beside !== 'verse' && fillsGap(beside, text)) return fillGap(writing, text);
   const marks = marksToType(writing);
@@ -389,8 +395,11 @@ function goBackTo(position: number, { marks, ...writing }: Writing): Writing {
 
 /** Takes out what stands between two positions. */
 export function erase(writing: Writing, from: number, to: number): Writing {
-  if (writing.beside === 'verse' && from < to && to === writing.caret.focus)
-    return besideVerse(writing, from, to);
+  const { beside, caret } = writing;
+  const isBackward = to === caret.focus;
+  if (beside === 'verse' && from < to && isBackward) return besideVerse(writing, from, to);
+  if (to === from + 1 && erasesGap(beside, isBackward, letterAt(writing.lines, from)))
+    return { lines: writing.lines, caret: caretAt(beside === 'gap behind' ? from : caret.focus) };
   const lines = withHeir(writing.lines, from, to);
   const made = put(lines, from, areLeft(lines, from, to) ? to - 1 : to, textPiece());
   // A verse and one's own words don't join.
@@ -438,10 +447,8 @@ export function eraseBeginning(before: Writing): Writing | undefined {
   return erase({ ...writing, lines: joined }, caret.focus - 1, caret.focus);
 }
 
-/** Enter: an empty line leaves its list or its quote, any other is cut in two. Where a line was just cut, it opens that again. */
+/** Enter: an empty line leaves its list or its quote, any other is cut in two. */
 export function enter(writing: Writing): Writing {
-  const opened = withCutLine(writing);
-  if (opened !== writing) return opened;
   const { lines } = writing;
   const [from, to] = endsOf(writing);
   const { index } = placeAt(lines, from);

@@ -214,6 +214,8 @@ export function wordsBeside(lines: Line[], from: number, to = from): [before: st
 /** The letters of some runs, in which a break is a line feed. */
 export const wordsOf = (runs: RichNode[]) => runs.map(({ text }) => text ?? '\n').join('');
 
+export const textIn = (lines: Line[]) => lines.map(({ runs }) => wordsOf(runs)).join('\n');
+
 /** Where a line begins. */
 export const startOf = (lines: Line[], index: number) =>
   index > 0 ? lengthOfAll(lines.slice(0, index)) + 1 : 0;

@@ -108,6 +108,14 @@ export function draw({ lines, caret, marks }: Omit<Writing, 'caret'> & Partial<W
 
 type Command = (writing: Writing) => Writing | undefined;
 
+/** Cuts what is selected, and pastes it at one end of the text. */
+function moveTo(end: 'start' | 'end', writing: Writing): Writing {
+  const { lines, cut } = edits.cut(writing);
+  const caret = caretAt(end === 'start' ? 0 : lengthOfAll(lines));
+  const rest = cut?.left ? edits.withoutLineLeft({ lines, caret }, cut.left) : { lines, caret };
+  return edits.paste(rest, edits.copyToMove(writing));
+}
+
 const KEYS: Record<string, Command> = {
   Enter: edits.enter,
   Break: edits.breakLine,
@@ -136,22 +144,10 @@ const KEYS: Record<string, Command> = {
     const typed = edits.type(writing, ' ');
     return edits.beginList(typed) ?? typed;
   },
-  'Cut, paste'(writing) {
-    const ends = edits.endsToMove(writing);
-    const piece = edits.copyToMove(writing);
-    return edits.paste(edits.cut(writing, ...ends), piece);
-  },
-  'Cut, paste at the end'(writing) {
-    const ends = edits.endsToMove(writing);
-    const piece = edits.copyToMove(writing);
-    const rest = edits.takeOut(writing, ...ends);
-    return edits.insert({ ...rest, caret: caretAt(lengthOfAll(rest.lines)) }, piece);
-  },
-  'Cut, paste at the start'(writing) {
-    const ends = edits.endsToMove(writing);
-    const piece = edits.copyToMove(writing);
-    return edits.insert({ ...edits.takeOut(writing, ...ends), caret: { anchor: 0, focus: 0 } }, piece);
-  },
+  Cut: edits.cut,
+  'Cut, paste': (writing) => edits.paste(edits.cut(writing), edits.copyToMove(writing)),
+  'Cut, paste at the end': (writing) => moveTo('end', writing),
+  'Cut, paste at the start': (writing) => moveTo('start', writing),
 };
 
 /** What keys and buttons do. After each, the page draws the text, and reads it anew. */

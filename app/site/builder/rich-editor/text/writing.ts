@@ -1,4 +1,5 @@
 import type { Caret } from '../../../lib/writing/caret';
+import type { LineLeft } from '../../../lib/writing/lines-left';
 import type { Gap } from '../../../lib/writing/spaces';
 import type { RichMark, RichNode } from '../../core/rich-text/tree';
 import { type Around, isRule, type Line, placeAt } from './lines';
@@ -41,10 +42,8 @@ export interface Waiting {
   isAboveRule?: boolean;
   /** The text before a key took the caret's line out of an item or a quote, and behind it. */
   left?: { from: Line[]; to: Line[] };
-  /** The text before something was cut here. */
-  cut?: Line[];
-  /** The text with an empty line here, where one was cut whose end nobody had selected. Whoever writes in its place gets that. */
-  emptied?: Writing;
+  /** The text before something was cut here, and the empty line that this has left. */
+  cut?: { before: Line[]; left?: LineLeft };
   /** Where the caret was before a key selected the verse beside it. Only the same key takes that away. */
   back?: number;
 }

@@ -7,11 +7,11 @@ import {
   cut,
   enter,
   erase,
+  eraseBeside,
   eraseSign,
   FORMATS,
   type Format,
   goOn,
-  joinLists,
   move,
   paste,
   putIn,
@@ -19,6 +19,7 @@ import {
   takeOut,
   toMove,
   typeOver,
+  withoutLineLeft,
 } from './commands';
 
 /** The caret stands at "|", and "^" is the other end of a selection. */
@@ -42,7 +43,8 @@ function draw({ text, caret: { anchor, focus } }: Written): string {
 
 const KEYS: Record<string, (written: Written) => Written | undefined> = {
   Enter: enter,
-  Backspace: (written) => eraseSign(written) ?? joinLists(written, true),
+  Backspace: (written) => eraseSign(written) ?? eraseBeside(written, true),
+  Delete: (written) => eraseBeside(written, false),
   Tab: (written) => tab(written, false),
   'Shift+Tab': (written) => tab(written, true),
   Cut: erase,
@@ -138,6 +140,24 @@ test.each([
   },
 );
 
+test.each([
+  ['a\n^b|\nc', 'a\n|\nc', 'b\na\nc'],
+  ['1. a\n2. ^b|\n3. c', '1. a\n2. |\n3. c', '1. b\n2. a\n3. c'],
+  ['a\n^b\nc|\nd', 'a\n|\nd', 'b\nc\na\nd'],
+  ['a\n> ^b|', 'a\n> |', '> b\na'],
+  ['a\n^b\n|c', 'a\n|c', 'b\na\nc'],
+])(
+  '%j: who cuts lines by their words goes on in an empty one, until they are pasted elsewhere',
+  (sketch, after, pasted) => {
+    const written = read(sketch);
+    const { words, was } = copyOut(written, true);
+    const { left, ...made } = cut(written);
+    expect(draw(made)).toBe(after);
+    const rest = { text: made.text, caret: { anchor: 0, focus: 0 } };
+    expect(putIn(left ? withoutLineLeft(rest, left) : rest, words, was).text).toBe(pasted);
+  },
+);
+
 test('whole lines that are cut and put back at once leave the text as it was', () => {
   const lines = ['Why', '1. a', 'so', '2. b', '\t1. x', '\t2. y', '', '3. c', '# B', '1. d', 'so', '2. e'];
   const text = lines.join('\n');
@@ -204,6 +224,10 @@ test.each([
   ['^a|', ['Tab'], '^a|'],
   ['a|', ['Tab', 'Shift+Tab', 'Shift+Tab', 'b'], 'ab|'],
   ['\tab|c', ['Shift+Tab'], 'ab|c'],
+  ['1. a|\n2. b\n3. c', ['Delete'], '1. a|b\n2. c'],
+  ['• a\n|\t• b', ['Backspace'], '• a|b'],
+  ['a ^big| dog', ['Cut', 'Backspace'], 'a| dog'],
+  ['a ^big| dog', ['Cut', 'Delete'], 'a |dog'],
   // cut and paste
   ['- a\n- c|', ['Enter', '<- b\n>'], '- a\n- c\n- b|'],
   ['- a\n\t- |', ['<- b\n\t- c\n>'], '- a\n\t- b\n\t\t- c|'],

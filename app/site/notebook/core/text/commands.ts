@@ -1,7 +1,9 @@
 import { caretAt, endsOf } from '../../../lib/writing/caret';
+import { findLineLeft, type LineLeft, lineLeftAt } from '../../../lib/writing/lines-left';
 import {
   areLines,
   areWords,
+  erasesGap,
   fillsGap,
   gapOf,
   isOpenLine,
@@ -141,13 +143,22 @@ export function erase(written: Written): Written | undefined {
   return made.text === typed(written, '').text ? undefined : { ...made, gap: gapOf(spare) };
 }
 
-/** Erases the end of a line beside the caret, where that makes one list of two. Undefined where the browser does as well. */
-export function joinLists({ text, caret }: Written, isBackward: boolean): Written | undefined {
-  const at = isBackward ? caret.focus - 1 : caret.focus;
-  if (caret.anchor !== caret.focus || text[at] !== '\n') return undefined;
-  const joined = replaced(text, [at, at + 1], '');
+/**
+ * A key that erases one letter. Where that is the end of a line, the next one's words come without their sign. Undefined where the browser
+ * does as well.
+ */
+export function eraseBeside({ text, caret, gap }: Written, isBackward: boolean): Written | undefined {
+  const { anchor, focus } = caret;
+  const at = isBackward ? focus - 1 : focus;
+  if (anchor !== focus) return undefined;
+  if (erasesGap(gap, isBackward, text[at]))
+    return { text, caret: caretAt(gap === 'gap behind' ? at : focus) };
+  if (text[at] !== '\n') return undefined;
+  const [above, below] = [at, at + 1].map((place) => lineAt({ text, caret: caretAt(place) }).line);
+  const sign = above ? signOf(below ?? '') : '';
+  const joined = replaced(text, [at, at + 1 + sign.length], '');
   const made = recounted({ text, caret: caretAt(at + 1) }, joined);
-  return made.text === joined.text ? undefined : made;
+  return sign || made.text !== joined.text ? made : undefined;
 }
 
 /** On which side of selected words a space would be left over. That of a line's sign never is. */
@@ -227,31 +238,44 @@ export function copyOut(written: Written, isMoved = false): { words: string; was
 
 /**
  * Takes out what is cut, or dragged elsewhere: words with the space that would be left over, and the text's last lines with
- * the end of the one above them, unless that is kept. The caret stays at its place, or goes to another.
+ * the end of the one above them. The caret stays at its place, or goes to another.
  */
-export function takeOut(written: Written, at?: number, isLineKept = false): Written {
+export function takeOut(written: Written, at?: number): Written {
   const { text, caret } = written;
   const [from, to] = endsOf(caret);
   const { words, was } = copyOut(written);
   const spare = spareBeside(written);
-  const isLast = !isLineKept && areLines(was) && !words.endsWith('\n') && letterAt(text, from - 2) !== '';
+  const isLast = areLines(was) && !words.endsWith('\n') && letterAt(text, from - 2) !== '';
   const gone: [number, number] = [spare < 0 || isLast ? from - 1 : from, spare > 0 ? to + 1 : to];
   const place = at === undefined || at < gone[1] ? Math.min(at ?? from, gone[0]) : at - gone[1] + gone[0];
   const made = recounted(written, { ...replaced(text, gone, ''), caret: caretAt(place) });
   return at === undefined ? { ...made, gap: gapOf(spare) } : made;
 }
 
-/** Cuts what is selected. Where that were the text's last lines, an empty one stays, for whoever goes on there. */
-export const cut = (written: Written): Written => ({
-  ...takeOut(toMove(written), undefined, true),
-  cut: written.text,
-});
-
-/** The text without the empty line that its last ones have left, once they are to come in elsewhere. */
-export function withoutLastLine(written: Written): Written {
+/**
+ * Cuts what is selected. Where nobody has selected the last line's end, an empty one stays, for whoever goes on there, until the
+ * others come in elsewhere.
+ */
+export function cut(written: Written): Written & { left?: LineLeft } {
   const { text, caret } = written;
-  const isLeft = text.endsWith('\n') && endsOf(caret)[1] < text.length;
-  return isLeft ? { ...written, text: text.slice(0, -1) } : written;
+  if (!isOpenLine(copyOut(written, true).was)) return { ...takeOut(toMove(written)), cut: text };
+  const [from, to] = endsOf(caret);
+  const made = recounted(written, replaced(text, [from, `${text}\n`.indexOf('\n', to)], ''));
+  return { ...made, cut: text, left: lineLeftAt(wordsIn(made.text), lineAt(made).index) };
+}
+
+/** The words of each line, without its sign. */
+const wordsIn = (text: string) => text.split('\n').map((line) => line.slice(signOf(line).length));
+
+/** The text without the empty line that a cut has left, unless somebody has gone on to write there, or is there. */
+export function withoutLineLeft(written: Written, left: LineLeft): Written {
+  const { text, caret } = written;
+  const lines = text.split('\n');
+  const index = findLineLeft(wordsIn(text), left);
+  if (index < 0 || lines.length === 1 || lineAt(written).index === index) return written;
+  const start = lines.slice(0, index).join('\n').length;
+  const line = { anchor: start, focus: start + (lines[index]?.length ?? 0) + 1 };
+  return takeOut({ text, caret: line }, caret.focus);
 }
 
 /** A text but for the numbers of its items, and for empty lines at its end. */
@@ -278,8 +302,8 @@ export function putIn(written: Written, words: string, was?: Was): Written {
 function placed(written: Written, words: string, was: Was = 'letters'): Written {
   const { text, caret } = written;
   const { line, start, offset } = lineAt(written);
-  const isEmptyItem = isItem(line) && line === signOf(line) && offset === line.length;
-  if (isEmptyItem && caret.anchor === caret.focus && isItem(words)) {
+  const isEmpty = line !== '' && line === signOf(line) && offset === line.length;
+  if (isEmpty && caret.anchor === caret.focus && signOf(words)) {
     const [indent = '', own = ''] = [line, words].map((item) => /^[ \t]*/.exec(item)?.[0]);
     const items = words.replace(/\n$/, '').split('\n');
     const moved = items.map((item) => (item.startsWith(own) ? indent + item.slice(own.length) : item));
@@ -317,8 +341,9 @@ function putLines(written: Written, lines: string, was: Was): Written {
   const areReplaced = from < to && !text.slice(from, to).includes('\n');
   if (was === 'one line' && (isAmidWords || areReplaced))
     return placed(written, lines.slice(signOf(lines).length), 'words');
-  // An empty line above others stays, as it does below what is pasted there.
-  const isFilled = was === 'one line' || !isStart || from < to || to === text.length;
+  // An empty line above others stays, as it does below what is pasted there, unless the lines were just cut there.
+  const isBack = written.cut !== undefined && isOpenLine(was);
+  const isFilled = isBack || was === 'one line' || !isStart || from < to || to === text.length;
   // No sign stands within a line.
   const isBroken = !isStart && signOf(lines) !== '';
   const isSpaced = !isStart && spacesFor(before, lines, behind)[0] > 0;

@@ -3,33 +3,49 @@ import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { isSaveKey, keyName } from '../../../lib/ui/command-key';
 import { endsOf } from '../../../lib/writing/caret';
 import { NOTE_TYPE, WAS_TYPE } from '../../../lib/writing/clipboard';
+import type { LineLeft } from '../../../lib/writing/lines-left';
 import { areLines, isOpenLine, type Was } from '../../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../../lib/writing/tab-key';
 import { type Command, lineAt, replaced } from '../../../lib/writing/written';
-import { change, wireHistory, writtenIn } from '../../../lib/writing/written-field';
+import { change, select, wireHistory, writtenIn } from '../../../lib/writing/written-field';
 import {
   beginList,
   copyOut,
   cut,
   enter,
   erase,
+  eraseBeside,
   eraseSign,
   FORMATS,
-  joinLists,
   makeRoom,
   move,
   paste,
   putIn,
   tab,
   typeOver,
-  withoutLastLine,
+  withoutLineLeft,
 } from '../text/commands';
 import { textOfMarkup } from '../text/from-markup';
-import { isItem } from '../text/signs';
+import { isItem, signOf } from '../text/signs';
 
 /** A key in a note's text. */
 function noteKey(event: KeyboardEvent): void {
   run(event, commandOf(event));
+}
+
+/** Home leads to a line's first word, and whoever is there already to its sign. */
+function toFirstWord(event: KeyboardEvent): void {
+  const { key, shiftKey, ctrlKey, metaKey, altKey, currentTarget } = event;
+  const field = currentTarget as HTMLTextAreaElement;
+  const { line, start, offset } = lineAt(writtenIn(field));
+  const sign = signOf(line).length;
+  if (key !== 'Home' || ctrlKey || metaKey || altKey || !sign || offset === sign) return;
+  event.preventDefault();
+  // Only the browser knows where a long line is broken.
+  getSelection()?.modify(shiftKey ? 'extend' : 'move', 'backward', 'lineboundary');
+  const { anchor, focus } = writtenIn(field).caret;
+  const place = start + sign;
+  if (focus === start) select(field, { anchor: shiftKey ? anchor : place, focus: place });
 }
 
 /** What is typed or erased. */
@@ -39,7 +55,7 @@ function eraseOrType(event: InputEvent): void {
   if (inputType === 'deleteByDrag') event.preventDefault();
   if (inputType.startsWith('delete')) run(event, erase);
   const end = /^deleteContent(Backward|Forward)$/.exec(inputType)?.[1];
-  if (end) run(event, (written) => joinLists(written, end === 'Backward'));
+  if (end) run(event, (written) => eraseBeside(written, end === 'Backward'));
   if (inputType === 'insertText' && data) run(event, (written) => typeOver(written, data));
 }
 
@@ -49,8 +65,8 @@ function beginByTyping(event: Event): void {
     run(event, beginList);
 }
 
-/** The fields whose last lines were cut, and haven't been pasted yet. */
-const cutAtEnd = new WeakSet<HTMLTextAreaElement>();
+/** The empty line that the last cut has left in a field, and what is to be pasted elsewhere. */
+const linesLeft = new WeakMap<HTMLTextAreaElement, { left: LineLeft; text: string }>();
 
 /** Cuts or copies, and says what it was. */
 function copyWords(event: ClipboardEvent): void {
@@ -67,9 +83,11 @@ function copyWords(event: ClipboardEvent): void {
   if (was === 'one line') clipboardData.setData(NOTE_TYPE, text);
   clipboardData.setData(WAS_TYPE, was);
   event.preventDefault();
+  linesLeft.delete(field);
   if (type !== 'cut') return;
-  change(field, cut);
-  if (areLines(was) && written.text.endsWith(words)) cutAtEnd.add(field);
+  const made = cut(written);
+  change(field, () => made);
+  if (made.left) linesLeft.set(field, { left: made.left, text });
 }
 
 /**
@@ -83,8 +101,10 @@ function pasteWords(event: ClipboardEvent, isNote: boolean): void {
   );
   const text = html && !was ? textOfMarkup(html, plain, isNote) : plain;
   const words = (isNote && note) || text;
-  const wasCut = cutAtEnd.delete(field);
-  const written = wasCut && was ? withoutLastLine(writtenIn(field)) : writtenIn(field);
+  const source = linesLeft.get(field);
+  linesLeft.delete(field);
+  const isMoved = source && [note, plain].includes(source.text);
+  const written = isMoved ? withoutLineLeft(writtenIn(field), source.left) : writtenIn(field);
   const asIs = words === plain ? undefined : replaced(written.text, endsOf(written.caret), words);
   const pasted = was ? putIn(written, words, was as Was) : words && (paste(written, words) ?? asIs);
   if (pasted && (field.maxLength < 0 || pasted.text.length <= field.maxLength)) run(event, () => pasted);
@@ -116,6 +136,7 @@ class NoteHabits extends Directive {
       // A note's outlives its field.
       if (!isNote) wireHistory(field);
       field.addEventListener('keydown', isNote ? noteKey : listKey);
+      field.addEventListener('keydown', toFirstWord);
       field.addEventListener('beforeinput', eraseOrType);
       field.addEventListener('input', beginByTyping);
       field.addEventListener('compositionstart', (event) => run(event, makeRoom));

@@ -9,11 +9,14 @@ import {
   isItem,
   isList,
   isNumbered,
+  isQuoted,
   isRule,
   isSameSort,
   itemOf,
   type Line,
   placeAt,
+  runsBetween,
+  wordsOf,
 } from './lines';
 import {
   asOneList,
@@ -57,7 +60,8 @@ function outOfList(
   const begun = new Set(lines.filter((line, index) => taken.has(line) && isFirst(line, index)).map(itemOf));
   const isLeaving = (line: Line) => taken.has(line) || begun.has(itemOf(line));
   // A quotation that explains a point stays one.
-  const within = (line: Line) => (taken.has(line) ? [] : aroundIn(line));
+  const within = (line: Line) =>
+    taken.has(line) && isFirst(line, lines.indexOf(line)) ? [] : aroundIn(line);
   const [first, last] = [lines.findIndex(isLeaving), lines.findLastIndex(isLeaving)];
   const lowest = lines[last];
   if (!lowest) return lines;
@@ -194,11 +198,18 @@ export function toggleList(
     const isNext = areListed && (number !== 'first' || listType === 'bulletList');
     return { ...writing, lines: isNext ? asPoints(lines, first, last) : inOwnList(lines, items, listType) };
   }
-  const isPart = caret.anchor !== caret.focus;
-  const made = items.every(({ around }) => around.some(isList))
-    ? changeLists(lines, items, listType, isPart)
-    : inOneList(lines, [first, last], listType, number);
-  return { ...writing, lines: made };
+  if (items.every(({ around }) => around.some(isList)))
+    return { ...writing, lines: changeLists(lines, items, listType, caret.anchor !== caret.focus) };
+  const own = number ? writing : withoutTypedSigns(writing, listType);
+  const goesOn = number ?? (listType === 'orderedList' && isBelowQuoted(lines, first) ? 'next' : undefined);
+  return { ...own, lines: inOneList(own.lines, [first, last], listType, goesOn) };
+}
+
+/** Whether a line is parted from a numbered list only by what is quoted for its last point. */
+function isBelowQuoted(lines: Line[], index: number): boolean {
+  const above = lines.slice(0, index);
+  const nearest = above.findLast((line) => !isQuoted(line) || line.around.some(isList));
+  return nearest !== above.at(-1) && isNumbered(nearest?.around[0]);
 }
 
 const isLoneRule = (line: Line) => isRule(line) && line.around.length === 0;
@@ -208,6 +219,31 @@ const outermostOf = (around: Around[], type: string) =>
   around.findIndex(
     (node, depth) => isList(node) && around.slice(depth).every((own) => !isList(own) || own.type === type),
   );
+
+/** The signs that lines have been typed with, or pasted as plain text. */
+const TYPED_SIGNS = { bulletList: /^[•●◦▪·*–-][ \t]+/, orderedList: /^(\d{1,3})[.)][ \t]+/ };
+
+/** The text without such signs, where its lines are to get the same from their list. */
+function withoutTypedSigns(writing: Writing, type: keyof typeof TYPED_SIGNS): Writing {
+  const { lines, caret } = writing;
+  const [first, last] = touched(writing);
+  let count = 0;
+  const signs = lines.map((line, index) => {
+    if (index < first || index > last || line.around.length > 0 || isQuoted(line)) return 0;
+    const [sign = '', number] = TYPED_SIGNS[type].exec(wordsOf(line.runs)) ?? [];
+    return number && Number(number) !== ++count ? 0 : sign.length;
+  });
+  const moved = (position: number) => {
+    const { index, offset } = placeAt(lines, position);
+    const gone = signs.slice(0, index).reduce((sum, length) => sum + length, 0);
+    return position - gone - Math.min(offset, signs[index] ?? 0);
+  };
+  return {
+    ...writing,
+    lines: lines.map((line, index) => ({ ...line, runs: runsBetween(line.runs, signs[index] ?? 0) })),
+    caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) },
+  };
+}
 
 /** Makes one list of some blocks. Amid a row of numbers a new point joins it, unless the writer has said its number. */
 function inOneList(
@@ -230,12 +266,21 @@ function inOneList(
     if (block) itemsOf.set(block, item);
     return item;
   };
+  const isOwn = (line: Line, index: number) => index >= first && index <= last && !isQuoted(line);
+  const hasOwn = lines.some(isOwn);
+  let point: Around | undefined;
   const changed = lines.map((line, index) => {
     if (index < first || index > last || isLoneRule(line)) return line;
     const [outer, ...inner] = line.around;
-    if (isList(outer)) return { ...line, around: [list, ...inner] };
+    if (isList(outer)) {
+      point = inner[0];
+      return { ...line, around: [list, ...inner] };
+    }
+    // What is quoted among one's own words explains the point above it.
+    if (hasOwn && isQuoted(line)) return point ? { ...line, around: [list, point, ...line.around] } : line;
     const kind = outer ? line.kind : paragraph();
-    return { ...line, kind, around: [list, itemFor(outer), ...line.around] };
+    point = itemFor(outer);
+    return { ...line, kind, around: [list, point, ...line.around] };
   });
   return number || !isNumbered(list) ? changed : joinRow(changed, list, true);
 }

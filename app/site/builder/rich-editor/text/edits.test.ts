@@ -459,6 +459,24 @@ test.each([
 });
 
 test.each([
+  // what is quoted among one's own words explains the point above it, and keeps its looks
+  ['p(^a) verse(v) p(b|)', ['Numbers'], 'ol(li(p(^a)verse(v))li(p(b|)))'],
+  ['p(^a) verse(v) p(b|)', ['Numbers', 'Numbers'], 'p(^a) verse(v) p(b|)'],
+  ['p(^a) quote(p(v)) p(b|)', ['Bullets', 'Bullets'], 'p(^a) quote(p(v)) p(b|)'],
+  ['verse(^v) p(a|)', ['Bullets'], 'verse(^v) ul(li(p(a|)))'],
+  ['ol(li(p(a))) verse(v) p(|b)', ['Numbers'], 'ol(li(p(a))) verse(v) ol2(li(p(|b)))'],
+  // whoever is behind a verse doesn't mean that
+  ['p(a) verse(v|) p(b)', ['Bullets', 'x'], 'p(a) verse(v) ul(li(p(x|))) p(b)'],
+  ['p(a) verse(v|) p(b)', ['H2', 'x'], 'p(a) verse(v) h2(x|) p(b)'],
+  // signs of a plain text give way to those of the list
+  ['p(• ^a) p(• b|)', ['Bullets'], 'ul(li(p(^a))li(p(b|)))'],
+  ['p(^1. a) p(2. |b)', ['Numbers'], 'ol(li(p(^a))li(p(|b)))'],
+  ['p(^2. a) p(4. b|)', ['Numbers'], 'ol(li(p(^2. a))li(p(4. b|)))'],
+])('%s, %j: a list of what is there', (before, steps, after) => {
+  expect(play(before, steps)).toBe(after);
+});
+
+test.each([
   ['p(a) p(^b|) p(c)', 'p(a) p(|) p(c)', 'p(b|) p(a) p(c)'],
   ['p(a) p(^b|) p() p(c)', 'p(a) p(|) p() p(c)', 'p(b|) p(a) p() p(c)'],
   ['h2(a) h2(^b|) p(c)', 'h2(a) h2(|) p(c)', 'h2(b|) h2(a) p(c)'],
@@ -874,12 +892,12 @@ test.each([
       'p(a |) p(b)': 'p(a x|) p(b)',
     },
   ],
-  // and so does a paragraph that is put into a point which has been made for it
+  // and so do paragraphs that are put into a point which has been made for them
   [
     'p(S) p(^x) p(y) p(|T)',
     {
-      'ol(li(p(a))li(p(|))li(p(b)))': 'ol(li(p(a))li(p(x))) p(y|) ol3(li(p(b)))',
-      'ul(li(p(a)ul(li(p(b))li(p(|)))))': 'ul(li(p(a)ul(li(p(b))li(p(x))))) p(y|)',
+      'ol(li(p(a))li(p(|))li(p(b)))': 'ol(li(p(a))li(p(x))li(p(y|))li(p(b)))',
+      'ul(li(p(a)ul(li(p(b))li(p(|)))))': 'ul(li(p(a)ul(li(p(b))li(p(x))li(p(y|)))))',
     },
   ],
   [
@@ -907,6 +925,21 @@ test.each([
       'ol(li(p(a)ul(li(p(b|)))))': 'ol(li(p(a)ul(li(p(b))))li(p(x|)))',
     },
   ],
+  // a line takes the place of whole ones, also where only its words were copied
+  ...['p(S) p(^x|)', 'ul(li(p(S))li(p(^x|)))'].map((copied): [string, Record<string, string>] => [
+    copied,
+    {
+      'ul(li(p(^a))li(p(|b)))': 'ul(li(p(x|))li(p(b)))',
+      'ul(li(p(^a))li(p(b))li(p(|c)))': 'ul(li(p(x|))li(p(c)))',
+    },
+  ]),
+  // a quotation is woven into a sentence by its words
+  ...['quote(p(^x|)) p(T)', 'verse(^x|) p(T)'].map((copied): [string, Record<string, string>] => [
+    copied,
+    { 'p(He said |and)': 'p(He said x| and)' },
+  ]),
+  // words beside a verse have a line of their own
+  ['p(S ^x y| T)', { 'verse(v|) p(a)': 'verse(v) p(x y|) p(a)', 'p(a) verse(|v)': 'p(a) p(x y|) verse(v)' }],
   ['ol(li(p(S ^x)ul(li(p(y))))li(p(z| T)))', { 'p(a|b)': 'p(ax) ul(li(p(y))) ol(li(p(z|b)))' }],
 ])('%s is pasted as it is', (copied, places) => {
   const pasted = Object.keys(places).map((place) => {

@@ -7,6 +7,7 @@ import {
   fillsGap,
   gapOf,
   isOpenLine,
+  isSentenceEnded,
   needSpace,
   spacesFor,
   spareSpace,
@@ -92,11 +93,11 @@ function carry(writing: Writing, lines: Line[], position: number): Writing {
  * What a piece replaces. Whole lines are selected with their ends, but words for them don't go on into the next line. Whoever
  * replaces everything begins anew.
  */
-function replacedBy(writing: Writing, { lines, isOpen }: Piece): [from: number, to: number] {
+function replacedBy(writing: Writing, { lines, isOpen, was }: Piece): [from: number, to: number] {
   const [from, to] = endsOf(writing);
   const isLineStart = (position: number) => placeAt(writing.lines, position).offset === 0;
   const last = lines.at(-1);
-  const areWords = isOpen.end && last !== undefined && hasWords(last);
+  const areWords = was === 'one line' || (isOpen.end && last !== undefined && hasWords(last));
   const isAll = from === 0 && to === lengthOfAll(writing.lines);
   const areLines = from < to && !isAll && isLineStart(from) && isLineStart(to);
   return areWords && areLines ? [from, to - 1] : [from, to];
@@ -209,7 +210,9 @@ function place(
     from = to = startOf(lines, index) + lengthOf(line);
   const fitted = withEnds(writing, from, to, piece);
   const isLineAmidWords = areLines(fitted.was) && offset > 0;
-  const areParted = fitted.was === 'words' || isLineAmidWords;
+  // Words beside a verse begin a line of their own.
+  const isBesideVerse = from === to && !!line && isVerse(line.kind) && [0, lengthOf(line)].includes(offset);
+  const areParted = (fitted.was === 'words' || isLineAmidWords) && !isBesideVerse;
   const [before, after] = areParted ? spacesAround(lines, from, to, fitted) : [0, 0];
   // What follows begins a line of its own, and not with the space that has parted two sentences.
   const isCutOff = isLineAmidWords || (offset > 0 && !fitted.isOpen.end);
@@ -243,12 +246,14 @@ function withEnds({ lines, cut }: Writing, from: number, to: number, piece: Piec
   const isLineEnd = end.offset === lengthOf(lines[end.index] as Line);
   const own = piece.lines.slice(0, -1);
   const [first, last] = [own[0], own.at(-1)] as [Line, Line];
-  const isParted = start.offset > 0 && needSpace(wordsBeside(lines, from)[0], wordsOf(first.runs));
-  const isAmidWords = isLineEnd ? start.offset > 0 && !isParted : start.offset > 0 || from < to;
-  // An empty point or heading waits for words, and so does one whose words are selected.
-  const isAwaited = !hasWords(lines[start.index] as Line) && isPlain(first);
-  const areReplaced = from < to && start.index === end.index;
-  if (was === 'one line' && (isAmidWords || isAwaited || areReplaced))
+  const [begun, rest] = wordsBeside(lines, from, to);
+  const isParted = start.offset > 0 && needSpace(begun, wordsOf(first.runs));
+  const isAmidWords = start.offset > 0 && !(isLineEnd && isParted);
+  // An empty point or heading waits for words, and so do lines whose words are selected.
+  const isAwaited = from < to || (!hasWords(lines[start.index] as Line) && isPlain(first));
+  // A quotation is woven into a sentence by its words.
+  const isWoven = own.length === 1 && isQuoted(first) && !isSentenceEnded(begun) && rest.trim() !== '';
+  if (isWoven || (was === 'one line' && (isAmidWords || isAwaited)))
     return { ...textPiece(...first.runs), was: 'words' };
   // An empty line is there to be filled, unless it stood below what has just been cut.
   const isFilled = start.offset > 0 || from < to || !cut || lines.length + own.length > cut.before.length;

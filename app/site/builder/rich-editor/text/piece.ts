@@ -190,10 +190,16 @@ export function put(lines: Line[], from: number, to: number, taken: Piece): { li
 export const isPoint = (lines: Line[], index: number) =>
   isItem(lines[index]?.around.at(-1)) && !isExplaining(lines, index);
 
-/** A piece whose first line gives its words to a point that was made for them. */
+/** A piece whose first line gives its words to a point that was made for them. Where all are paragraphs, each becomes one. */
 function withFirstWords(piece: Piece): Piece {
-  const [first, ...others] = piece.lines;
-  return first && isPlain(first) ? { ...piece, lines: [{ ...first, within: undefined }, ...others] } : piece;
+  const { lines } = piece;
+  const count = lines.every(isPlain)
+    ? lines.length
+    : lines.findIndex((line, index) => index > 0 || !isPlain(line));
+  return {
+    ...piece,
+    lines: lines.map((line, index) => (index < count ? { ...line, within: undefined } : line)),
+  };
 }
 
 /** Whether a piece is a single point, with what stands below it. */

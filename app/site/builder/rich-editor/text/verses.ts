@@ -44,8 +44,13 @@ export function insertVerses(before: Writing, blocks: RichNode[], whileWriting =
 }
 
 /** The text with a line of the writer's own for what isn't meant for the verse before the caret. */
-export const inOwnLine = (writing: Writing): Writing =>
-  writing.beside === 'verse' ? enter(writing) : writing;
+export function inOwnLine(writing: Writing): Writing {
+  const { lines, caret, beside } = writing;
+  const { index, offset } = placeAt(lines, caret.focus);
+  const line = lines[index];
+  const isBehind = caret.anchor === caret.focus && !!line && isVerse(line.kind) && offset === lengthOf(line);
+  return beside === 'verse' || (isBehind && offset > 0) ? enter(writing) : writing;
+}
 
 /** Whether the selection, or the caret, has words of one's own sentence on both sides. */
 export function isAmidSentence(before: Writing): boolean {

@@ -20,6 +20,8 @@ export interface Lasting<T> {
   changedAt(record: unknown): number;
   /** Whether it is deleted or locked: then nothing of an earlier version is to stay, or to join it. */
   isClosed?(record: unknown): boolean;
+  /** Of records that can be locked, the members that this goes for. The others stay, and join as in any record. */
+  covered?: readonly string[];
 }
 
 type TimeOf<R> = (record: R) => number | undefined;
@@ -29,6 +31,7 @@ export function lastingList<R>(
   id: (record: R) => string,
   changedAt: TimeOf<R>,
   isClosed?: IsClosed<R>,
+  covered?: readonly string[],
 ): Lasting<R[]> {
   return {
     each(list, take) {
@@ -37,6 +40,7 @@ export function lastingList<R>(
     with: (_, records) => [...records.values()] as R[],
     changedAt: (record) => changedAt(record as R) ?? 0,
     isClosed: (record) => isClosed?.(record as R) === true,
+    ...(covered && { covered }),
   };
 }
 
@@ -58,6 +62,7 @@ export function lastingIn<T, Name extends keyof T>(name: Name, inner: Lasting<T[
     with: (value, records) => ({ ...value, [name]: inner.with(value[name], records) }),
     changedAt: inner.changedAt,
     isClosed: inner.isClosed,
+    ...(inner.covered && { covered: inner.covered }),
   };
 }
 
@@ -83,6 +88,11 @@ export function lastingInEach<T extends object>(
     },
     changedAt: (record) => Math.max(...members.map(([, { changedAt }]) => changedAt(record))),
   };
+}
+
+/** What a lock covers of a record that has been locked; nothing where records are only ever deleted. */
+export function coveredOf<T>({ covered }: Lasting<T>, record: object): Record<string, unknown> | undefined {
+  return covered && Object.fromEntries(covered.map((name) => [name, record[name as keyof typeof record]]));
 }
 
 /** A value's lasting records, by id. */

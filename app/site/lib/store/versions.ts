@@ -2,7 +2,7 @@ import { type JoinBoth, joinListed, joinPlainTexts } from './join-lists';
 import { sameJson } from './json';
 import { latest } from './latest';
 import { areApart, asOrigin, originOfJoined, standsAlone, withOrigin } from './origin';
-import { recordsOf } from './parts';
+import { coveredOf, recordsOf } from './parts';
 import { type Found, withRecords } from './records';
 import { isRecord, recordIn } from './storage';
 import type { StoreForm } from './synced-store';
@@ -158,14 +158,18 @@ export function mergeSince<T>(form: Form<T>, base: T, one: T, other: T, isOneDev
     const [before, own, others] = [was, here, there].map((versions) => versions?.get(id));
     if (!before || !own || !others || !isLater(own, before) || !isLater(others, before)) return record;
     const all = [before, own, others, { record }].map((version) => version.record);
-    if (!all.every(isRecord) || all.some((version) => form.lasting?.isClosed?.(version))) return record;
+    const { lasting } = form;
+    const isClosed = all.some((version) => lasting?.isClosed?.(version));
+    if (!all.every(isRecord) || (isClosed && !lasting?.covered)) return record;
     const [base, one, other, chosen] = all as [Fields, Fields, Fields, Fields];
     if (sameJson(one, base) || sameJson(other, base)) return record;
     // Who wrote a text is told of that very text, and the store's merge has chosen it by that.
     const joined = withOrigin(joinVersions({ base, one, other, chosen }, form.joinRest), chosen);
     const both = {
       ...joined,
-      ...joinWritten(form, { base, one, other, chosen }, isOneDevice),
+      ...(isClosed && lasting
+        ? coveredOf(lasting, chosen)
+        : joinWritten(form, { base, one, other, chosen }, isOneDevice)),
       ...form.keptWhole?.({ base, one, other, chosen }, joined),
     };
     if (sameJson(both, chosen)) return record;

@@ -1,10 +1,11 @@
 import { isWithoutAccount } from '../account';
 import type { ArchiveParts, PartRow } from '../archive';
-import { type ById, outdatedParts, recordsOfIds, sameRecords, tooMany } from '../parts';
+import { type ById, coveredOf, outdatedParts, recordsOfIds, sameRecords, tooMany } from '../parts';
 import { partsDatabase } from '../parts-database';
 import { randomTail } from '../record-id';
 import { wasAwayLong } from '../removals';
 import { LONGEST_RECENT } from '../sizes';
+import { isRecord } from '../storage';
 import type { Contents } from './contents';
 import type { Meeting } from './meetings';
 import type { Part, Shelf } from './shelf';
@@ -89,11 +90,20 @@ export function createRenewal<T>(
     return meetings;
   }
 
-  /** Of each record that differs from the account's, what that has. Of a deleted or locked one nothing is to stay. */
+  /** The account's version of a record that is deleted or locked here: none of its text is to stay. */
+  function closedBefore(record: unknown, version: unknown): unknown {
+    const covered = isRecord(record) && coveredOf(lasting, record);
+    return covered && isRecord(version) ? { ...version, ...covered } : null;
+  }
+
+  /** Of each record that differs from the account's, what that has. */
   function before(records: ById, inAccount: Find): Part['before'] {
     const changed = [...records].filter(([id, record]) => !isSame(record, inAccount(id)));
     return Object.fromEntries(
-      changed.map(([id, record]) => [id, lasting.isClosed?.(record) ? null : (inAccount(id) ?? null)]),
+      changed.map(([id, record]) => {
+        const version = inAccount(id) ?? null;
+        return [id, lasting.isClosed?.(record) ? closedBefore(record, version) : version];
+      }),
     );
   }
 

@@ -41,6 +41,7 @@ export const notebookForm: StoreForm<NotebookDb> = {
       ({ id }) => id,
       ({ updatedAt }) => updatedAt,
       ({ encrypted }) => encrypted,
+      [...Object.keys(sealed('')), 'writers'],
     ),
   ),
   deviceOnly: ['activeNoteId'],

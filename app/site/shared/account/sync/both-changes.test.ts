@@ -8,6 +8,8 @@ import { REMOVALS } from '../../../lib/store/removals';
 import { isRecord } from '../../../lib/store/storage';
 import { createStore, type StoreParts, type SyncedStore } from '../../../lib/store/synced-store';
 import { withVersions } from '../../../lib/store/versions';
+import { sealed } from '../../../notebook/core/envelope';
+import { NOTEBOOK_KEY } from '../../../notebook/core/store';
 import { syncedTools } from '../tools';
 import { handleOnline } from './page-events';
 import { createAccount } from './test-device';
@@ -23,9 +25,15 @@ beforeEach(() => {
     vi.spyOn(console, method).mockImplementation(() => {});
 });
 
+/** Notes may be locked before anything else changes of them, or while it does. */
+type Lock = 'before' | 'meanwhile';
+type Row = [title: string, name: string, key: string, lock?: Lock];
+
 /** One choice each, without records. */
 const choices = ['accent', 'sage_mode'];
-const tools = syncedTools.filter(({ name }) => name !== REMOVALS && !choices.includes(name));
+const tools: Row[] = syncedTools
+  .filter(({ name }) => name !== REMOVALS && !choices.includes(name))
+  .map(({ title, name, key, perUser }) => [title, name, perUser ? key + PREACHER_ID : key]);
 
 /** What nobody sets by hand, or what ends a record. */
 const ownBooks =
@@ -45,6 +53,14 @@ function varied(value: unknown): unknown {
   return isRecord(last) && typeof last.id === 'string' ? [...value, { ...last, id: 'anew' }] : undefined;
 }
 
+const LOCKED = sealed('__ENC__:{"c":"x"}');
+
+/** A notebook whose notes are all locked. */
+const withLocks = (store: StoreParts<unknown>, value: unknown) =>
+  withVersions(store, value, (_, { record }) =>
+    isRecord(record) && 'body' in record ? { ...record, ...LOCKED } : record,
+  );
+
 interface Member {
   id: string;
   name: string;
@@ -52,7 +68,7 @@ interface Member {
 }
 
 /** Each member that people can change, of the first record of each kind. */
-function membersOf(store: StoreParts<unknown>, value: unknown): Member[] {
+function membersOf(store: StoreParts<unknown>, value: unknown, lock?: Lock): Member[] {
   const members: Member[] = [];
   withVersions(store, value, (id, { record, changedAt }) => {
     if (!isRecord(record)) return record;
@@ -60,8 +76,11 @@ function membersOf(store: StoreParts<unknown>, value: unknown): Member[] {
       const value = varied(before);
       if (value === undefined || ownBooks.test(name) || isFixed(store, name) || before === changedAt)
         continue;
+      // What a lock covers goes with the text, which another takes no words from.
+      if (lock && name in LOCKED && (lock === 'meanwhile' || name !== 'body')) continue;
       members.push({ id, name, value });
     }
+    if (lock === 'meanwhile' && 'body' in record) members.push({ id, name: 'encrypted', value: true });
     return record;
   });
   return members.filter((member) => has(store, store.parse(changed(store, value, [member])), member));
@@ -77,6 +96,7 @@ function changed(store: StoreParts<unknown>, value: unknown, members: Member[]):
     const after = {
       ...record,
       ...Object.fromEntries(own.map(({ name }) => [name, varied(record[name])])),
+      ...(own.some(({ name }) => name === 'encrypted') && LOCKED),
       ...Object.fromEntries(times.map((name) => [name, changeTime(changedAt)])),
     };
     return stamps.get(store.tool)?.(record as never, after as never) ?? after;
@@ -157,57 +177,58 @@ describe.each([
 ])('in %s records', (_, before, after) => {
   beforeEach(() => void Object.assign(sizes, before));
 
-  test.each(tools.map(({ title, name, key, perUser }) => [title, name, perUser ? key + PREACHER_ID : key]))(
-    '%s: whatever two devices change apart is there afterwards',
-    async (_, name, key) => {
-      const store = everyStore.get(name);
-      if (!store) throw new Error(`tools/testing/every-store.ts lacks ${name}.`);
-      const filled = store.parse(filledStores()[key]);
-      // Then the account's row holds one record alone, if the others are old.
-      const touched = membersOf(store, filled).findLast(({ value }) => !Array.isArray(value));
-      const later = changed(store, filled, touched ? [touched] : []);
-      const members = membersOf(store, later);
-      const opened = openPairs(store, members);
-      const { world, pairs } = opened;
+  test.each<Row>([
+    ...tools,
+    ['Notebook, locked', 'notebook', NOTEBOOK_KEY, 'before'],
+    ['Notebook, while one locks it', 'notebook', NOTEBOOK_KEY, 'meanwhile'],
+  ])('%s: whatever two devices change apart is there afterwards', async (_, name, key, lock) => {
+    const store = everyStore.get(name);
+    if (!store) throw new Error(`tools/testing/every-store.ts lacks ${name}.`);
+    const found = store.parse(filledStores()[key]);
+    const filled = lock === 'before' ? withLocks(store, found) : found;
+    // Then the account's row holds one record alone, if the others are old.
+    const touched = membersOf(store, filled).findLast(({ value }) => !Array.isArray(value));
+    const later = changed(store, filled, touched ? [touched] : []);
+    const members = membersOf(store, later, lock);
+    const opened = openPairs(store, members);
+    const { world, pairs } = opened;
+    await meet(opened);
+    for (const value of [filled, later]) {
+      for (const [home] of pairs.map(({ devices }) => devices))
+        if (home) onPage(home, () => home.stores.write(value));
       await meet(opened);
-      for (const value of [filled, later]) {
-        for (const [home] of pairs.map(({ devices }) => devices))
-          if (home) onPage(home, () => home.stores.write(value));
-        await meet(opened);
-      }
+    }
 
-      Object.assign(sizes, after);
-      // Where the two sleep over it, the first is online, and the second comes back before the first looks again.
-      for (const { devices, course } of pairs)
-        for (const [side, { device }] of devices.entries())
-          if (side > 0 || !course.sleeps) device.network = 'none';
-      const change = ({ devices, sides, course }: Pair, step: number) => {
-        const side = course.isSecondFirst ? 1 - step : step;
-        const page = devices[side];
-        if (page)
-          onPage(page, () => page.stores.write(changed(store, page.stores.read(), sides[side] ?? [])));
-      };
-      for (const pair of pairs) change(pair, 0);
-      for (const pair of pairs.filter(({ course }) => !course.sleeps)) change(pair, 1);
-      await rest(1000);
-      for (const { devices } of pairs.filter(({ course }) => course.closes)) devices.forEach(world.crash);
-      await rest(60_000);
-      for (const pair of pairs.filter(({ course }) => course.sleeps)) change(pair, 1);
-      await meet(opened, [1, 0, 1]);
-      const lost = pairs.flatMap(({ devices, course }) =>
-        devices.flatMap((page, side) => {
-          const value = onPage(page, () => page.stores.read());
-          return members
-            .filter((member) => !has(store, value, member))
-            .map(({ id, name }) => `${name} of ${id} on device ${side}, ${Object.keys(course)}`);
-        }),
-      );
-      expect(lost).toEqual([]);
-    },
-  );
+    Object.assign(sizes, after);
+    // Where the two sleep over it, the first is online, and the second comes back before the first looks again.
+    for (const { devices, course } of pairs)
+      for (const [side, { device }] of devices.entries())
+        if (side > 0 || !course.sleeps) device.network = 'none';
+    const change = ({ devices, sides, course }: Pair, step: number) => {
+      const side = course.isSecondFirst ? 1 - step : step;
+      const page = devices[side];
+      if (page) onPage(page, () => page.stores.write(changed(store, page.stores.read(), sides[side] ?? [])));
+    };
+    for (const pair of pairs) change(pair, 0);
+    for (const pair of pairs.filter(({ course }) => !course.sleeps)) change(pair, 1);
+    await rest(1000);
+    for (const { devices } of pairs.filter(({ course }) => course.closes)) devices.forEach(world.crash);
+    await rest(60_000);
+    for (const pair of pairs.filter(({ course }) => course.sleeps)) change(pair, 1);
+    await meet(opened, [1, 0, 1]);
+    const lost = pairs.flatMap(({ devices, course }) =>
+      devices.flatMap((page, side) => {
+        const value = onPage(page, () => page.stores.read());
+        return members
+          .filter((member) => !has(store, value, member))
+          .map(({ id, name }) => `${name} of ${id} on device ${side}, ${Object.keys(course)}`);
+      }),
+    );
+    expect(lost).toEqual([]);
+  });
 });
 
-test.each(tools.map(({ title, name, key, perUser }) => [title, name, perUser ? key + PREACHER_ID : key]))(
+test.each(tools)(
   '%s: what comes of two versions is stored as it stands, or its part and page storage would differ for ever',
   (_, name, key) => {
     const store = everyStore.get(name) ?? expect.unreachable();

@@ -4,7 +4,7 @@ import { DOCS_KEY } from '../builder/core/store/docs-form';
 import { debounced } from '../lib/basics/timing';
 import { countOf } from '../lib/basics/wording';
 import { noteInAddress } from '../lib/links/parameters';
-import { decoded } from '../lib/links/resource';
+import { decoded, type Resource } from '../lib/links/resource';
 import { elementById, html, nothing, render, scrollToMiddle, whenParsed } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
 import { sameJson } from '../lib/store/json';
@@ -16,7 +16,7 @@ import { loadingState } from '../lib/ui/states';
 import { loadIndex } from '../topics/core/files';
 import type { TopicIndexEntry } from '../topics/core/topic-files';
 import { type ArchiveEntry, docsIn, entriesOf, type Filters, shownOf, topicCounts } from './archive/entries';
-import { builderLink, noMatchView, noSermonsView, rowView } from './archive/views';
+import { builderLink, noMatchView, noSermonsView, resourceOf, rowView } from './archive/views';
 
 declare global {
   interface Window {
@@ -149,10 +149,17 @@ function drawList(): void {
       ),
       list,
     );
-    // A row stays while its document changes, so its button says only when it is pressed what it is for.
-    for (const more of list.querySelectorAll<HTMLElement>('.qva-trigger')) window.QvActions?.attach(more);
+    for (const more of list.querySelectorAll<HTMLElement>('.qva-trigger'))
+      window.QvActions?.attach(more, resourceAt);
     if (deepId) drawBanner();
   }
+}
+
+/** A row stays while its document changes, so its button looks only when it is pressed what it is for. */
+function resourceAt(_: Event, more: HTMLElement): Resource | undefined {
+  const id = more.closest<HTMLElement>('.sa-row')?.dataset.id;
+  const entry = docs.find((one) => one.id === id);
+  return entry && resourceOf(entry);
 }
 
 function drawBanner(): void {

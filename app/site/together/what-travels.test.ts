@@ -181,7 +181,7 @@ const SOURCES: Record<string, Source> = {
     without: ['Send to Notebook', 'Send to Builder Tray', 'Add to Journey study', 'Share to a friend'],
     name: 'The True Vine',
     passages: 'John 15:1-8',
-    says: '',
+    says: 'Nothing looks so dead.',
     link: '/builder/?doc=doc_vine',
   },
 };
@@ -348,8 +348,13 @@ const ARRIVALS: Record<string, Arrival> = {
   },
   'Copy text': {
     has: copied,
-    expected: ({ kind, name, passages, says }) =>
-      kind === 'verse' ? containing(says, `\n— ${name}`) : containing(name, says, passages),
+    expected({ kind, name, passages, says, link }) {
+      if (kind === 'verse') return containing(says, `\n— ${name}`);
+      // A document begins with what it is about.
+      return link.startsWith('/builder')
+        ? containing(name, passages, says)
+        : containing(name, says, passages);
+    },
   },
   'Share verse card': { has: leftBy, expected: ({ name, says }) => ({ card: [name, containing(says)] }) },
   'Share to a friend': {

@@ -1,4 +1,6 @@
-import { linkOf, readerLink } from '../../lib/links/resource';
+import { readDoc } from '../../builder/core/normalise';
+import { textBelowTitle } from '../../builder/core/plain-text';
+import { linkOf, type Resource, readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { noneYet } from '../../lib/ui/none-yet';
@@ -9,6 +11,24 @@ const MAX_TAGS = 8;
 
 export const builderLink = (id: string) => linkOf({ type: 'doc', id });
 
+const titleOf = ({ title, type }: ArchiveEntry) =>
+  title || phrase(type === 'study' ? 'Untitled Bible study' : 'Untitled sermon');
+
+/** A document as other tools get it, with all that is written in it. */
+export function resourceOf(entry: ArchiveEntry): Resource {
+  const { id, type, title, _doc, _refs } = entry;
+  return {
+    type: 'doc',
+    id,
+    ref: _refs[0] ?? '',
+    title: titleOf(entry),
+    text: textBelowTitle(readDoc(_doc)).trim(),
+    // Nothing is found by what all are called that have no title.
+    label: title || _refs[0],
+    meta: { source: 'Sermon Archive', kind: type },
+  };
+}
+
 export function rowView(
   entry: ArchiveEntry,
   isLinked: boolean,
@@ -17,7 +37,7 @@ export function rowView(
 ) {
   const found = foundIn(entry, search);
   const { id, type, _refs, _topics } = entry;
-  const title = entry.title || phrase(type === 'study' ? 'Untitled Bible study' : 'Untitled sermon');
+  const title = titleOf(entry);
   const facts = [entry._dateLabel, entry.series, entry.speaker].filter(Boolean);
   const further = _refs.slice(MAX_REFS);
   const refs = html`<p class="sa-refs">
@@ -26,15 +46,8 @@ export function rowView(
   </p>`;
   const tag = (topic: string) =>
     html`<button type="button" class="hub-chip" data-topic=${topic} @click=${() => onTopic(topic)}>${topic}</button>`;
-  const resource = {
-    type: 'doc',
-    id,
-    ref: _refs[0] ?? '',
-    text: entry.title,
-    meta: { source: 'Sermon Archive', kind: type },
-  };
   const more = html`<button type="button" class="qva-trigger hub-icon-btn" title="More actions" aria-label="More actions for ${title}"
-    aria-haspopup="menu" aria-expanded="false" data-qv-resource=${JSON.stringify(resource)}>⋯</button>`;
+    aria-haspopup="menu" aria-expanded="false" data-qv-resource="doc: ${id}">⋯</button>`;
   return html`<article class="hub-card sa-row" data-id=${id} aria-current=${isLinked || nothing}>
     <div class="sa-main">
       <h2 class="hub-title"><a class="hub-title hub-excerpt" href=${builderLink(id)}>${title}</a></h2>

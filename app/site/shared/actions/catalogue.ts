@@ -15,7 +15,7 @@ import { loadScript } from '../../lib/page/load-script';
 import { phrase } from '../../lib/page/translate';
 import { isStillWanted, watchUser } from '../../lib/ui/late';
 import { toast, toastAction } from '../../lib/ui/overlays/notice';
-import { letterAbout, quotation } from './letter';
+import { letterAbout, quotation, wordsOfThing } from './letter';
 
 export interface ResourceAction {
   id: string;
@@ -61,7 +61,7 @@ const destinations: Destination[] = [
     take(thing) {
       const { type, name, word, resource } = thing;
       // Nothing is written about a word's number, but much about what the word means.
-      const query = encodeURIComponent(word?.gloss.split(' · ')[0] || name);
+      const query = encodeURIComponent(word?.gloss.split(' · ')[0] || firstText(resource.label, name));
       if (type === 'topic') go(linkOf(resource));
       else go(`/explorer/?mode=${isVerse(thing) ? 'search' : 'standard'}&q=${query}`);
     },
@@ -223,11 +223,12 @@ const withWord = (thing: Thing) => (thing.word ? completed(thing) : thing);
 
 /** Puts a thing into the Builder Tray, which tells the user. Null where it isn't kept. */
 async function collect(thing: Thing) {
-  const { resource, name, passages, text, word, source, link } = await withWord(thing);
+  const whole = await withWord(thing);
+  const { resource, name, passages, word, source, link } = whole;
   const tray = window.BuilderTray;
   if (word && isLexiconEntry(thing)) return tray?.pushWord(word, source);
   if (isVerse(thing)) return tray?.pushVerse(passages, { source, canonical: resource.meta?.canonical });
-  return tray?.pushText(name, [text, passages].filter(Boolean).join('\n'), { source, link });
+  return tray?.pushText(name, wordsOfThing(whole), { source, link });
 }
 
 async function fileInStudy(thing: Thing): Promise<void> {
@@ -244,12 +245,13 @@ async function fileInStudy(thing: Thing): Promise<void> {
 }
 
 async function saveMessage(thing: Thing): Promise<void> {
-  const [{ name, passages, text, link }] = await Promise.all([
+  const [whole] = await Promise.all([
     completed(thing),
     window.MessageBank ?? loadScript('/shared/message-bank.js'),
   ]);
+  const { name, passages, text, link } = whole;
   const bank = window.MessageBank;
-  const body = isVerse(thing) ? text : [text, passages].filter(Boolean).join('\n');
+  const body = isVerse(thing) ? text : wordsOfThing(whole);
   // Each tool numbers a passage's verses in its own way. Of a long list the message has the beginning.
   const isAbout = ({ verseRefs }: Message) =>
     verseRefs.some(({ ref }) => ref !== '' && passages.startsWith(ref));

@@ -2,6 +2,7 @@ import { cut } from '../../lib/basics/values';
 import { withEllipsis } from '../../lib/basics/wording';
 import { isEverybodys, publicLink } from '../../lib/links/resource';
 import type { Thing } from '../../lib/links/thing';
+import { phrase } from '../../lib/page/translate';
 
 /** A longer address doesn't reach every mail program whole. */
 const MAX_ADDRESS = 2000;
@@ -9,11 +10,18 @@ const MAX_SUBJECT = 117;
 /** What is longer has no spaces between its words, as in Chinese. */
 const MAX_WORD = 40;
 
-/** A thing as text: a passage with its reference behind it, anything else below its name. */
-export function quotation({ type, name, text, passages }: Thing): string {
-  const lines = type === 'verse' ? [text, text ? `— ${name}` : name] : [name, text, passages];
-  return lines.filter(Boolean).join('\n');
+/** A thing as text, for people: a passage with its reference behind it, anything else below its name. */
+export function quotation(thing: Thing): string {
+  const { type, name, text, passages } = thing;
+  if (type !== 'verse') return joined(name, wordsOfThing({ ...thing, passages: phrase(passages) }));
+  return joined(text, text ? `— ${phrase(name)}` : phrase(name));
 }
+
+/** What a thing says, with its passages below. A document names them itself. */
+export const wordsOfThing = ({ type, text, passages }: Thing): string =>
+  joined(text, type === 'doc' && text ? '' : passages);
+
+const joined = (...lines: string[]) => lines.filter(Boolean).join('\n');
 
 /** The address that opens a mail with a thing and its link, and whether there is room for all of it. */
 export function letterAbout(thing: Thing): { address: string; isWhole: boolean } {

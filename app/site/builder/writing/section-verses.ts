@@ -1,5 +1,6 @@
 import { copyPassage } from '../../lib/export/clipboard';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import type { Doc, DocSection, VerseQuote } from '../core/types';
 import { markDirty } from '../documents/saving';
 import { findDoc, redraw } from '../documents/state';
@@ -34,7 +35,7 @@ function actions({ ref, txt }: VerseQuote) {
 /** A text that is still on its way is waited for. */
 async function copy(ref: string, txt: string): Promise<void> {
   const text = txt || (await textOfVerse(ref));
-  await copyPassage({ ref, text }, [ref, text].filter(Boolean).join(' — '));
+  await copyPassage({ ref, text }, [phrase(ref), text].filter(Boolean).join(' — '));
 }
 
 /** Completes the open sections' verses: other tools send them without their texts. */

@@ -2,7 +2,7 @@ import { libraryStore } from '../../highlights/core/items';
 import { copyPassage } from '../../lib/export/clipboard';
 import { readerLink } from '../../lib/links/resource';
 import { html } from '../../lib/page/page';
-import { t } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { readText } from '../../lib/store/storage';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { showNoticeAs } from '../../lib/ui/overlays/notice';
@@ -21,7 +21,7 @@ const isSaved = (ref: string) => attempt(() => window.ZanLibrary?.has(ref, 'book
 const copy = (ref: string, text: string) =>
   copyPassage(
     { ref, text },
-    `“${text}” — ${ref} (KJV)`,
+    `“${text}” — ${phrase(ref)} (KJV)`,
     t('dashboard.votd.copied', 'Verse copied'),
     t('dashboard.votd.notCopied', 'Select the verse text to copy'),
   );

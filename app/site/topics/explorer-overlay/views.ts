@@ -58,7 +58,7 @@ export function verseCard({ passage, note, missing, labels, moreActions }: Verse
       ${verseAction(tool === 'bible' ? labels.inReader : labels.toReader, () => sendToBible(ref), tool === 'bible')}
       ${verseAction(labels.toTray, () => sendToBuilder(ref), tool === 'sermon')}
       ${verseAction('＋ Notebook', () => sendToNotebook(ref))}
-      ${verseAction('⧉ Copy', () => copyPassage({ ref, text: textOf(passage) }, `${ref} — ${textOf(passage) || missing} (KJV)`, COPIED))}
+      ${verseAction('⧉ Copy', () => copyPassage({ ref, text: textOf(passage) }, `${phrase(ref)} — ${textOf(passage) || missing} (KJV)`, COPIED))}
       ${moreActions}
     </div>
   </li>`;

@@ -53,7 +53,7 @@ function showCard(place: HTMLElement, verse: VotdVerse): void {
 }
 
 function shareText({ ref, text }: VotdVerse): string {
-  return `"${cleanText(text)}" — ${ref} (KJV)`;
+  return `"${cleanText(text)}" — ${phrase(ref)} (KJV)`;
 }
 
 async function copy(place: HTMLElement, verse: VotdVerse): Promise<void> {

@@ -3,6 +3,7 @@ import { withEllipsis } from '../../lib/basics/wording';
 import { fetchVerses, textOfPassages } from '../../lib/bible/verse-loader';
 import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
 import { wordName } from '../../lib/links/thing';
+import { phrase } from '../../lib/page/translate';
 
 /** What a rail reads of an item of the Builder Tray. */
 export interface ShownTrayItem {
@@ -29,7 +30,11 @@ const SNIPPET_LENGTH = 140;
 export function trayItemTexts(item: ShownTrayItem, { namesLanguage = false } = {}): TrayItemTexts {
   const text = firstText(item.text);
   if (item.kind === 'verse') {
-    return { head: firstText(item.ref), body: text, copied: joined(' — ', item.ref, text) };
+    return {
+      head: firstText(item.ref),
+      body: text,
+      copied: joined(' — ', phrase(firstText(item.ref)), text),
+    };
   }
   if (item.kind === 'word') {
     const { payload = {} } = item;

@@ -32,7 +32,9 @@ test('each verse of a passage has a line with its number, and one alone has none
   const row = (c: number, v: number, text: string): VerseRow => [c, v, text.split(' ')];
   const rows = [row(3, 36, 'He that'), row(4, 1, 'When'), row(4, 2, 'Though')];
   expect(textByLines({ book: 'John', rows }, { book: 'Acts', rows: [row(2, 38, 'Repent')] })).toBe(
-    '36. He that\n4:1. When\n2. Though\nActs 2:38. Repent',
+    'John 3:36. He that\n4:1. When\n2. Though\nActs 2:38. Repent',
   );
+  expect(textByLines({ rows })).toBe('3:36. He that\n4:1. When\n2. Though');
+  expect(textByLines({ rows: rows.slice(1) })).toBe('1. When\n2. Though');
   expect(textByLines({ rows: rows.slice(1, 2) })).toBe('When');
 });

@@ -38,12 +38,15 @@ export interface NumberedVerse {
 
 /**
  * The verses of passages, each with the number that tells it from the one before: "12", in another chapter "4:1", and in
- * another book "Acts 2:38".
+ * another book "Acts 2:38". The first has what tells it from those: "3:36".
  */
 export function numberedVerses(...passages: PassageVerses[]): NumberedVerse[] {
   const verses = passages.flatMap(({ book, rows }) => rows.map((row) => ({ book, row })));
+  const [first] = verses;
+  const another =
+    verses.find(({ book }) => book !== first?.book) ?? verses.find(({ row: [c] }) => c !== first?.row[0]);
   return verses.map(({ book, row: [chapter, verse, tokens] }, index) => {
-    const before = verses[index - 1] ?? { book, row: [chapter] };
+    const before = verses[index - 1] ?? another ?? { book, row: [chapter] };
     const isSameBook = before.book === book;
     const place = isSameBook && before.row[0] === chapter ? String(verse) : `${chapter}:${verse}`;
     return { number: isSameBook ? place : `${book} ${place}`, text: verseText(tokens) };

@@ -282,7 +282,7 @@ test('a note is sent to a friend, who dismisses it', async () => {
   await hers.locator('.ml-friend').click();
   await hers.fill('#mlShareMessage', '  ');
   await press(hers, 'Send');
-  await notice(hers).toEqual(['Shared successfully!']);
+  await notice(hers).toEqual(['Shared. 1 item can’t be shared with friends yet.']);
   expect(await hers.isVisible('#mlActionBar')).toBe(false);
   const { data } = await boaz.client.from('document_shares').select('doc_type, message');
   expect(data).toEqual([{ doc_type: 'notebook_note', message: null }]);

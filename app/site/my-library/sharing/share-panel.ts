@@ -26,6 +26,8 @@ interface Opening {
 
 const compact = { compact: true };
 
+const leftOut = (count: number) => phrase`${countOf(count, 'item')} can’t be shared with friends yet.`;
+
 export function createSharePanel(shelf: Shelf) {
   const scrim = { id: 'mlShareOverlay', holdsText: true } as const;
   const panel = createDrawer({ id: 'mlSharePanel', label: 'Share Items', scrim });
@@ -75,7 +77,7 @@ export function createSharePanel(shelf: Shelf) {
         panel.close();
         shelf.select([]);
       }
-      toast('Shared successfully!');
+      toast(mine.skipped ? phrase`Shared. ${leftOut(mine.skipped)}` : 'Shared successfully!');
     } catch {
       toast('Share failed — please try again.');
     }
@@ -89,7 +91,7 @@ export function createSharePanel(shelf: Shelf) {
     </div>
     <div class="hub-drawer-body hub-stack">
       <p id="mlShareSummary">${summaryOf(items)}</p>
-      ${skipped ? html`<p class="hub-hint">${phrase`${countOf(skipped, 'item')} can’t be shared with friends yet.`}</p>` : nothing}
+      ${skipped ? html`<p class="hub-hint">${leftOut(skipped)}</p>` : nothing}
       <div class="hub-field">Share with friends
         <div id="mlFriendList" role="group" aria-label="Share with friends">${friendList}</div>
       </div>

@@ -358,6 +358,25 @@ test('a note, a sermon and research that are sent together arrive whole', async 
   expect(await hers.locator('.ml-card', { hasText: 'Waiting' }).count()).toBe(1);
 });
 
+test('a long passage that was cut on its way to a friend is whole again', async () => {
+  const [ruth, boaz] = await twoFriends();
+  const hers = await openPage('/my-library/', await signedIn(ruth));
+  const text = 'Blessed are the undefiled in the way, '.repeat(300);
+  await hers.evaluate(
+    ([text, friend]) =>
+      window.QvFriends?.shareResourceWithFriends([friend], { type: 'verse', ref: 'Psalms 119', text }),
+    [text, boaz.id] as const,
+  );
+  const his = await openPage('/my-library/', await signedIn(boaz));
+  await his.click('#mlInboxBtn');
+  await press(his, 'Import');
+  await notice(his).toEqual(['Item imported to your library.']);
+  const { notes } = await stored(his, NOTEBOOK);
+  expect(notes[0].refs).toMatchObject([
+    { ref: 'Psalms 119', text: expect.stringMatching(/^1\. Blessed .*\n176\. .* thy commandments\.$/s) },
+  ]);
+});
+
 test('what a friend sends is imported once, beside the user’s own work, and reaches the account', async () => {
   const [ruth, boaz] = await twoFriends();
   const research = { schema: 'explorer_research_v1', title: 'Research', turns: [{ q: 'Why?' }] };

@@ -420,6 +420,10 @@ test('a note becomes a document and goes to a friend, whose inbox adds it, keeps
   expect(await ben.evaluate(() => window.CostudyDocs?.list())).toMatchObject([
     { title: 'Ruth', ownerName: 'Ben' },
   ]);
+  await showTab(ben, 'Docs');
+  await press(ben, 'Open');
+  await ben.getByText('From Ann: “For Sunday”').waitFor();
+  await showTab(ben, 'Inbox');
   await card.getByText('Save to Notebook').dblclick();
   await expect.poll(() => badge.textContent()).toBe('1');
   expect(await ben.evaluate(() => window.BibleNotebook?.list())).toMatchObject([

@@ -2,6 +2,7 @@ import { numericDate } from '../../lib/basics/dates';
 import { onceEach } from '../../lib/basics/once-each';
 import { asSearched, patternOf } from '../../lib/basics/searched';
 import { cut } from '../../lib/basics/values';
+import { inWholeWords } from '../../lib/basics/wording';
 import { streakDays } from './dates';
 import { CATEGORIES, type Message, refsOf } from './messages';
 
@@ -104,7 +105,7 @@ export function asResource(message: Message) {
     id: message.id,
     ref: '',
     title: cut(message.title || 'Message', 160),
-    text: cut([message.body, refs].filter(Boolean).join('\n\n'), 8000),
+    text: inWholeWords([message.body, refs].filter(Boolean).join('\n\n'), 8000),
     meta: { source: 'Message Bank', canonical: refs },
   };
 }

@@ -7,12 +7,17 @@ import { type Thing, thingOf } from './thing';
 const books = createVerseLoader('/sermon/');
 const loadLexicon = createLexiconLoader();
 
-/** A thing with what its tool hadn't at hand: a passage's text, a word's spelling and meaning. */
+/**
+ * A thing with what its tool hadn't at hand: a passage's text, a word's spelling and meaning. A text that was cut on its way
+ * ends with "…", as no verse does.
+ */
 export async function completed(thing: Thing): Promise<Thing> {
   const { type, text, word } = thing;
   try {
-    if (type === 'verse' && !text)
-      return { ...thing, text: textByLines(...(await versesOfPassages(thing.passages, books.load))) };
+    if (type === 'verse' && (!text || text.endsWith('…'))) {
+      const whole = textByLines(...(await versesOfPassages(thing.passages, books.load)));
+      return { ...thing, text: whole || text };
+    }
     if (word?.strong && !word.lemma) return await withLexicon(thing, word.strong);
   } catch (error) {
     console.error(`${thing.name} could not be looked up:`, error);

@@ -1,6 +1,7 @@
 import { openNotebook } from '../../notebook/core/store';
 import { withFurtherGift } from '../../shared/friends/core/gift';
 import type { InboxItem } from '../../shared/friends/types';
+import { inFull } from './in-full';
 import { isKnownNote, isOfUsualShape, receivedNote } from './received';
 
 /** What became of a share: it is kept now, or the user has had the very same already. */
@@ -9,8 +10,8 @@ export type Import = 'kept' | 'known' | 'failed';
 export const keptIf = (isKept: boolean): Import => (isKept ? 'kept' : 'failed');
 
 /** Keeps a gift as a note. One that an earlier try has left may be known to this page alone, so it is written again. */
-export function keepNote(share: InboxItem): Import {
-  const note = receivedNote(share);
+export async function keepNote(share: InboxItem): Promise<Import> {
+  const note = receivedNote(await inFull(share));
   if (!isOfUsualShape(note)) return 'failed';
   const notebook = openNotebook();
   if (notebook.find(note.id)) return keptIf(notebook.save((db) => db) === 'kept');

@@ -9,16 +9,16 @@ import { type Import, keepNote, keptIf } from '../core/keep-note';
 import { isKnownDoc, isOfUsualShape, receivedDoc } from '../core/received';
 
 /** Puts a share into the store of its tool, once however often it is tried or sent. */
-export function importShare(share: InboxItem): Import {
+export async function importShare(share: InboxItem): Promise<Import> {
   try {
-    return keep(share);
+    return await keep(share);
   } catch (error) {
     console.error('A share could not be imported:', error);
     return 'failed';
   }
 }
 
-function keep(share: InboxItem): Import {
+function keep(share: InboxItem): Import | Promise<Import> {
   const { doc_type, doc_snapshot: snapshot } = share;
   if (!isRecord(snapshot) || !isOfUsualShape(snapshot)) return 'failed';
   switch (doc_type) {

@@ -75,9 +75,7 @@ export function createInbox({ onCount, onImport }: Record<'onCount' | 'onImport'
 
   /** Takes a share out of the inbox; tells whether that worked. */
   async function takeOut({ id }: InboxItem): Promise<boolean> {
-    busy.add(id);
     const response = await window.QvFriends?.markImported(id).catch(() => undefined);
-    busy.delete(id);
     if (!response || response.error) return false;
     const rest = shares.filter((share) => share.id !== id);
     if (rest.length < shares.length) show(rest, DONE);
@@ -86,7 +84,7 @@ export function createInbox({ onCount, onImport }: Record<'onCount' | 'onImport'
   }
 
   async function takeIn(share: InboxItem): Promise<void> {
-    const became = importShare(share);
+    const became = await importShare(share);
     onImport();
     if (became === 'failed' || !(await takeOut(share))) toastFailure('Import failed.');
     else if (became === 'known') toast(phrase`${titleOf(share)} is already in your library.`);
@@ -96,7 +94,12 @@ export function createInbox({ onCount, onImport }: Record<'onCount' | 'onImport'
   function rowView(share: InboxItem) {
     const { sender_name: sender, message } = share;
     const time = asTime(share.created_at);
-    const once = (action: (share: InboxItem) => unknown) => () => busy.has(share.id) || action(share);
+    const once = (action: (share: InboxItem) => Promise<unknown>) => async () => {
+      if (busy.has(share.id)) return;
+      busy.add(share.id);
+      await action(share);
+      busy.delete(share.id);
+    };
     return html`<li class="ml-share">
       <div class="hub-row">
         ${avatarView(sender)}<span class="hub-row-main">${sender}</span>

@@ -1,7 +1,7 @@
 import { firstText } from '../../lib/basics/values';
 import { inWholeWords, oneLine } from '../../lib/basics/wording';
 import type { Resource } from '../../lib/links/resource';
-import { isTooLargeToShare } from './core/share-limit';
+import { isTooLargeToShare, MAX_REF_LENGTH } from './core/share-limit';
 import type { ResourceSnapshot, ShareDocType } from './types';
 
 export const RESOURCE_SCHEMA = 'qv_resource_v1';
@@ -19,7 +19,6 @@ const RESOURCE_TYPE_ALIASES = new Map([
   ['apologetics_case', 'case'],
   ['cat', 'case'],
 ]);
-const MAX_REF = 200;
 const RESOURCE_META_KEYS = 'occ lemma translit gloss def lang tool mode canonical source'.split(' ');
 
 /** Whether a value is a plain object: no list, date or element. One that was made in another frame counts. */
@@ -60,7 +59,7 @@ export function buildResourceSnapshot(resource: unknown, link?: unknown): Resour
 
 /** Of a list that is too long, the last passage would lose its end: "John 3:16" would be "John 3:1". */
 const inWholePassages = (ref: string) =>
-  ref.length > MAX_REF ? ref.slice(0, MAX_REF).replace(/[;,][^;,]*$/, '') : ref;
+  ref.length > MAX_REF_LENGTH ? ref.slice(0, MAX_REF_LENGTH).replace(/[;,][^;,]*$/, '') : ref;
 
 /** The resource that a received snapshot stands for. */
 export function resourceFromShare(snapshot: unknown): Resource {

@@ -81,10 +81,11 @@ const actions: DocsActions = {
   },
   save() {
     const snapshot = state.open && window.CostudyDocs?.snapshot(state.open.id);
-    if (snapshot) saveToNotebook(snapshot);
+    if (snapshot) saveToNotebook(snapshot, state.metas.find(({ id }) => id === snapshot.id)?.gift);
     else showToast('Could not read the document');
   },
   share: () => openShare(state.open?.id),
+  putGift: (gift) => state.open && window.CostudyDocs?.setGift(state.open.id, gift),
   addRef: (field) => void addTypedRefs(field),
 };
 

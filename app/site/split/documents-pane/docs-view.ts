@@ -6,6 +6,7 @@ import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
 import { wordsOf } from '../../notebook/core/references/cards';
+import { giftView } from '../../shared/friends/core/gift-view';
 import type { CostudyDocMeta, DocRef, OpenDocMeta, Viewer } from '../documents/types';
 import type { LostDoc } from './lost';
 import { nameOfRef, timeAgo, titleOf } from './wording';
@@ -32,6 +33,7 @@ export interface DocsActions {
   focus(): void;
   save(): void;
   share(): void;
+  putGift(gift: string): void;
   addRef(field: HTMLInputElement): void;
 }
 
@@ -92,7 +94,7 @@ function editorView(
   parts: EditorParts,
   actions: DocsActions,
 ) {
-  const owner = metas.find(({ id }) => id === open?.id)?.ownerName;
+  const { ownerName: owner, gift } = metas.find(({ id }) => id === open?.id) ?? {};
   const refs = open?.refs ?? [];
   const press = ({ key, isComposing, target }: KeyboardEvent) => {
     if (key === 'Enter' && !isComposing) actions.addRef(target as HTMLInputElement);
@@ -103,6 +105,7 @@ function editorView(
       ${parts.title}
       <button type="button" class="hub-btn-quiet hub-btn-small" @click=${actions.focus}>Focus</button>
     </div>
+    ${giftView(gift, actions.putGift)}
     ${parts.bodyPlace}
     <div class="hub-actions" @click=${ignoreSecondClick}>
       <button type="button" class="hub-btn-primary hub-btn-small" @click=${actions.save}>Save to Notebook</button>

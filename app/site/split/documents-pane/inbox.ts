@@ -7,8 +7,10 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { emptyState } from '../../lib/ui/states';
 import { typedDirection } from '../../lib/writing/turning';
+import { inFull } from '../../my-library/core/in-full';
 import { keepNote } from '../../my-library/core/keep-note';
 import { contentOf, isOfUsualShape } from '../../my-library/core/received';
+import { withGift } from '../../shared/friends/core/gift';
 import type { InboxItem } from '../../shared/friends/types';
 import { needSession } from './docs-pane';
 import { bringIntoSession, KEEPING } from './notebook';
@@ -47,17 +49,20 @@ function isReadable({ doc_snapshot }: InboxItem): boolean {
   return isUsual;
 }
 
-/** What the sender has written to it is for the user alone. */
-function addToStudy(item: InboxItem): void {
+async function addToStudy(item: InboxItem): Promise<void> {
   if (!needSession() || !isReadable(item)) return;
-  bringIntoSession(contentOf(item), 'Added to Co-Study');
+  const content = contentOf(await inFull(item));
+  // The session may have ended meanwhile.
+  if (needSession()) bringIntoSession({ ...content, gift: withGift(item) }, 'Added to Co-Study');
 }
 
-function keep(item: InboxItem): void {
+async function keep(item: InboxItem): Promise<void> {
   if (leaving.has(item.id) || !isReadable(item)) return;
-  const became = keepNote(item);
+  leaving.add(item.id);
+  const became = await keepNote(item);
   showToast(KEEPING[became]);
-  if (became !== 'failed') void markImportedAndRemove(item);
+  if (became === 'failed') leaving.delete(item.id);
+  else void markImportedAndRemove(item);
 }
 
 /** Takes a saved share out of the inbox. Where the service refuses, it is back with the next refresh. */

@@ -30,8 +30,8 @@ export function bringIntoSession(note: unknown, done: string): void {
   else if (docs?.importDoc(note)) showToast(done);
 }
 
-/** Makes a note of a document, and tells the user whether it is kept. */
-export function saveToNotebook(snapshot: unknown): boolean {
+/** Makes a note of a document, with what a friend has said to it, and tells the user whether it is kept. */
+export function saveToNotebook(snapshot: unknown, gift?: string): boolean {
   const { title, body, refs } = contentOf(snapshot);
   const isKnown = openNotebook()
     .load()
@@ -41,8 +41,8 @@ export function saveToNotebook(snapshot: unknown): boolean {
     return true;
   }
   const { id } =
-    window.BibleNotebook?.newNote({ title, body, refs }) ??
-    openNotebook().add(freshNote({ title, body, refs }), { isSent: true }).note;
+    window.BibleNotebook?.newNote({ title, body, refs, gift }) ??
+    openNotebook().add(freshNote({ title, body, refs, gift }), { isSent: true }).note;
   // The notebook hands out the note also when storage had no room for it.
   const isKept = readText(NOTEBOOK_KEY)?.includes(`"${id}"`) ?? false;
   showToast(isKept ? KEEPING.kept : KEEPING.failed);

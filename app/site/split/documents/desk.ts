@@ -132,13 +132,14 @@ export function openDocOf({ docs, openId }: Desk): HeldDoc | undefined {
 
 export function listDocs(desk: Desk): CostudyDocMeta[] {
   return [...desk.docs.values()]
-    .map(({ id, title, refs, updatedAt, ownerId, ownerName }) => ({
+    .map(({ id, title, refs, updatedAt, ownerId, ownerName, gift }) => ({
       id,
       title,
       refs,
       updatedAt,
       ownerId,
       ownerName,
+      gift,
     }))
     .sort((a, b) => b.updatedAt - a.updatedAt);
 }

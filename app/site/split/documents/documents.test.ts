@@ -660,6 +660,17 @@ test.each([
   expect(ben.page.body.value).toBe(ann.page.body.value);
 });
 
+test('what a friend has said with a document is for the user alone, and still there after a reload', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  const gift = 'From Ruth: “Tell nobody”';
+  ann.page.docs.importDoc({ title: 'Note', body: 'Grace', gift });
+  room.settle();
+  ann.reload();
+  ann.join();
+  expect([ann, ben].map(({ page }) => page.docs.list())).toMatchObject([[{ gift }], [{ title: 'Note' }]]);
+  expect(JSON.stringify([room.sent, ben.page.docs.list()])).not.toContain('Ruth');
+});
+
 test('without the library the last writer wins, whole and after a pause; when it comes, the text stands once', () => {
   const [ann, ben] = [joined('Ann', { hasLibrary: false }), joined('Ben', { hasLibrary: false })];
   ann.page.waitingForLibrary[0]?.onUnavailable();

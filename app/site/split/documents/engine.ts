@@ -84,6 +84,11 @@ export function publicFace(desk: Desk): CostudyDocs {
       discard(desk, doc);
       announce(desk, id);
     },
+    setGift(id, gift) {
+      Object.assign(desk.docs.get(id) ?? {}, { gift });
+      emitDocs(desk);
+      schedulePersist(desk);
+    },
     openDoc: (id) => openDoc(desk, id),
     closeDoc: () => closeOpen(desk),
     list: () => listDocs(desk),
@@ -128,6 +133,7 @@ function addDoc(desk: Desk, content: Record<string, unknown>): string {
   const doc = {
     ...docFrom({ ...content, id: newDocId(), updatedAt: Date.now(), ownerId, ownerName }),
     isOwn: true,
+    gift: asText(content.gift) || undefined,
   };
   desk.docs.set(doc.id, doc);
   setUp(desk, doc);

@@ -108,6 +108,7 @@ function readStored(desk: Desk, code: string) {
       state,
       isOwn: !state && found.ownerId === userId,
       hasWritten: found.hasWritten === true,
+      gift: asText(found.gift) || undefined,
     };
   };
   return {
@@ -121,7 +122,7 @@ function readStored(desk: Desk, code: string) {
 function storedForm(doc: HeldDoc): StoredDoc {
   // It may put something back into the rest.
   const state = doc.live?.state() ?? doc.state;
-  const { id, title, body, refs, tags, createdAt, updatedAt, ownerId, ownerName, hasWritten } = doc;
+  const { id, title, body, refs, tags, createdAt, updatedAt, ownerId, ownerName, hasWritten, gift } = doc;
   return {
     id,
     title,
@@ -133,6 +134,7 @@ function storedForm(doc: HeldDoc): StoredDoc {
     ownerId,
     ownerName,
     hasWritten,
+    gift,
     state,
   };
 }

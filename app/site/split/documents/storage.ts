@@ -11,6 +11,8 @@ export interface StoredDoc extends CostudyDoc {
   state?: string;
   /** Whether the user has written in it on this device. */
   hasWritten?: boolean;
+  /** Who has sent it to the user, with their words. They are for the user alone. */
+  gift?: string | undefined;
 }
 
 export interface StoredSession {

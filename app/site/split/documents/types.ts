@@ -27,6 +27,8 @@ export interface CostudyDocs {
   importDoc(note: unknown): string | null;
   /** Removes the document for everybody. */
   removeDoc(id: string): void;
+  /** Changes what a friend has said to the user with the document, which nobody else gets. */
+  setGift(id: string, gift: string): void;
   openDoc(id: string): void;
   closeDoc(): void;
   /** The last changed first. */
@@ -91,10 +93,11 @@ export interface CostudyDoc {
 export type DocRef = string | Record<string, string | number>;
 
 export type CostudyDocRef = { ref: string; text: string; addedAt: number };
-export type CostudyDocMeta = Pick<
-  CostudyDoc,
-  'id' | 'title' | 'refs' | 'updatedAt' | 'ownerId' | 'ownerName'
->;
+export interface CostudyDocMeta
+  extends Pick<CostudyDoc, 'id' | 'title' | 'refs' | 'updatedAt' | 'ownerId' | 'ownerName'> {
+  /** Who has sent it to the user, with their words. */
+  gift?: string | undefined;
+}
 export type OpenDocMeta = Pick<CostudyDoc, 'id' | 'title' | 'refs'>;
 
 /** A copy of a document in the shape of a note, for the notebook and for friends. */

@@ -21,7 +21,7 @@ export function cardText(verses: VerseRow[]): string {
 }
 
 /** More would outgrow what the account keeps of a notebook, if a few cards hold a dozen chapters each. */
-const MOST_VERSES = 200;
+export const MOST_VERSES = 200;
 
 /** The text of a card with these verses, and "…" where they go on; empty where the numbers name none. */
 export function quote(rows: VerseRow[], spec: string): string {

@@ -1,6 +1,9 @@
 /** The size of a snapshot's JSON text in UTF-8 that the service takes. */
 const SHARE_MAX_BYTES = 256 * 1024;
 
+/** The longest reference that goes to a friend, in letters. */
+export const MAX_REF_LENGTH = 200;
+
 /** The longest message that the service takes along. */
 export const MAX_MESSAGE_LENGTH = 2000;
 

@@ -4,6 +4,7 @@ import {
   type CitedReference,
   cutAtLists,
   cutAtRefs,
+  firstVerses,
   missingOf,
   readPassages,
   writePassages,
@@ -157,6 +158,17 @@ test.each([
   const passages = readPassages(typed);
   expect(writePassages(passages)).toBe(written);
   expect(readPassages(written)).toEqual(passages);
+});
+
+test.each([
+  ['Romans 8:28-39', 8, 'Romans 8:28-35'],
+  ['Psalms 119', 1, 'Psalms 119:1'],
+  ['Isaiah 52:13-53:12', 4, 'Isaiah 52:13-53:1'],
+  ['Matthew 5-7', 82, 'Matthew 5:1-6:34'],
+  ['Matthew 5-7', 200, 'Matthew 5-7'],
+  ['Joel 2:28; Acts 2:4, 38-41', 3, 'Joel 2:28; Acts 2:4, 38'],
+])('of %s, the first %i verses are %s', (passages, count, first) => {
+  expect(writePassages(firstVerses(readPassages(passages), count))).toBe(first);
 });
 
 test.each([

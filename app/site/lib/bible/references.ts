@@ -192,6 +192,22 @@ export function writePassages(passages: BookPassage[], nameOf?: (book: Book) => 
     .join('');
 }
 
+/** Where passages are that one reads who reads only so many verses of these. */
+export function firstVerses([passage, ...others]: BookPassage[], count: number): BookPassage[] {
+  if (!passage || count < 1) return [];
+  const { book, c, v, c2 = c, v2 } = passage;
+  const first = v ?? 1;
+  let [chapter, verse] = [c, first + count - 1];
+  while (chapter < c2 && verse > verseCount(book, chapter)) {
+    verse -= verseCount(book, chapter);
+    chapter++;
+  }
+  const last = v2 ?? (v === null ? verseCount(book, c2) : v);
+  if (chapter === c2 && verse >= last) return [passage, ...firstVerses(others, verse - last)];
+  if (chapter > c) return [{ book, c, v: first, c2: chapter, v2: verse }];
+  return [{ book, c, v: first, v2: verse > first ? verse : null }];
+}
+
 /** References as every tool writes them. What is none stays as it is. */
 export const inFull = (written: string) => writePassages(readPassages(written)) || written;
 

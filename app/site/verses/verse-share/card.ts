@@ -1,5 +1,6 @@
+import { phrase } from '../../lib/page/translate';
 import { colourOf } from '../../lib/ui/colour';
-import { layOut } from './layout';
+import { layOutPassage } from './layout';
 
 const CANVAS_W = 800;
 const CANVAS_H = 480;
@@ -45,11 +46,11 @@ export async function drawCard(ref: string, text: string): Promise<Card> {
   fill(line, MARGIN, 58, CANVAS_W - 2 * MARGIN, 1);
 
   context.font = fontOf(400, 30);
-  const verse = layOut(text, (words) => context.measureText(words).width);
+  const verse = layOutPassage(ref, text, (words) => context.measureText(words).width);
   for (const [index, words] of verse.lines.entries()) {
     write(words, verse.baseline + index * verse.lineHeight, ink, 400, verse.size);
   }
-  write(`— ${ref}`, 428, colourOf('--accent-ink'), 700, 22);
+  write(`— ${phrase(verse.ref)}`, 428, colourOf('--accent-ink'), 700, 22);
   write(new URL(WEBSITE_URL).host, 454, footer, 400, 15);
   return { canvas, isCut: verse.isCut ?? false };
 }

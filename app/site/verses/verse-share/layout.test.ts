@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { layOut } from './layout';
+import { layOut, layOutPassage } from './layout';
 
 /** A line has room for 60 of the largest letters. */
 const widthOf = (text: string) => text.length * 12;
@@ -24,6 +24,17 @@ test('a short verse stands in the middle, in lines of about the same length', ()
 test('the verses of a range run on, each number with its first word', () => {
   const { lines } = layOut(`1. ${'One '.repeat(13)}\n2. Two`, widthOf);
   expect(lines.join(' ')).toBe(`1.\u00a0${'One '.repeat(13)}2.\u00a0Two`);
+});
+
+test.each([
+  ['Romans 8', 40, 'Romans 8:1-7'],
+  ['Romans 8:28-30', 3, 'Romans 8:28-30'],
+  ['Romans 8', 1, 'Romans 8'],
+])('of %s, what has room on the card is cited', (ref, count, cited) => {
+  const length = count > 1 ? 20 : 900;
+  const text = Array.from({ length: count }, (_, index) => `${index + 1}. ${'And so '.repeat(length)}on.`);
+  const shown = layOutPassage(ref, text.join('\n'), widthOf);
+  expect([shown.ref, shown.lines.at(-1)?.endsWith('…')]).toEqual([cited, count === 1]);
 });
 
 test.each([

@@ -1,3 +1,5 @@
+import { firstVerses, readPassages, writePassages } from '../../lib/bible/references';
+
 /** How a verse stands on its card. */
 export interface Layout {
   lines: string[];
@@ -8,6 +10,11 @@ export interface Layout {
   baseline: number;
   /** The card has no room for all of it. */
   isCut?: true;
+}
+
+/** A passage as its card has it. */
+export interface Shown extends Layout {
+  ref: string;
 }
 
 type Measure = (text: string) => number;
@@ -36,6 +43,17 @@ export function layOut(text: string, widthOf: Measure): Layout {
     }
     if (size === SMALLEST) return { ...place(cutLines(lines, room, width, widthOf), size), isCut: true };
   }
+}
+
+/** Sets as many verses of a passage as there is room for, and cites these. One that is too long by itself goes on in "…". */
+export function layOutPassage(ref: string, text: string, widthOf: Measure): Shown {
+  const whole = { ref, ...layOut(text, widthOf) };
+  if (!whole.isCut) return whole;
+  const verses = text.split('\n');
+  const room = whole.lines.join(' ').length;
+  const count = verses.findIndex((_, index) => verses.slice(0, index + 1).join(' ').length > room);
+  const shown = writePassages(firstVerses(readPassages(ref), count));
+  return shown ? { ...layOut(verses.slice(0, count).join('\n'), widthOf), ref: shown, isCut: true } : whole;
 }
 
 /** The words of a text. A verse's number stays with its first word. */

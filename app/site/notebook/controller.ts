@@ -9,6 +9,7 @@ import { createHistories } from '../lib/writing/history';
 import { ALL, ARCHIVED, resolveView } from './core/folders';
 import { filterNotes, isInView, type NoteFilter, storedSort, storedView, storeView } from './core/listing';
 import { activeNote } from './core/notes';
+import { createShowing } from './core/on-show';
 import { openNotebook } from './core/store';
 import type { NotebookDb, NotebookNote } from './core/types';
 import { goOnBeside } from './core/views/beside-locked';
@@ -37,6 +38,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     previewMode: false,
   };
   const isInPane = isSplitPane();
+  const tellShown = createShowing();
   /** The note in the editor, as it was last drawn. */
   let drawn: NotebookNote | undefined;
   let listed: { db: NotebookDb; filter: NoteFilter; notes: NotebookNote[] } | undefined;
@@ -170,6 +172,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     const note = notebook.find(state.noteId);
     if (note && note.id === state.unlocked?.id) state.unlocked.note = note;
     drawn = note;
+    tellShown(note?.id);
     // Two panes may have two notes, and the split view loads each again from its address. A link names only the first.
     if ((isInPane || linkedId) && !state.awaited) noteInAddress({ note: note?.id ?? '' });
     // In focus mode another field writes into the note's history, and an old text here would mix into it.

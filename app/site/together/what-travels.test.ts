@@ -316,7 +316,7 @@ const ARRIVALS: Record<string, Arrival> = {
         refs: name.split('; ').map((ref, at) => ({ ref: inNotebook(ref), text: containing(at ? '' : says) })),
       },
     ],
-    notice: /to a new note$/,
+    notice: /to a new noteUndo$/,
   },
   'Send to Builder Tray': { has: trayOf, expected: inTray },
   'Save to My Library': {

@@ -1,12 +1,14 @@
+import { MINUTE } from '../../lib/basics/dates';
 import { asText, asTime } from '../../lib/basics/values';
 import { countOf } from '../../lib/basics/wording';
 import { changeTime } from '../../lib/store/latest';
 import { randomTail } from '../../lib/store/record-id';
 import { isRecord, listIn } from '../../lib/store/storage';
 import { type Typing, withOvertaking } from '../../lib/store/typing';
-import { writersAfter } from '../../lib/store/writers';
+import { lastWriting, writersAfter, writersAt } from '../../lib/store/writers';
 import { isEnvelope } from './envelope';
 import { saveHistory } from './history';
+import { isSameThing } from './references/parse';
 import type { NotebookDb, NotebookNote, NoteRef } from './types';
 
 export function emptyDb(): NotebookDb {
@@ -27,31 +29,50 @@ export function activeNote(db: NotebookDb): NotebookNote | undefined {
   return findNote(db, db.activeNoteId) ?? db.notes[0];
 }
 
+/** What is sent within this time after something else belongs with it. */
+const TOGETHER_MS = 5 * MINUTE;
+
+type Sent = Pick<NoteRef, 'ref' | 'link'>;
+
+/** Where the user is as something is sent: the note on show there, or else the one that they still have at hand. */
+export interface Whereabouts {
+  shownId?: string | undefined;
+  atHand?: string | undefined;
+}
+
 /**
- * The note that takes what other tools send: the one on show, or the one that the user opened last. One that is put
- * away or locked takes nothing, nor does one that only happens to be the newest, or was only made for something else that
- * was sent. `sent` is what the thing is called, for which there may be such a note.
+ * The note that takes what other tools send: the one on show, or one of the user's own that they are still at. One that is
+ * put away or locked takes nothing. One that was only made for something else that was sent takes what follows at once, and
+ * the same thing again at any time.
  */
 export function receivingNote(
   db: NotebookDb,
-  shownId: string | undefined,
-  sent?: string,
+  { shownId, atHand }: Whereabouts,
+  sent?: Sent,
+  now = Date.now(),
 ): NotebookNote | undefined {
   const takes = ({ encrypted, status }: NotebookNote) => !encrypted && status !== 'archived';
   const shown = findNote(db, shownId);
   if (shown) return takes(shown) ? shown : undefined;
-  const last = findNote(db, db.activeNoteId);
-  if (last && takes(last) && !isMadeForSent(last) && !isAsSent(last)) return last;
-  return db.notes.find((note) => note.title === sent && takes(note) && isMadeForSent(note));
+  const last = findNote(db, atHand);
+  if (last && takes(last) && !isAsSent(last)) return last;
+  if (!sent) return undefined;
+  const made = db.notes.filter((note) => takes(note) && isMadeForSent(note));
+  const isJustMade = (note: NotebookNote) => note === last && now - (note.updatedAt ?? 0) < TOGETHER_MS;
+  return made.find(({ refs }) => refs.some((card) => isSameThing(card, sent))) ?? made.find(isJustMade);
 }
 
-/** Whether a note is called as what was sent to it, not by its user, and nobody has written in it. */
-export const isMadeForSent = ({ title, titledAt, body, refs, gift }: NotebookNote) =>
-  !titledAt && !body && !gift && refs[0]?.ref === title;
+const isCalledAs = (title: string, card: Sent) => isSameThing({ ...card, ref: title }, card);
 
-/** Whether a note is as another tool has made it, with a text and the way back to where that comes from. */
-const isAsSent = ({ title, titledAt, refs, createdAt, updatedAt }: NotebookNote) =>
-  !titledAt && updatedAt === createdAt && refs.some(({ ref, link }) => link && ref === title);
+/** Whether a note is called as what was sent to it, not by its user, and nobody has written in it. */
+export const isMadeForSent = ({ title, titledAt, body, refs: [first], gift }: NotebookNote) =>
+  !titledAt && !body && !gift && first !== undefined && isCalledAs(title, first);
+
+/** Whether a note is as a friend or another tool has made it: its user has neither named it nor written in it. */
+function isAsSent({ title, titledAt, refs, gift, writers, createdAt = 0, updatedAt }: NotebookNote): boolean {
+  const isWritten = lastWriting(writers ?? writersAt(updatedAt)).ts > createdAt;
+  return !titledAt && !isWritten && (gift !== undefined || refs.some((card) => isCalledAs(title, card)));
+}
 
 /** Whether a note has nothing left, as one whose only card was taken back. The next card names it. */
 export const isBlank = ({ title, body, refs, gift }: NotebookNote) =>

@@ -3,6 +3,7 @@ import { createStore } from '../../lib/store/synced-store';
 import { withdrawPages } from './account/withdraw';
 import { ensure, withFilled } from './folders';
 import { findNote, touched, uid, withActive, withNewNote, withoutNotes } from './notes';
+import { rememberOpened } from './on-show';
 import { folderId, notebookForm } from './store/form';
 import { withTimes } from './store/members';
 import { asNote, asNotebook } from './store/parse';
@@ -131,6 +132,7 @@ export function openNotebook(onNews?: () => void): Notebook {
         const next = withNewNote(db, note);
         return isSent ? next : withActive(next, note.id);
       });
+      if (!isSent) rememberOpened(note.id);
       return { note: find(note.id) ?? note, saved };
     },
     async addOnce(note) {
@@ -138,6 +140,7 @@ export function openNotebook(onNews?: () => void): Notebook {
       return save((db) => (findNote(db, note.id) ? db : withNewNote(db, note)));
     },
     select(id) {
+      rememberOpened(id);
       if (withActive(load(), id) !== load()) save((db) => withActive(db, id));
     },
     remove(...ids) {

@@ -14,7 +14,9 @@ import { withdrawWhatIsDue } from '../core/account/withdraw';
 import { resolveView } from '../core/folders';
 import { storedSort, storedView, storeSort, storeView } from '../core/listing';
 import { activeNote, receivingNote } from '../core/notes';
+import { createShowing, openedHere } from '../core/on-show';
 import { openNotebook } from '../core/store';
+import type { NotebookDb } from '../core/types';
 import { goOnBeside } from '../core/views/beside-locked';
 import { createLinkSuggestions } from '../core/views/note-links';
 import { addNotebookStyles } from '../core/views/styles';
@@ -54,8 +56,12 @@ export function createNotebookDrawer(): NotebookDrawer {
     className: 'bn-panel',
     label: 'Bible Study Notebook',
     scrim: { className: 'bn-root' },
-    onClose: () => markOpen(false),
+    onClose() {
+      markOpen(false);
+      tellShown(undefined);
+    },
   });
+  const tellShown = createShowing();
   const growing = growingList(CARDS_AT_ONCE, body, draw);
   const suggestions = createLinkSuggestions('bn-link-box', () => notebook.load().notes);
   let templates: { open(): void } | undefined;
@@ -90,11 +96,9 @@ export function createNotebookDrawer(): NotebookDrawer {
     open,
     openEditor() {
       const shownId = drawer.shownId();
-      if (!panel.isOpen()) open({ viewMode: 'editor' }, (db) => receivingNote(db, undefined));
-      if (!isOpening) {
-        const note = receivingNote(notebook.load(), shownId);
-        update(note ? { viewMode: 'editor', noteId: note.id } : { viewMode: 'list' });
-      }
+      const receiving = (db: NotebookDb) => receivingNote(db, { shownId, atHand: openedHere(db) });
+      if (!panel.isOpen()) open({ viewMode: 'editor' }, receiving);
+      else if (!isOpening) update({ viewMode: 'editor', noteId: receiving(notebook.load())?.id });
       // Who sends something to a note wants to write about it.
       const text = body.querySelector('textarea');
       text?.focus({ preventScroll: true });
@@ -138,9 +142,10 @@ export function createNotebookDrawer(): NotebookDrawer {
     growing.followEnd(body.querySelector('.bn-notes'));
     if (drawn !== note?.id) body.scrollTop = 0;
     drawn = note?.id;
+    tellShown(drawn);
   }
 
-  /** `lastOf` gives the note to show when it had to be waited for: another window may have made one meanwhile. */
+  /** `lastOf` gives the note to show, also when it had to be waited for: another window may have made one meanwhile. */
   function open(changes: Partial<DrawerState> = {}, lastOf = activeNote): void {
     addNotebookStyles();
     render(frameView(body, panel.close), panel.element);
@@ -149,7 +154,7 @@ export function createNotebookDrawer(): NotebookDrawer {
     const { activeNoteId } = notebook.load();
     isOpening = activeNoteId !== null && !notebook.find(activeNoteId);
     if (isOpening) opened = notebook.whole().then(() => showLast(lastOf));
-    update({ ...changes, noteId: isOpening ? undefined : activeNote(notebook.load())?.id });
+    update({ ...changes, noteId: isOpening ? undefined : lastOf(notebook.load())?.id });
   }
 
   /** Shows the note that was open last, unless the user has chosen another by now. */

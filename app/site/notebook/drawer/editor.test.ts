@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { choose, expectToast, openDrawer, press, stored } from '../../../../tools/testing/notebook-drawer';
 import { openPage } from '../../../../tools/testing/page';
@@ -59,19 +60,49 @@ test('what is sent goes into no note that was put away, locked, or never opened 
   expect((await stored(page)).notes[2]?.body).toBe('He wept');
 });
 
-test('a note that was only made for a verse takes no other one, once it is closed', async () => {
+test('a note that was only made for a verse takes what is sent right after it, and later nothing else', async () => {
   const page = await openDrawer(aNotebook([]));
   const send = (ref: string) => page.evaluate((verse) => window.BibleNotebook?.pushRef(verse), ref);
-  for (const [ref, notice] of [
-    ['John 3:16', 'Added John 3:16 to a new note'],
-    ['Psalm 23:1-6', 'Added Psalms 23:1-6 to a new note'],
-    ['John 3:16', 'John 3:16 is already in “John 3:16”'],
+  for (const [ref, notice, minutes] of [
+    ['John 3:16', 'Added John 3:16 to a new note', 1],
+    ['John 3:18,20', 'Added John 3:18, 20 to “John 3:16”', 10],
+    ['Psalm 23', 'Added Psalms 23 to a new note', 1],
+    ['John 3:16', 'John 3:16 is already in “John 3:16”', 10],
+    ['John 3:18, 20', 'John 3:18, 20 is already in “John 3:16”', 10],
   ] as const) {
     await press(page, 'Close');
     await send(ref);
     await expectToast(page, notice);
+    await page.clock.fastForward(minutes * 60_000);
   }
-  expect((await stored(page)).notes.map(({ title }) => title)).toEqual(['Psalms 23:1-6', 'John 3:16']);
+  expect((await stored(page)).notes.map(({ title }) => title)).toEqual(['Psalms 23', 'John 3:16']);
+});
+
+test('a note takes what is sent while its user is at it, and in another window only while it is on show there', async () => {
+  const page = await openDrawer(aNotebook([]));
+  const send = (from: Page, ref: string) =>
+    from.evaluate((verse) => window.BibleNotebook?.pushRef(verse), ref);
+  await press(page, '+ New note');
+  await page.keyboard.type('Prayer for Anna');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('Lord, heal her.');
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await send(other, 'James 5:15');
+  await expectToast(other, 'Added James 5:15 to “Prayer for Anna”');
+
+  await press(page, 'Close');
+  await page.reload();
+  await send(page, 'James 5:16');
+  await expectToast(page, 'Added James 5:16 to “Prayer for Anna”');
+  await page.close();
+  await other.close();
+  const later = await other.context().newPage();
+  await later.goto(page.url());
+  await send(later, 'Leviticus 11:1-8');
+  await expectToast(later, 'Added Leviticus 11:1-8 to a new note');
+  await press(later, 'Undo');
+  expect((await stored(later)).notes).toMatchObject([{ title: 'Prayer for Anna', refs: [{}, {}] }]);
 });
 
 test('a note whose verse was taken back is there for the next one alone', async () => {
@@ -86,6 +117,7 @@ test('a note whose verse was taken back is there for the next one alone', async 
     await send(ref);
     await expectToast(page, `Added ${ref} to a new note`);
     await press(page, 'Close');
+    await page.clock.fastForward(600_000);
   }
   expect(await titles()).toEqual(['James 1:5', 'Psalms 46:1']);
 
@@ -122,7 +154,7 @@ test('scripture is attached, inserted and cross-referenced', async () => {
     ['John 3:99', 'John 3 has 36 verses.', 'John 3:99'],
     ['Psalm 151', 'Psalms has 150 chapters.', 'Psalm 151'],
     ['Gen 1:1', 'Could not load Genesis 1:1', 'Gen 1:1'],
-    ['John 3:16, 18', 'Added John 3:16,18', ''],
+    ['John 3:16, 18', 'Added John 3:16, 18', ''],
   ] as const) {
     await field.fill(typed);
     await field.press('Enter');
@@ -136,7 +168,7 @@ test('scripture is attached, inserted and cross-referenced', async () => {
   await page.locator('textarea').evaluate((text: HTMLTextAreaElement) => text.setSelectionRange(3, 3));
   await press(page, 'Insert ↓');
   const [note] = (await stored(page)).notes;
-  expect(note?.body).toMatch(/^one\nJohn 3:16,18\n3:16 For God so loved.*\n\n3:18 He that.*\ntwo$/);
+  expect(note?.body).toMatch(/^one\nJohn 3:16, 18\n3:16 For God so loved.*\n\n3:18 He that.*\ntwo$/);
   expect(note?.history).toHaveLength(2);
   await page.keyboard.press('Control+z');
   expect((await stored(page)).notes[0]?.body).toBe('one two');
@@ -145,7 +177,7 @@ test('scripture is attached, inserted and cross-referenced', async () => {
   await page.getByLabel('Cross-reference').fill('Ps 23');
   await page.getByLabel('Reason').fill(' the shepherd ');
   await page.keyboard.press('Enter');
-  await expectToast(page, 'Cross-ref added: Psalms Chapter 23');
+  await expectToast(page, 'Cross-ref added: Psalms 23');
   expect(await page.getByTitle('Open in Reader').getAttribute('href')).toBe('/bible/?ref=Psalms%2023');
   await press(page, 'Remove');
   expect((await stored(page)).notes[0]).toMatchObject({ refs: [], crossRefs: [{ reason: 'the shepherd' }] });

@@ -272,10 +272,10 @@ test('scripture is attached by hand and by other windows, inserted and cross-ref
   await expectToast(page, 'Added John 11:35');
   await post({ zanNotebook: true, action: 'pushWord', payload: { strong: 'G26', lang: 'G' } });
   for (const [typed, message] of [
-    ['John 3:16, 18', 'Added John 3:16,18'],
+    ['John 3:16, 18', 'Added John 3:16, 18'],
     ['Hezekiah 3:16', 'Could not parse "Hezekiah 3:16"'],
     ['Jude 3', 'Added Jude 1:3'],
-    ['Ps 23', 'Added Psalms Chapter 23'],
+    ['Ps 23', 'Added Psalms 23'],
   ] as const) {
     await page.getByLabel('Add scripture').fill(typed);
     await page.keyboard.press('Enter');

@@ -3,13 +3,14 @@ import { missingOf, readPassages, readReferences } from '../../../lib/bible/refe
 import { fetchVerses } from '../../../lib/bible/verse-loader';
 import { phrase } from '../../../lib/page/translate';
 import { sameJson } from '../../../lib/store/json';
-import { toastFailure } from '../../../lib/ui/overlays/notice';
+import { toastAction, toastFailure } from '../../../lib/ui/overlays/notice';
 import { type FrontEnd, report } from '../front-end';
 import { freshNote, isBlank, isMadeForSent, receivingNote } from '../notes';
+import { noteAtHand } from '../on-show';
 import type { SentThing } from '../relayed';
 import type { NoteCrossRef, NoteRef } from '../types';
 import { type Card, wordsOf } from './cards';
-import { cardName, passagesOf, quote } from './parse';
+import { cardName, isSameThing, nameOfCard, passagesOf, quote } from './parse';
 
 /** What the user is told on the way from a reference to its verses. */
 interface Wording {
@@ -48,48 +49,61 @@ async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}
     if (cards.every(({ text }) => text)) return cards;
     front.toast(wording.noVerses);
   } catch {
-    front.toast(
-      phrase`Could not load ${references.map(cardName).join(', ')}. Check your connection and try again.`,
-    );
+    const names = namesOf(references.map((reference) => ({ ref: cardName(reference) })));
+    front.toast(phrase`Could not load ${names}. Check your connection and try again.`);
   }
   return [];
 }
 
+const namesOf = (cards: Pick<Card, 'ref' | 'link'>[]) => cards.map(nameOfCard).join('; ');
+
 /** What a note is called that nobody has named. */
-const nameFor = ([first]: NoteRef[]) => first?.ref ?? '';
+const nameFor = ([first]: Card[]) => (first ? nameOfCard(first) : '');
 
 /** Attaches the cards that a note lacks. `place` tells the user which note that is, where they haven't chosen it. */
 function attach(front: FrontEnd, noteId: string, cards: Card[], place = ''): boolean {
   const attached = front.notebook.find(noteId)?.refs ?? [];
-  // A place has one name, however often a journey comes there.
-  const isThere = (card: Card) =>
-    attached.some(({ ref, link }) => ref === card.ref && (link || '') === (card.link || ''));
-  const fresh = cards.filter((card) => !isThere(card));
-  const namesOf = (some: Card[]) => some.map(({ ref }) => ref).join(', ');
+  const fresh = cards
+    .filter((card) => !attached.some((other) => isSameThing(other, card)))
+    .map((card) => ({ ...card, addedAt: Date.now() }));
   if (fresh.length === 0) {
     const already = phrase(cards.length > 1 ? 'are already' : 'is already');
     front.toast(`${namesOf(cards)} ${already} ${place ? phrase`in ${place}` : phrase('attached')}`);
     return true;
   }
   const saved = front.notebook.touch(noteId, (note) => {
-    const refs = [...note.refs, ...fresh.map((card) => ({ ...card, addedAt: Date.now() }))];
+    const refs = [...note.refs, ...fresh];
     return isBlank(note) ? { refs, title: nameFor(refs) } : { refs };
   });
   const names = namesOf(fresh);
-  report(front, saved, place ? phrase`Added ${names} to ${place}` : phrase`Added ${names}`);
+  report(front, saved, place ? undefined : phrase`Added ${names}`);
+  if (saved === 'kept' && place)
+    toastAction(phrase`Added ${names} to ${place}`, 'Undo', takingBack(front, noteId, fresh));
   return saved !== 'gone';
+}
+
+/** Takes cards back that were just sent to a note, with the note itself if that was only made for them. */
+function takingBack(front: FrontEnd, noteId: string, cards: NoteRef[]): () => void {
+  const sent = front.notebook.find(noteId);
+  const isAll = sent !== undefined && isMadeForSent(sent) && sent.refs.length === cards.length;
+  return () => {
+    const isUnchanged = sameJson(front.notebook.find(noteId), sent);
+    if (isAll && isUnchanged) report(front, front.notebook.remove(noteId));
+    else removeRefs(front, noteId, cards);
+  };
 }
 
 /** Attaches what another tool sends to the note that the user is at, or else to a new one. */
 export async function addRefObj(front: FrontEnd, ...cards: [Card, ...Card[]]): Promise<void> {
   const { notebook } = front;
   await front.opened();
-  const known = receivingNote(notebook.load(), front.shownId(), cards[0].ref);
+  const atHand = await noteAtHand(notebook.load());
+  const known = receivingNote(notebook.load(), { shownId: front.shownId(), atHand }, cards[0]);
   const place =
     known && !isBlank(known)
       ? `“${withEllipsis(known.title || phrase('Untitled'), 40)}”`
       : phrase('a new note');
-  const { id } = known ?? notebook.add(freshNote({ title: cards[0].ref })).note;
+  const { id } = known ?? notebook.add(freshNote({ title: nameFor(cards) })).note;
   front.selectNote(id);
   attach(front, id, cards, place);
 }
@@ -139,15 +153,15 @@ export async function addCrossRef(
   const saved = front.notebook.touch(noteId, ({ crossRefs = [] }) => ({
     crossRefs: [...crossRefs, ...cards],
   }));
-  report(front, saved, phrase`Cross-ref added: ${found.map((card) => card.ref).join(', ')}`);
+  report(front, saved, phrase`Cross-ref added: ${namesOf(found)}`);
   return saved !== 'gone';
 }
 
-export function removeRef(front: FrontEnd, noteId: string, card: NoteRef): void {
+export function removeRefs(front: FrontEnd, noteId: string, cards: NoteRef[]): void {
   report(
     front,
     front.notebook.touch(noteId, (note) => {
-      const refs = without(note.refs, card);
+      const refs = cards.reduce(without, note.refs);
       // Under the name of what was taken back, it would pass for a note of the user's own, and draw all that is sent.
       return isMadeForSent(note) ? { refs, title: nameFor(refs) } : { refs };
     }),

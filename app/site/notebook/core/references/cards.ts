@@ -1,9 +1,11 @@
 import { asText } from '../../../lib/basics/values';
+import { oneLine } from '../../../lib/basics/wording';
 import { wordName } from '../../../lib/links/thing';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { replaced, type Written } from '../../../lib/writing/written';
 import { withoutBegunItem } from '../text/signs';
 import type { NoteRef, WordPayload } from '../types';
+import { nameOfCard } from './parse';
 
 /** What there is of a card before it is attached. */
 export type Card = Omit<NoteRef, 'addedAt'>;
@@ -46,10 +48,28 @@ export function wordCard(word: Partial<WordPayload> | undefined): Card {
   };
 }
 
+/** A card as it reads within a text. */
+export const textOfCard = (card: Pick<Card, 'ref' | 'text' | 'link'>): string =>
+  `${nameOfCard(card)}\n${stripMarginalia(card.text)}`;
+
+/** A note's cards without those that were inserted into its text, and stand there whole. */
+export function cardsBeside<Shown extends Pick<Card, 'ref' | 'text' | 'link'>>(
+  body: string,
+  cards: Shown[],
+): Shown[] {
+  const written = oneLine(body);
+  // In earlier notes a passage has the form in which it is stored.
+  const isIn = (card: Shown) =>
+    [nameOfCard(card), card.ref].some((name) =>
+      written.includes(oneLine(`${name}\n${stripMarginalia(card.text)}`)),
+    );
+  return cards.filter((card) => !card.text || !isIn(card));
+}
+
 /** Puts a card in the place of the selection, on lines of its own. The writer's next words have their own line behind it. */
 export function withCard({ text, caret }: Written, card: Card): Written {
   const [from, to] = endsOf(caret);
-  const content = card.insertOverride || `${card.ref}\n${stripMarginalia(card.text)}`;
+  const content = card.insertOverride || textOfCard(card);
   const start = withoutBegunItem(text.slice(0, from)).length;
   const rest = text.slice(to);
   // The next line may be further in.

@@ -1,4 +1,4 @@
-import { readNumbers, versesOf } from '../../../lib/bible/passage';
+import { contains, readNumbers, versesOf } from '../../../lib/bible/passage';
 import { type Reference, readPassages, writePassages } from '../../../lib/bible/references';
 import { type VerseRow, verseText } from '../../../lib/bible/verse-text';
 import { linkOf, ownLink } from '../../../lib/links/resource';
@@ -11,7 +11,7 @@ export function resolveVerses(rows: VerseRow[], spec: string): VerseRow[] {
     .sort(([chapterA, verseA], [chapterB, verseB]) => chapterA - chapterB || verseA - verseB);
 }
 
-/** The name that a card bears, and is stored under: "John 3:16-18", "Psalms Chapter 23". */
+/** What a card is stored under, as every Quorvel knows it: "John 3:16,18", "Psalms Chapter 23". It is shown by `nameOfCard`. */
 export function cardName({ book, spec }: Reference): string {
   return `${book.name} ${spec.includes(':') ? '' : 'Chapter '}${spec}`;
 }
@@ -39,6 +39,21 @@ const numberOf = ({ ref }: CardName) => /^[GH]\d+/.exec(ref)?.[0];
 export const passagesOf = (card: CardName): string =>
   card.link || numberOf(card) ? '' : writePassages(readPassages(card.ref));
 
+/** What a card is called wherever it is shown: its passages have one form in all tools. */
+export const nameOfCard = (card: CardName): string => passagesOf(card) || card.ref;
+
+/** Whether two cards are about the same, however it is written. A place has one name, however often a journey comes there. */
+export const isSameThing = (one: CardName, other: CardName): boolean =>
+  (one.link || '') === (other.link || '') && nameOfCard(one) === nameOfCard(other);
+
+/** Whether cards have a reference: "John 3:16-18" has "Jn 3:16" as well. */
+export function isAttached(ref: string, cards: CardName[]): boolean {
+  const attached = cards.flatMap((card) => readPassages(passagesOf(card)));
+  return readPassages(ref).every((wanted) =>
+    attached.some((passage) => passage.book === wanted.book && contains(passage, wanted)),
+  );
+}
+
 /** Where that opens which a card names; empty for a name that leads nowhere. */
 export function cardLink(card: CardName): string {
   if (card.link) return ownLink(card.link);
@@ -47,7 +62,5 @@ export function cardLink(card: CardName): string {
   return passages && linkOf({ type: 'verse', ref: passages });
 }
 
-/** Where the reader shows what a card names. It doesn't know the word "Chapter". */
-export function readerLink(ref: string): string {
-  return `/bible/?ref=${encodeURIComponent(ref.replace(' Chapter ', ' '))}`;
-}
+/** Where the reader shows what a card names. */
+export const readerLink = (card: CardName): string => `/bible/?ref=${encodeURIComponent(nameOfCard(card))}`;

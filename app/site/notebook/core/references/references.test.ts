@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { SITE } from '../../../../../tools/testing/built';
 import { readReferences } from '../../../lib/bible/references';
 import { type Card, stripMarginalia, withCard, wordCard } from './cards';
-import { cardName, cardText, resolveVerses } from './parse';
+import { cardName, cardText, isAttached, resolveVerses } from './parse';
 
 function look(typed: string) {
   const [reference] = readReferences(typed);
@@ -37,6 +37,17 @@ test.each([
 
 test.each(['John', 'Hezekiah 1', 'John 3:19-', ''])('"%s" is no reference', (typed) => {
   expect(look(typed)).toBeUndefined();
+});
+
+test.each([
+  ['Jn 3:16', 'John 3:16-18', true],
+  ['John 3:16, 18', 'John 3:16,18', true],
+  ['Ps 23', 'Psalms Chapter 23', true],
+  ['Psalm 23', 'Psalms 23:1', false],
+  ['John 3:1', 'John 3:16', false],
+  ['John 3:16', '1 John 3:16', false],
+])('%s is attached by %s: %s', (ref, card, is) => {
+  expect(isAttached(ref, [{ ref: card }])).toBe(is);
 });
 
 test('a card has a paragraph for each verse', () => {

@@ -6,9 +6,9 @@ import { enterTyped } from '../../../lib/ui/typed-ahead';
 import { whileBusy } from '../../../lib/ui/while-busy';
 import { change } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
-import { addCrossRef, addScriptureByRef, removeCrossRef, removeRef } from '../references/attach';
+import { addCrossRef, addScriptureByRef, removeCrossRef, removeRefs } from '../references/attach';
 import { stripMarginalia, withCard } from '../references/cards';
-import { cardLink, readerLink } from '../references/parse';
+import { cardLink, nameOfCard, readerLink } from '../references/parse';
 import { goOn } from '../text/commands';
 import type { NotebookNote, NoteCrossRef, NoteRef } from '../types';
 
@@ -25,11 +25,11 @@ export function scripturesView(
   note: NotebookNote,
   { emptyText, insertTitle, field }: ScriptureOptions,
 ) {
-  const opener = (ref: string, link: string) =>
-    html`<a class="hub-icon-btn hub-btn-small" href=${link} target="_blank" title="Open" aria-label="Open ${ref}">↗</a>`;
+  const opener = (name: string, link: string) =>
+    html`<a class="hub-icon-btn hub-btn-small" href=${link} target="_blank" title="Open" aria-label="Open ${name}">↗</a>`;
   const cardView = (card: NoteRef) => html`<li class="nb-ref hub-edge">
     <div class="nb-ref-head">
-      <strong class="nb-ref-name">${card.ref}</strong>
+      <strong class="nb-ref-name">${nameOfCard(card)}</strong>
       ${card.sourceTool ? html`<span class="hub-chip">${phrase(card.sourceTool)}</span>` : nothing}
       <span class="nb-ref-actions" @click=${ignoreSecondClick}>
         ${
@@ -38,8 +38,8 @@ export function scripturesView(
                 @click=${() => insertRef(front, field(), card)}>Insert ↓</button>`
             : nothing
         }
-        <button type="button" class="hub-btn-text" data-nb="rm" @click=${() => removeRef(front, note.id, card)}>Remove</button>
-        ${cardLink(card) ? opener(card.ref, cardLink(card)) : nothing}
+        <button type="button" class="hub-btn-text" data-nb="rm" @click=${() => removeRefs(front, note.id, [card])}>Remove</button>
+        ${cardLink(card) ? opener(nameOfCard(card), cardLink(card)) : nothing}
       </span>
     </div>
     <p class="nb-ref-text hub-quote hub-typed">${stripMarginalia(card.text)}</p>
@@ -68,7 +68,7 @@ export function scripturesView(
 /** Inserts a card at the field's selection, which is remembered while the field is hidden or hasn't the focus. */
 function insertRef(front: FrontEnd, field: HTMLTextAreaElement | null, card: NoteRef): void {
   if (!field) return;
-  front.toast(phrase`Inserted ${card.ref} into note`);
+  front.toast(phrase`Inserted ${nameOfCard(card)} into note`);
   change(field, (written) => withCard(written, card));
   front.render();
 }
@@ -87,12 +87,12 @@ export function crossRefsView(
   const { id, crossRefs = [] } = note;
   const cardView = (card: NoteCrossRef) => html`<li class="nb-xref hub-row" @click=${ignoreSecondClick}>
     <div class="hub-row-main">
-      <strong class="nb-ref-name">${card.ref}</strong>
+      <strong class="nb-ref-name">${nameOfCard(card)}</strong>
       ${card.reason ? html`<small class="nb-xref-reason">${card.reason}</small>` : nothing}
     </div>
-    <a class="hub-icon-btn hub-btn-small" href=${readerLink(card.ref)} target="_blank" title="Open in Reader"
-      aria-label="Open ${card.ref} in Reader">↗</a>
-    <button type="button" class="hub-icon-btn hub-btn-small" data-nb="rmxref" title="Remove" aria-label="Remove ${card.ref}"
+    <a class="hub-icon-btn hub-btn-small" href=${readerLink(card)} target="_blank" title="Open in Reader"
+      aria-label="Open ${nameOfCard(card)} in Reader">↗</a>
+    <button type="button" class="hub-icon-btn hub-btn-small" data-nb="rmxref" title="Remove" aria-label="Remove ${nameOfCard(card)}"
       @click=${() => removeCrossRef(front, id, card)}>✕</button>
   </li>`;
   return html`

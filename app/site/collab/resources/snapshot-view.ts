@@ -9,7 +9,7 @@ import { parseList } from '../../lib/store/records';
 import { emptyState } from '../../lib/ui/states';
 import { typedDirection } from '../../lib/writing/turning';
 import { wordsOf } from '../../notebook/core/references/cards';
-import { cardLink } from '../../notebook/core/references/parse';
+import { cardLink, nameOfCard } from '../../notebook/core/references/parse';
 import { markdownView } from '../../notebook/core/views/markdown-view';
 import type { CollabResource } from '../core/rows';
 
@@ -52,10 +52,10 @@ function cardView(card: Found) {
 
 function verseView(verse: Found) {
   const [ref = '', text, link] = [verse.ref, verse.text, verse.link].map(asText);
-  const address = cardLink({ ref, link });
+  const [name, address] = [nameOfCard({ ref, link }), cardLink({ ref, link })];
   return ref || text
     ? html`<blockquote class="hub-quote">
-        ${address ? html`<a class="hub-ref" href=${address}>${ref}</a>` : html`<strong class="hub-ref">${ref}</strong>`}
+        ${address ? html`<a class="hub-ref" href=${address}>${name}</a>` : html`<strong class="hub-ref">${name}</strong>`}
         <div class="hub-typed">${text}</div>
       </blockquote>`
     : undefined;

@@ -10,6 +10,7 @@ import { safeLink } from '../../lib/links/safe-link';
 import { phrase } from '../../lib/page/translate';
 import { addressOf, titleOf } from '../../my-library/core/title-and-address';
 import type { VerseNote } from '../../my-library/core/verse-notes';
+import { nameOfCard } from '../../notebook/core/references/parse';
 import { excerptOf } from '../../notebook/core/text/excerpt';
 import type { NotebookNote } from '../../notebook/core/types';
 import type { StartedPlan } from '../../reading-plans/core/plans';
@@ -62,7 +63,7 @@ export function notebookEvent(note: NotebookNote): TimelineEvent | undefined {
     ...event,
     // Only the few notes that are shown are read.
     get subtitle() {
-      return cut(excerptOf(note), MAX_SUBTITLE) || refs.map(({ ref }) => ref).join(', ');
+      return cut(excerptOf(note), MAX_SUBTITLE) || refs.map(nameOfCard).join('; ');
     },
   };
 }

@@ -1,6 +1,8 @@
 import { counted } from '../../lib/basics/wording';
 import { DEFAULT_ACCENT } from '../../lib/page/accent';
 import { phrase } from '../../lib/page/translate';
+import { cardsBeside } from '../core/references/cards';
+import { nameOfCard } from '../core/references/parse';
 import { inlineMarkdown, isRule, withoutBrackets } from '../core/text/markdown';
 import { depthOf, isItem, numberOf, signOf } from '../core/text/signs';
 import { fold, plain } from './text';
@@ -82,8 +84,9 @@ function head(kicker: string, title: string, meta: (string | undefined)[], metaS
 const PRIVATE_MEMBERS = ['history', 'aiSummary', 'aiKeyThemes', 'aiPrayerPoints', 'aiBodyHash', 'gift'];
 
 export function noteLayout(note: PrintableNote): Layout {
-  const refs = note.refs ?? [];
+  const refs = (note.refs ?? []).map(({ ref = '', text = '' }) => ({ ref, text }));
   const body = note.body?.trim();
+  const cards = cardsBeside(body ?? '', refs);
   const count =
     refs.length > 0 ? phrase(counted(refs.length, 'scripture referenced', 'scriptures referenced')) : '';
   const steps = head(phrase('STUDY NOTE'), note.title || phrase('Untitled Note'), [count], {
@@ -91,15 +94,15 @@ export function noteLayout(note: PrintableNote): Layout {
     size: 9,
   });
   if (body) steps.push(...body.split('\n').flatMap(noteLine), { space: 10 });
-  if (refs.length > 0) {
+  if (cards.length > 0) {
     steps.push({ space: 4 }, { text: phrase('SCRIPTURES REFERENCED'), face: 'bold', colour: 'deepRed' });
   } else if (!body) {
     steps.push({ text: phrase('(This note is empty.)'), face: 'italic', colour: 'lightGrey' });
   }
-  for (const { ref, text } of refs) {
+  for (const card of cards) {
     steps.push(
-      ...line(ref, { face: 'bold', gap: 2 }),
-      ...line(plain(text), { ...VERSE, indent: 10, gap: 8 }),
+      ...line(nameOfCard(card), { face: 'bold', gap: 2 }),
+      ...line(plain(card.text), { ...VERSE, indent: 10, gap: 8 }),
     );
   }
   const data = Object.fromEntries(Object.entries(note).filter(([name]) => !PRIVATE_MEMBERS.includes(name)));

@@ -4,6 +4,7 @@ import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import { failedState, loadingState } from '../../lib/ui/states';
 import { stripMarginalia } from '../core/references/cards';
+import { nameOfCard } from '../core/references/parse';
 import { asNote } from '../core/store/parse';
 import type { NotebookNote, NoteRef } from '../core/types';
 import { markdownView } from '../core/views/markdown-view';
@@ -27,16 +28,16 @@ async function outcomeOf(id: string) {
 }
 
 function sharedNoteView({ title, folder, tags = [], body, refs }: NotebookNote) {
-  const card = ({ ref, text }: NoteRef) => html`<li class="hub-edge">
-    <strong class="hub-eyebrow">${ref}</strong>
-    <p class="hub-quote hub-typed">${stripMarginalia(text)}</p>
+  const cardView = (card: NoteRef) => html`<li class="hub-edge">
+    <strong class="hub-eyebrow">${nameOfCard(card)}</strong>
+    <p class="hub-quote hub-typed">${stripMarginalia(card.text)}</p>
   </li>`;
   return html`<article class="nb-shared hub-stack">
     <h1>${title || phrase('Untitled')}</h1>
     ${folder ? html`<p class="hub-hint">📁 ${folder}</p>` : nothing}
     ${tags.length > 0 ? html`<div class="hub-chips">${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}</div>` : nothing}
     <div class="nb-shared-body hub-card nb-preview">${markdownView(body)}</div>
-    ${refs.length > 0 ? html`<h2>Scriptures</h2><ul class="hub-stack hub-list">${refs.map(card)}</ul>` : nothing}
+    ${refs.length > 0 ? html`<h2>Scriptures</h2><ul class="hub-stack hub-list">${refs.map(cardView)}</ul>` : nothing}
     <footer class="hub-hint">Shared via <a href="/">Quorvel</a></footer>
   </article>`;
 }

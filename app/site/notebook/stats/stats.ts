@@ -1,5 +1,6 @@
 import { dateWriter, dayKey, dayNumber } from '../../lib/basics/dates';
 import { phrase } from '../../lib/page/translate';
+import { nameOfCard } from '../core/references/parse';
 import { countNoteWords } from '../core/text/word-count';
 import type { NotebookNote } from '../core/types';
 
@@ -34,7 +35,10 @@ export function statsOf(notes: NotebookNote[], now = Date.now()): NotebookStats 
     avgWords: Math.round(totalWords / notes.length) || 0,
     topFolder: ranked(notes.map(({ folder }) => folder || phrase('(Uncategorised)')))[0]?.[0] ?? '—',
     topTags: ranked(notes.flatMap(({ tags = [] }) => tags)).slice(0, TOP_TAGS),
-    topRefs: ranked(notes.flatMap(({ refs }) => refs.flatMap(({ ref }) => ref || []))).slice(0, TOP_REFS),
+    topRefs: ranked(notes.flatMap(({ refs }) => refs.flatMap((card) => nameOfCard(card) || []))).slice(
+      0,
+      TOP_REFS,
+    ),
     months,
     maxMonth: Math.max(1, ...months.map(({ count }) => count)),
     ...streaks(notes, now),

@@ -1,6 +1,6 @@
 import { withEllipsis } from '../../lib/basics/wording';
 import { numbersOf } from '../../lib/bible/passage';
-import { inFull, missingOf, readPassages, writePassage } from '../../lib/bible/references';
+import { missingOf, readPassages, writePassage } from '../../lib/bible/references';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { elementById, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -102,7 +102,7 @@ async function addTypedRefs(field: HTMLInputElement): Promise<void> {
   const verses = await Promise.all(passages.map(({ book }) => books.load(book.id).catch(() => [])));
   // Whoever has gone on to another document, or types on, finds it in the field.
   if (state.open?.id !== id || field.value.trim() !== typed) return;
-  const known = new Set(state.open?.refs.map((one) => inFull(nameOfRef(one))));
+  const known = new Set(state.open?.refs.map(nameOfRef));
   const before = known.size;
   for (const [index, passage] of passages.entries()) {
     const ref = writePassage(passage);

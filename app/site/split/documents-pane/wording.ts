@@ -1,5 +1,6 @@
 import { numericDate, relativeTime } from '../../lib/basics/dates';
 import { asText, firstText } from '../../lib/basics/values';
+import { nameOfCard } from '../../notebook/core/references/parse';
 import type { DocRef } from '../documents/types';
 
 export const NO_SESSION_MSG = 'Start a session first';
@@ -9,7 +10,7 @@ export function titleOf(title: unknown): string {
 }
 
 export const nameOfRef = (entry: DocRef): string =>
-  typeof entry === 'string' ? entry : firstText(entry.ref, entry.refStr);
+  nameOfCard({ ref: typeof entry === 'string' ? entry : firstText(entry.ref, entry.refStr) });
 
 export function timeAgo(when: unknown): string {
   return relativeTime(when, { date: numericDate });

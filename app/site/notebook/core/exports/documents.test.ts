@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { caretAt } from '../../../lib/writing/caret';
+import { withCard } from '../references/cards';
 import { aNote } from '../test-notes';
 import { fileNameOf, markdownOf, markdownOfAll, plainTextOf, wordParagraphs } from './documents';
 
@@ -53,6 +55,19 @@ test('as a Word document', () => {
       '[Heading2][b]Scriptures|[Bold][b]John 1:1-2|[Scripture]1:1 In|[Scripture]1:2 The||[Bold][b]Ruth 1||' +
       '[Heading2][b]Cross-References|[Bold][b]Genesis 1:1 — Beginning|[Bold][b]Job 38||',
   );
+});
+
+test('a scripture that stands in the text is written there alone, in one form', () => {
+  const card = { ref: 'John 1:1,4', text: '1:1 In\n\n1:4 In him', sourceTool: '', addedAt: 1 };
+  const { text } = withCard({ text: 'Read', caret: caretAt(4) }, card);
+  const inserted = {
+    ...bare,
+    body: text,
+    refs: [card, { ...card, ref: 'Psalms Chapter 117', text: '117:1 O' }],
+  };
+  const written = 'Read\nJohn 1:1, 4\n1:1 In\n\n1:4 In him\n';
+  expect(markdownOf(inserted)).toBe(`${BARE}${written}\n\n## Scriptures\n\n**Psalms 117**\n117:1 O`);
+  expect(plainTextOf(inserted)).toBe(`Untitled\n\n${written}\n\n--- Scriptures ---\nPsalms 117\n117:1 O`);
 });
 
 test('a title in any letters names the file, and one without letters makes no name', () => {

@@ -1,7 +1,8 @@
 import { isoDate, numericDate } from '../../../lib/basics/dates';
 import { fileStemAsTyped } from '../../../lib/export/file-names';
 import { phrase } from '../../../lib/page/translate';
-import { stripMarginalia } from '../references/cards';
+import { cardsBeside, stripMarginalia, textOfCard } from '../references/cards';
+import { nameOfCard } from '../references/parse';
 import { inlineMarkdown, withoutBrackets } from '../text/markdown';
 import { depthOf } from '../text/signs';
 import type { NotebookNote, NoteRef } from '../types';
@@ -15,7 +16,8 @@ export function fileNameOf({ title }: NotebookNote): string {
 const because = (reason: string) => (reason ? ` — ${reason}` : '');
 
 export function wordParagraphs(note: NotebookNote): string[] {
-  const { title, folder, tags = [], createdAt, body, refs, crossRefs = [] } = note;
+  const { title, folder, tags = [], createdAt, body, crossRefs = [] } = note;
+  const refs = cardsBeside(body, note.refs);
   const about = [
     folder && `${phrase('Folder')}: ${folder}`,
     tags.length > 0 && `${phrase('Tags')}: ${tags.join(', ')}`,
@@ -27,7 +29,7 @@ export function wordParagraphs(note: NotebookNote): string[] {
   if (refs.length > 0)
     paragraphs.push(wPara(), wPara(phrase('Scriptures'), 'Heading2'), ...refs.flatMap(cardParagraphs));
   if (crossRefs.length > 0) {
-    const lines = crossRefs.map(({ ref, reason }) => wPara(ref + because(reason), 'Bold'));
+    const lines = crossRefs.map((card) => wPara(nameOfCard(card) + because(card.reason), 'Bold'));
     paragraphs.push(wPara(phrase('Cross-References'), 'Heading2'), ...lines, wPara());
   }
   return paragraphs;
@@ -42,11 +44,11 @@ function lineParagraph(line: string): string {
   return line.trim() ? wPara(inlineMarkdown(line)) : wPara();
 }
 
-function cardParagraphs({ ref, text }: NoteRef): string[] {
-  const verses = stripMarginalia(text)
+function cardParagraphs(card: NoteRef): string[] {
+  const verses = stripMarginalia(card.text)
     .split('\n')
     .filter((line) => line.trim());
-  return [wPara(ref, 'Bold'), ...verses.map((line) => wPara(line, 'Scripture')), wPara()];
+  return [wPara(nameOfCard(card), 'Bold'), ...verses.map((line) => wPara(line, 'Scripture')), wPara()];
 }
 
 const lines = (...all: unknown[]) => all.filter(Boolean).join('\n');
@@ -70,24 +72,32 @@ function section(heading: string, entries: string[]): string[] {
 }
 
 export function markdownOf(note: NotebookNote): string {
-  const card = ({ ref, text, sourceTool }: NoteRef) =>
-    lines(`**${ref}**`, stripMarginalia(text), sourceTool && `_${phrase('Source')}: ${phrase(sourceTool)}_`);
-  const crossRefs = lines(...(note.crossRefs ?? []).map(({ ref, reason }) => `**${ref}**${because(reason)}`));
+  const entryOf = (card: NoteRef) =>
+    lines(
+      `**${nameOfCard(card)}**`,
+      stripMarginalia(card.text),
+      card.sourceTool && `_${phrase('Source')}: ${phrase(card.sourceTool)}_`,
+    );
+  const crossRefs = lines(
+    ...(note.crossRefs ?? []).map((card) => `**${nameOfCard(card)}**${because(card.reason)}`),
+  );
   return [
     frontMatter(note),
     note.body,
-    ...section('Scriptures', note.refs.map(card)),
+    ...section('Scriptures', cardsBeside(note.body, note.refs).map(entryOf)),
     ...section('Cross-References', crossRefs ? [crossRefs] : []),
   ].join('\n\n');
 }
 
 /** Several notes in one file, without colours, sources and cross-references. */
 export function markdownOfAll(notes: NotebookNote[]): string {
-  const card = ({ ref, text }: NoteRef) => `**${ref}**\n${stripMarginalia(text)}`;
+  const entryOf = (card: NoteRef) => `**${nameOfCard(card)}**\n${stripMarginalia(card.text)}`;
   const block = (note: NotebookNote) =>
-    [frontMatter({ ...note, color: '' }), note.body, ...section('Scriptures', note.refs.map(card))].join(
-      '\n\n',
-    );
+    [
+      frontMatter({ ...note, color: '' }),
+      note.body,
+      ...section('Scriptures', cardsBeside(note.body, note.refs).map(entryOf)),
+    ].join('\n\n');
   return notes.map(block).join('\n\n---\n\n');
 }
 
@@ -97,9 +107,9 @@ export function plainTextOf({ title, tags = [], body, refs }: NotebookNote): str
     tags.length > 0 && `${phrase('Tags')}: ${tags.join(', ')}`,
     body,
   ].filter(Boolean);
-  const cards = refs.map(({ ref, text }) => `${ref}\n${stripMarginalia(text)}`);
+  const cards = cardsBeside(body, refs).map(textOfCard);
   return [
     ...paragraphs.map((text) => `${text}\n`),
-    ...(refs.length > 0 ? [`--- ${phrase('Scriptures')} ---`, ...cards] : []),
+    ...(cards.length > 0 ? [`--- ${phrase('Scriptures')} ---`, ...cards] : []),
   ].join('\n');
 }

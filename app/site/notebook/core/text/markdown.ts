@@ -95,11 +95,3 @@ export function writtenRun({ text, bold, italic }: Run): string {
   const slanted = italic ? `_${words}_` : words;
   return before + (bold ? `**${slanted}**` : slanted) + after;
 }
-
-/** Whether a card has a reference. "John 3:16-18" has "John 3:16" as well, but not "John 3:1", nor "1 John 3:16". */
-export function isAttached(ref: string, attached: string[]): boolean {
-  const wanted = ref.toLowerCase();
-  return attached.some(
-    (card) => card.toLowerCase().startsWith(wanted) && !/\d/.test(card.charAt(wanted.length)),
-  );
-}

@@ -3,7 +3,7 @@ import { caretAt } from '../../../lib/writing/caret';
 import { aNote } from '../test-notes';
 import { diffLines } from './diff';
 import { excerptOf } from './excerpt';
-import { inlineMarkdown, isAttached, parseMarkdown, type Run, withoutSigns } from './markdown';
+import { inlineMarkdown, parseMarkdown, type Run, withoutSigns } from './markdown';
 import { findBackLinks, getNoteMatches, typedLink, withLink } from './note-links';
 import { countNoteWords } from './word-count';
 
@@ -65,14 +65,6 @@ test.each([
   ['**a*b**', '**a*b**'],
 ])('%s reads %s', (line, runs) => {
   expect(written(inlineMarkdown(line))).toBe(runs);
-});
-
-test.each([
-  ['John 3:16', 'john 3:16-18', true],
-  ['John 3:1', 'John 3:16', false],
-  ['John 3:16', '1 John 3:16', false],
-])('%s is attached by %s: %s', (ref, card, is) => {
-  expect(isAttached(ref, [card])).toBe(is);
 });
 
 test('a link is typed from the last open brackets to the caret', () => {

@@ -3,19 +3,15 @@ import { html } from '../../../lib/page/page';
 import { whileBusy } from '../../../lib/ui/while-busy';
 import type { FrontEnd } from '../front-end';
 import { attachLinked } from '../references/attach';
-import { cardName } from '../references/parse';
-import { isAttached } from '../text/markdown';
+import { isAttached } from '../references/parse';
 import type { NotebookNote } from '../types';
 import { markdownView } from './markdown-view';
 
 /** A note's text as it reads, to stand in an element of the class `nb-preview`. A click attaches a reference. */
 export function renderMarkdown(front: FrontEnd, note: NotebookNote, text = note.body) {
-  const attached = note.refs.map(({ ref }) => ref);
-
   function linkView(reference: CitedReference) {
     const ref = reference.text;
-    // A card bears the book's whole name, however it is written here.
-    if (isAttached(cardName(reference), attached)) {
+    if (isAttached(ref, note.refs)) {
       return html`<span class="nb-vlink nb-vlink-done" title="Already attached">${ref}</span>`;
     }
     return html`<button type="button" class="nb-vlink" title="Click to attach" data-ref=${ref}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { readAddress, readerHash } from './address';
+import { chapterByChapter, readAddress, readerHash } from './address';
 
 test.each([
   ['', '#b=GEN&c=1'],
@@ -47,6 +47,14 @@ test.each([
   const { search, hash } = new URL(`http://reader/read/${address}`);
   const asked = readAddress(hash, search);
   expect(asked.missing ?? asked.beyond).toBe(missing);
+});
+
+test.each([
+  ['Matthew 5-7', 'Matthew 5; 6; 7'],
+  ['Psalms 23; 42-43; John 10:1-11:4', 'Psalms 23; 42; 43; John 10:1-11:4'],
+])('of %s the first chapter opens, and the others are offered', (ref, chapters) => {
+  const { v, list = '' } = readAddress(`#ref=${ref}`, '');
+  expect([v, list, chapterByChapter(list)]).toEqual([null, ref, chapters]);
 });
 
 test('an address with several passages opens the first, and knows the others', () => {

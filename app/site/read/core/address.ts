@@ -149,7 +149,21 @@ export function askedBy({ book, spec }: Reference): Asked {
 function askedAt(first: BookPassage, ...others: BookPassage[]): Asked {
   const missing = first.c > 0 ? missingOf([first, ...others]) : undefined;
   const position = positionAt(first, ...others);
-  return missing ? { bid: position.bid, c: position.c, v: null, missing } : position;
+  if (missing) return { bid: position.bid, c: position.c, v: null, missing };
+  return isOfChapters(first) ? { ...position, list: writePassages([first]) } : position;
+}
+
+/** Whether a passage is several whole chapters, of which the reader shows one at a time. */
+const isOfChapters = ({ v, c2 }: Passage) => v === null && c2 !== undefined;
+
+/** All that a list names, with each chapter by itself: "Matthew 5; 6; 7" for "Matthew 5-7". */
+export function chapterByChapter(list: string): string {
+  const passages = readPassages(list).flatMap((passage): BookPassage[] => {
+    const { book, c, c2 = c } = passage;
+    if (!isOfChapters(passage)) return [passage];
+    return Array.from({ length: c2 - c + 1 }, (_, index) => ({ book, c: c + index, v: null, v2: null }));
+  });
+  return writePassages(passages);
 }
 
 /** All places that are asked for where a reference may be typed: of a list, one for each chapter. */

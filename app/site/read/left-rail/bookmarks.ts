@@ -1,6 +1,6 @@
 import { followMarks } from '../../highlights/core/follow-marks';
 import type { LibraryItem } from '../../highlights/core/items';
-import { byChapter, writePassages } from '../../lib/bible/references';
+import { writePassages } from '../../lib/bible/references';
 import { bookName } from '../../lib/bible/shown-name';
 import { html, nothing, render, whenParsed } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
@@ -11,10 +11,11 @@ import { closeRails } from '../../lib/ui/rails';
 import { displayRef } from '../chapter/loaded-books';
 import { passagesOf } from '../chapter/marks';
 import { scrolledPercent } from '../chapter/reading-area';
-import { positionAt } from '../core/address';
+import { placeNamed } from '../core/address';
 import { bookmarksStore, type PositionBookmark, placeId, withBookmark } from '../core/kept-places';
 import { element } from '../elements';
-import { goTo, reader } from '../page-names';
+import { reader } from '../page-names';
+import { openPlace } from '../search/search';
 
 /** So many verses are listed. The library has them all. */
 const MOST_VERSES = 8;
@@ -103,14 +104,16 @@ const placeRow = (bookmark: PositionBookmark) =>
   );
 
 function verseRow(item: LibraryItem) {
-  const passages = passagesOf(item);
-  const [together] = byChapter(passages);
-  const ref = writePassages(passages, ({ id }) => bookName(id)) || item.ref;
+  const ref = writePassages(passagesOf(item), ({ id }) => bookName(id)) || item.ref;
+  const open = () => {
+    const place = placeNamed(item.ref);
+    if (place) openPlace(place);
+  };
   const removeVerse = () => {
     const takeBack = window.ZanLibrary?.remove(item.id);
     if (takeBack) toastAction(t('reader.bookmark.removed', 'Bookmark removed'), 'Undo', takeBack);
   };
-  return row(ref, '★', () => together && goTo(positionAt(...together)), removeVerse);
+  return row(ref, '★', open, removeVerse);
 }
 
 function row(ref: string, mark: string, open: () => unknown, removeIt: () => void) {

@@ -6,7 +6,7 @@ import { isAllRead, progressOf, standingOf } from '../../reading-plans/core/prog
 import type { PlanProgress, ReadingPlanDef } from '../../reading-plans/core/types';
 import { placeNamed } from '../core/address';
 import { element } from '../elements';
-import { goTo } from '../page-names';
+import { openPlace } from '../search/search';
 import { planTodayRefs } from './plan-day';
 
 const SHOWN_PLANS = 3;
@@ -77,6 +77,6 @@ function readingButton(plan: ReadingPlanDef) {
 function openTodayReading(plan: ReadingPlanDef): void {
   const [ref] = todaysReading(plan);
   const place = ref && placeNamed(ref);
-  if (place) goTo(place);
+  if (place) openPlace(place);
   else toast(ref ? `Could not open “${ref}”` : 'No reading found for this plan day');
 }

@@ -3,7 +3,7 @@ import type { VerseRow } from '../../lib/bible/verse-text';
 import { whenListedHaveRun } from '../../lib/page/load-script';
 import { html, render } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
-import { toast, toastAction } from '../../lib/ui/overlays/notice';
+import { toast } from '../../lib/ui/overlays/notice';
 import { returnToPlace } from '../chapter/hold-place';
 import { displayRef, loadBook, loadedRows } from '../chapter/loaded-books';
 import { startDrawing } from '../chapter/render';
@@ -12,7 +12,7 @@ import { openingPosition } from '../core/last-place';
 import { element } from '../elements';
 import { isWritingNote } from '../notes/note-drafts';
 import { reader } from '../page-names';
-import { searchFor } from '../search/search';
+import { offerAll } from '../search/search';
 import { startOver, writeHistory } from './movement';
 import { syncSelectors } from './selectors';
 
@@ -64,11 +64,6 @@ function showMissing(reason: string): void {
       <button type="button" @click=${() => reader.renderRead()}>${t('reader.search.goTo', 'Go to {ref}', { ref: displayRef(reader.state) })}</button>`,
     element('readPane'),
   );
-}
-
-/** The others of several passages stand in the search, as when they are typed. */
-function offerAll(list: string): void {
-  toastAction(list, t('reader.showAll', 'Show all'), () => searchFor(list));
 }
 
 function showFailure(): void {

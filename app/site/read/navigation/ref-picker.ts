@@ -8,8 +8,8 @@ import { displayRef, loadBook, loadedRows, maxChapter } from '../chapter/loaded-
 import { placesAsked } from '../core/address';
 import { element } from '../elements';
 import { afterNoteEditor } from '../notes/note-editor';
-import { goTo, reader } from '../page-names';
-import { searchFor } from '../search/search';
+import { reader } from '../page-names';
+import { openPlace, searchFor } from '../search/search';
 import { chapterLabel, matchingBooks, noChoice, numberChoice, showActive, showBooks } from './place-choices';
 
 /** The picker's columns by their tabs: narrow screens show one at a time. */
@@ -161,7 +161,7 @@ function acceptTyped(): void {
   }
   if (place) {
     closeRefPopover();
-    goTo(place);
+    openPlace(place);
     return;
   }
   const book = matchingBooks(field().value)[Math.max(highlighted, 0)];

@@ -8,7 +8,7 @@ import { emptyState } from '../../lib/ui/states';
 import type { Answer } from '../../shared/quick-answers/answers';
 import { topicLine } from '../../topics/core/views';
 import { displayRef } from '../chapter/loaded-books';
-import { type Asked, type Position, placesAsked } from '../core/address';
+import { type Asked, placesAsked } from '../core/address';
 import { element } from '../elements';
 
 export interface SearchHit {
@@ -32,7 +32,7 @@ interface SearchResults {
   hits: SearchHit[];
   /** Whether these are all the hits; there may be more to come. */
   isComplete: boolean;
-  goTo(position: Position): void;
+  goTo(place: Asked): void;
   openTopic(name: string): void;
 }
 

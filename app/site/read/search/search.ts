@@ -10,13 +10,15 @@ import {
   versesWith,
 } from '../../lib/bible/text-search';
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
+import { t } from '../../lib/page/translate';
 import { sameJson } from '../../lib/store/json';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { isPageCovered, type Overlay } from '../../lib/ui/overlays/layers';
+import { toastAction } from '../../lib/ui/overlays/notice';
 import type { Answer } from '../../shared/quick-answers/answers';
 import { createSearchAnswers } from '../../topics/core/answers';
 import { loadBook, loadedRows } from '../chapter/loaded-books';
-import { type Position, placesAsked } from '../core/address';
+import { type Asked, chapterByChapter, placesAsked } from '../core/address';
 import { element } from '../elements';
 import { afterNoteEditor } from '../notes/note-editor';
 import { goTo, reader } from '../page-names';
@@ -92,6 +94,17 @@ export function searchFor(text: string): void {
   irsOpen();
   field().value = text;
   irsSearch();
+}
+
+/** Opens a place, and offers the others that are asked for with it. */
+export function openPlace(place: Asked): void {
+  goTo(place);
+  if (place.list) offerAll(place.list);
+}
+
+/** The others of several passages stand in the search, as when they are typed. */
+export function offerAll(list: string): void {
+  toastAction(list, t('reader.showAll', 'Show all'), () => searchFor(chapterByChapter(list)));
 }
 
 function irsClose(): void {
@@ -201,7 +214,7 @@ function openTopic(topic: string): void {
   window.ZanExplorerOverlay?.open({ topic });
 }
 
-function irsGoTo(position: Position): void {
+function irsGoTo(place: Asked): void {
   irsClose();
-  goTo(position);
+  openPlace(place);
 }

@@ -36,6 +36,13 @@ test.each<[string, Partial<ViewState>, string[]]>([
   ['a word as it sounds', { q: 'kurios' }, ['lord']],
   ['what is called so, before what only speaks of it', { q: 'veil' }, ['veil', 'incense', 'revelation']],
   ['a Spanish word', { q: 'cordero' }, ['lamb-of-god', 'passover', 'pastor', 'wrath']],
+  ['today’s spelling', { q: 'savior' }, ['saviour', 'witness']],
+  ['misspelt words', { q: 'forgivness' }, ['remission', 'atonement', 'jehovah-rapha']],
+  [
+    'words in another order',
+    { q: 'speaking in tongues' },
+    ['tongues', 'discerning-of-spirits', 'fruit-of-the-spirit'],
+  ],
   ["a map's caption", { q: 'seleucia' }, ['antioch']],
   ["the user's note", { q: 'youth class' }, ['laver']],
   ['not the assignment', { q: 'rahab and zacchaeus' }, []],

@@ -1,3 +1,4 @@
+import { asSearched, patternOf, searchIn } from '../../lib/basics/searched';
 import { asTyped, parseStrongsId, soundOf } from '../../lib/bible/lexicon';
 import { readBookPassage } from '../../lib/bible/references';
 import { asInText } from '../../lib/bible/text-search';
@@ -44,19 +45,34 @@ export function currentList(
   { lang, cat, letter, q }: ViewState,
   noteOn: (id: string) => string,
 ): WordStudyEntry[] {
-  const readings = [...new Set([inEnglish(q, () => true), q])];
-  const isCalled = (entry: WordStudyEntry) => readings.some((text) => isNamed(entry, text));
-  return inLanguage(dictionary, lang)
+  const entries = inLanguage(dictionary, lang)
     .filter((entry) => !cat || entry.cat === cat)
-    .filter((entry) => !letter || initialOf(entry) === letter)
-    .filter((entry) => !q || readings.some((text) => matches(entry, text, noteOn(entry.id))))
-    .sort((a, b) => Number(isCalled(b)) - Number(isCalled(a)) || a.headword.localeCompare(b.headword));
+    .filter((entry) => !letter || initialOf(entry) === letter);
+  const readings = q ? [...new Set([inEnglish(q, () => true), q])] : [];
+  const listed = q ? [...new Set(readings.flatMap((text) => entriesWith(entries, text, noteOn)))] : entries;
+  const called = new Set(readings.flatMap((text) => entriesCalled(listed, text)));
+  return listed.toSorted(
+    (a, b) => Number(called.has(b)) - Number(called.has(a)) || a.headword.localeCompare(b.headword),
+  );
 }
 
-const isNamed = ({ headword }: WordStudyEntry, q: string) =>
-  q !== '' && asInText(headword).includes(asInText(q));
+const entriesCalled = (entries: WordStudyEntry[], q: string): WordStudyEntry[] =>
+  searchIn(
+    entries.map((entry) => ({ entry, name: asSearched(asInText(entry.headword)) })),
+    asInText(q),
+    ({ name }) => name,
+  ).map(({ entry }) => entry);
 
-function matches(entry: WordStudyEntry, q: string, note: string): boolean {
+/** Those that a text names by a word, its number or a verse, and those that have the text; or else what comes near it. */
+function entriesWith(entries: WordStudyEntry[], q: string, noteOn: (id: string) => string): WordStudyEntry[] {
+  const textOf = (entry: WordStudyEntry) => searchedText(entry, noteOn(entry.id));
+  const named = new Set(entries.filter((entry) => isNamed(entry, q)));
+  if (named.size === 0) return searchIn(entries, asInText(q), textOf);
+  const whole = patternOf(asInText(q));
+  return entries.filter((entry) => named.has(entry) || whole.test(textOf(entry)));
+}
+
+function searchedText(entry: WordStudyEntry, note: string): string {
   const { headword, cat, meaning, study, apostolic, words, refs, media = [] } = entry;
   const texts = [
     ...[headword, cat, meaning, study, apostolic, note],
@@ -64,13 +80,12 @@ function matches(entry: WordStudyEntry, q: string, note: string): boolean {
     ...refs,
     ...media.flatMap(({ title = '', caption = '' }) => [title, caption]),
   ];
-  return (
-    texts.some((text) => asInText(text).includes(asInText(q))) ||
-    // A number counts only whole: G11 isn't the beginning of G1100.
-    words.some((word) => hasNumber(word, q.toUpperCase()) || soundsLike(word, q)) ||
-    cites(refs, q)
-  );
+  return asSearched(asInText(texts.join('\n')));
 }
+
+/** A number counts only whole: G11 isn't the beginning of G1100. */
+const isNamed = ({ words, refs }: WordStudyEntry, q: string): boolean =>
+  words.some((word) => hasNumber(word, q.toUpperCase()) || soundsLike(word, q)) || cites(refs, q);
 
 /** Whether a text is another spelling of a word's transliteration: "hesed" for "chesed". */
 function soundsLike(word: WordStudyWord, text: string): boolean {

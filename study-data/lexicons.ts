@@ -4,6 +4,7 @@ import { dataFileText } from '../app/site/lib/bible/data-file';
 import { readBook, verseFiles } from './bible';
 import { meaningsOf } from './lexicons/meanings';
 import { countRenderings } from './lexicons/renderings';
+import { lexiconWords } from './lexicons/words';
 import { npmPackage } from './sources';
 import type { Step } from './step';
 
@@ -44,6 +45,7 @@ export const lexicons: Step<'dictionaries' | 'verses'> = {
       ['strongs/lexicon_G.js', dataFileText('LEX_G', tables.G)],
       ['strongs/lexicon_H.js', dataFileText('LEX_H', tables.H)],
       ['strongs/meanings.js', dataFileText('MEANINGS', meaningsOf(tables))],
+      ['strongs/lexicon_words.js', dataFileText('LEXICON_WORDS', lexiconWords(tables, counts))],
     ]);
   },
 };

@@ -1,5 +1,6 @@
 import { attemptWith } from '../lib/basics/errors';
 import { loadKnownPassages, NONE_KNOWN } from '../lib/bible/known-passages';
+import { loadLexiconWords, NO_LEXICON_WORDS } from '../lib/bible/lexicon-words';
 import { loadMemoryAids } from '../lib/bible/remembered';
 import { loadWholeText } from '../lib/bible/whole-text';
 import { loadHeadings, loadIndex, loadLeads } from '../topics/core/files';
@@ -9,15 +10,16 @@ const attempt = attemptWith('[quick-answers] a text has no answer:');
 
 /** Each file is fetched once. Without one that can't be had the others answer, and the next text asks for it again. */
 async function loadSources(): Promise<AnswerSources> {
-  const [rowsOf, aids, index, headings, leads, known] = await Promise.all([
+  const [rowsOf, aids, index, headings, leads, known, lexicon] = await Promise.all([
     loadWholeText().catch(() => () => undefined),
     loadMemoryAids(),
     loadIndex().catch(() => []),
     loadHeadings().catch(() => []),
     loadLeads().catch(() => []),
     loadKnownPassages().catch(() => NONE_KNOWN),
+    loadLexiconWords().catch(() => NO_LEXICON_WORDS),
   ]);
-  return { rowsOf, aids, index, headings, leads, known };
+  return { rowsOf, aids, index, headings, leads, known, lexicon };
 }
 
 // They are loaded as soon as somebody may type.

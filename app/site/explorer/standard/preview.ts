@@ -1,5 +1,5 @@
 import { loadingState } from '../../lib/ui/states';
-import { createFieldAnswers } from '../../topics/core/answers';
+import { createFieldAnswers, topicsWithAnswers } from '../../topics/core/answers';
 import { typedVerses } from '../../topics/core/views';
 import { writeAddress } from '../frame/address';
 import { empty, showIn, topicCategory } from '../frame/elements';
@@ -24,10 +24,8 @@ export async function previewTopics(q: string): Promise<void> {
   renderQaTop(parsed);
   showIn('qstatus', loadingState('Searching', { compact: true }));
   try {
-    const [{ matches }, answers] = await Promise.all([
-      search(q, { category, limit: MAX_MATCHES }),
-      answersTo(q),
-    ]);
+    const searchIn = (words: string) => search(words, { category, limit: MAX_MATCHES });
+    const { matches, answers } = await topicsWithAnswers(q, searchIn, answersTo);
     if (own !== generation) return;
     renderMatchList(matches, { verses: typedVerses(q, answers) });
     explorer.__expLastMatches = matches;

@@ -46,6 +46,9 @@ const TENS = new Map([
   ['100', 'hundred'],
 ]);
 
+export const isNumber = (word: string): boolean =>
+  NUMBERS.includes(word) || [...TENS.values(), 'thousand'].includes(word);
+
 /** "40" as "forty", and "5000" as "five thousand"; the text has no digits. */
 function inWords(digits: string): string {
   const [, thousands] = /^(\d+),?000$/.exec(digits) ?? [];

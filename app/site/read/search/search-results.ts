@@ -2,11 +2,12 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { withEllipsis } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import { markedText } from '../../lib/bible/marked-text';
+import { openAddress } from '../../lib/links/open';
 import { html, nothing, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
 import type { Answer } from '../../shared/quick-answers/answers';
-import { topicLine } from '../../topics/core/views';
+import { shownAnswer } from '../../topics/core/views';
 import { displayRef } from '../chapter/loaded-books';
 import { type Asked, placesAsked } from '../core/address';
 import { element } from '../elements';
@@ -87,8 +88,9 @@ function resultRows({ terms, targets, answers, hits, goTo, openTopic }: SearchRe
         return placesAsked(answer.ref).map((place) =>
           verseRow(place, markedText(terms, withEllipsis(answer.text, MOST_OF_ANSWER))),
         );
-      const { topic, references } = answer;
-      return row(topic, html`<small>${topicLine(references)}</small>`, () => openTopic(topic));
+      const [address, name, line] = shownAnswer(answer);
+      const choose = () => ('topic' in answer ? openTopic(answer.topic) : openAddress(address));
+      return row(name, html`<small>${line}</small>`, choose);
     }),
     others.map(({ bid, chapter, verse, text }) =>
       verseRow({ bid, c: chapter, v: verse }, markedText(terms, text)),

@@ -4,6 +4,7 @@ import { SITE } from '../../../../tools/testing/built';
 import { books } from '../../lib/bible/books';
 import { parseDataFile } from '../../lib/bible/data-file';
 import type { KnownPassages } from '../../lib/bible/known-passages';
+import type { LexiconWords } from '../../lib/bible/lexicon-words';
 import { answersTo } from './answers';
 
 const read = (path: string) => readFileSync(`${SITE}/${path}`, 'utf8');
@@ -18,12 +19,13 @@ const sources = {
   headings: parseDataFile<[]>(read('sermon/topics_headings.js'), 'TOPIC_HEADINGS'),
   leads: parseDataFile<[]>(read('sermon/topics_leads.js'), 'TOPIC_LEADS'),
   known: parseDataFile<KnownPassages>(read('sermon/known_passages.js'), 'KNOWN_PASSAGES'),
+  lexicon: parseDataFile<LexiconWords>(read('strongs/lexicon_words.js'), 'LEXICON_WORDS'),
 };
 
 afterEach(() => vi.unstubAllGlobals());
 
 const answers = (text: string) =>
-  answersTo(text, sources).map((one) => ('topic' in one ? one.topic : one.ref));
+  answersTo(text, sources).map((one) => ('topic' in one ? one.topic : 'ref' in one ? one.ref : one.word));
 
 test.each([
   ['the truth will set you free', 'John 8:32'],
@@ -264,9 +266,39 @@ test('what stands in a question beside others is nobody’s name', () => {
   expect(answers('put')[0]).toBe('PUT');
 });
 
-test.each(['what does the bible say about dna', 'bible verse for amy'])('"%s" has no answer', (text) => {
-  expect(answers(text)).toEqual([]);
+test.each([
+  ['koinonia', ['G2842', 'FELLOWSHIP']],
+  ['ecclesia', ['G1577', 'CHURCH']],
+  ['ruach elohim', ['H7307', 'H430']],
+  ['what does agape mean', ['LOVE', 'G26']],
+  ['khesed', ['CHESED', 'H2617']],
+])('the Greek or Hebrew of "%s" is answered by its words, and by what they mean', (text, first) => {
+  expect(answers(text).slice(0, 2)).toEqual(first);
 });
+
+test.each(['david', 'phone', 'crisis', 'plane', 'petter', 'mi esposo me pega', 'comma', 'reset'])(
+  '"%s" is no Greek or Hebrew',
+  (text) => {
+    expect(answersTo(text, sources).filter((one) => 'word' in one)).toEqual([]);
+  },
+);
+
+test.each([
+  ['sulfur', 'BRIMSTONE'],
+  ['councillor', 'COUNSELLOR'],
+  ['honor', 'Exodus 20:12'],
+  ['weak', '2 Corinthians 12:9'],
+  ['judgement', 'JUDGMENT'],
+])('"%s" is answered by what the Bible has for it, %s', (text, answer) => {
+  expect(answers(text).slice(0, 2)).toContain(answer);
+});
+
+test.each(['what does the bible say about dna', 'bible verse for amy', 'see you at 5', 'I am on page 3'])(
+  '"%s" has no answer',
+  (text) => {
+    expect(answers(text)).toEqual([]);
+  },
+);
 
 test('a topic that is a part of another has the passages of that part', () => {
   const [rejection] = answersTo('rejection', sources);

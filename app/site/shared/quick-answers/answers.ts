@@ -2,11 +2,15 @@ import { inTurn } from '../../lib/basics/in-turn';
 import { books } from '../../lib/bible/books';
 import { tellingWords, wordsIn } from '../../lib/bible/filler';
 import type { KnownPassages } from '../../lib/bible/known-passages';
+import type { LexiconWords } from '../../lib/bible/lexicon-words';
 import { meantVerses } from '../../lib/bible/meant-verses';
+import { vocabulary } from '../../lib/bible/numbered-text';
 import { overlap } from '../../lib/bible/passage';
 import { type BookPassage, readPassages, writePassage } from '../../lib/bible/references';
 import { type FoundVerse, type MemoryAids, searchWords, type WordSearch } from '../../lib/bible/remembered';
-import { isLiteral, mayQuote } from '../../lib/bible/text-search';
+import { isNumber } from '../../lib/bible/spellings';
+import { stem } from '../../lib/bible/stem';
+import { cutAt, isLiteral, mayQuote } from '../../lib/bible/text-search';
 import { type ToldPassage, toldPassage } from '../../lib/bible/told-passage';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { citationsOf, excerptOf } from '../../topics/core/citations';
@@ -17,13 +21,24 @@ import { hasOperators } from '../../topics/core/query';
 import { isNamed, isSubject } from '../../topics/core/question';
 import { searchTopics, topicsFor } from '../../topics/core/search';
 import type { TopicIndexEntry, TopicLead, TopicRef } from '../../topics/core/topic-files';
-import { type AskedFor, passagesAskedFor, passageToldOfJesus, placesToldBy, storyFrom } from './known';
+import {
+  type AskedFor,
+  passagesAskedFor,
+  passagesKnownBy,
+  passageToldOfJesus,
+  placesToldBy,
+  storyFrom,
+} from './known';
 import { type Need, needIn } from './need';
+import { inWordsOfText, originalsIn, withMeanings } from './original-words';
 import { booksOf, meantBy } from './question';
 import { NEAR, SENTENCE, sayingOf, tellsOfOwnLife } from './quotation';
 
-/** What answers a typed text: a verse with its words, or a topic. */
-export type Answer = { ref: string; text: string } | { topic: string; references: number };
+/** What answers a typed text: a verse with its words, a topic, or a Greek or Hebrew word by its Strong's number. */
+export type Answer =
+  | { ref: string; text: string }
+  | { topic: string; references: number }
+  | { word: string; translit: string; gloss: string };
 
 export interface AnswerSources {
   rowsOf(id: string): VerseRow[] | undefined;
@@ -32,6 +47,7 @@ export interface AnswerSources {
   headings: string[];
   leads: TopicLead[];
   known: KnownPassages;
+  lexicon: LexiconWords;
 }
 
 const MOST_ANSWERS = 5;
@@ -46,8 +62,21 @@ const SURE = 18;
 const LIKELY = 12;
 const HOW_OLD = /\bhow old (?=(?:was|were|is|are|did)\b)/i;
 
-/** What answers a text, whatever it opens with; and if that names somebody, also what they say of it. */
+/** What answers a text; with the Greek and Hebrew words that it has, and what these mean. */
 export function answersTo(asked: string, sources: AnswerSources): Answer[] {
+  const originals = isLiteral(asked) ? [] : originalsIn(asked, sources);
+  const unknown = originals.filter(({ isKnown }) => !isKnown);
+  const answers = answersInEnglish(unknown.length > 0 ? withMeanings(asked, unknown) : asked, sources);
+  if (originals.length === 0) {
+    const said = answers.length === 0 && inWordsOfText(asked, sources);
+    return said ? answersInEnglish(said, sources) : answers;
+  }
+  const words = originals.map(({ id, translit, gloss }) => ({ word: id, translit, gloss }));
+  return answers.toSpliced(unknown.length > 0 ? 0 : 1, 0, ...words).slice(0, MOST_ANSWERS);
+}
+
+/** What answers a text, whatever it opens with; and if that names somebody, also what they say of it. */
+function answersInEnglish(asked: string, sources: AnswerSources): Answer[] {
   const answers = answersToWords(asked, sources);
   const unquoted = asked.replace(/["“”]/g, ' ').trim();
   // Who quotes a word within a question doesn't look for verses that have all of it.
@@ -80,12 +109,23 @@ function comfortIn({ passages, topic }: Need, sources: AnswerSources): Answer[] 
 function answersToText(text: string, sources: AnswerSources): Answer[] {
   const { rowsOf, aids, known } = sources;
   const search = isLiteral(text) ? undefined : searchWords(text, books, rowsOf, aids);
+  if (isMereNumber(text, sources) && !meantVerses(text, rowsOf, aids, search)[0]?.isQuoted) return [];
   const found = answersAbout(text, sources, search);
   const deed = passageToldOfJesus(text, known);
   const answers = deed ? withFirst(deed, found, sources) : withAskedFor(text, found, sources);
   // Whoever is hit needs no story of somebody who bore it.
   const story = search && !tellsOfOwnLife(text) && toldPassage(search, aids, placesToldBy(known));
   return story ? withStory(text, story, answers, sources) : answers;
+}
+
+/** Whether a sentence tells nothing but a number: "See you at 5", "I'm on page 3". "The twelve" are known. */
+function isMereNumber(text: string, { index }: AnswerSources): boolean {
+  const lexicon = lexiconOf(index);
+  const telling = tellingWords(text);
+  const others = telling.filter((word) => !isNumber(word));
+  const tells = (one: string) =>
+    vocabulary.has(one) || lexicon.topicsFor(one) || lexicon.named(one).length > 0;
+  return mayQuote(text) && others.length < telling.length && !others.map(stem).some(tells);
 }
 
 /**
@@ -178,7 +218,7 @@ function withAskedFor(text: string, found: Answer[], sources: AnswerSources): An
     .map(({ passage }) => answerWith(sources)(passage));
   // One word asks for the whole subject: what else has it comes after that.
   if (wordsIn(text).length === 1 && isNamed(sources.index, text, isWordIn(sources)))
-    return inPlaceOfTopics([...found, ...missing.slice(0, 1)]);
+    return withVersesSaying(text, inPlaceOfTopics([...found, ...missing.slice(0, 1)]), sources);
   const [best] = asked;
   if (!best) return found;
   // Who asks something, or tells of their own life, first gets what that is about.
@@ -189,6 +229,17 @@ function withAskedFor(text: string, found: Answer[], sources: AnswerSources): An
   const meant = others.filter((answer) => isOf(answer, best.passage));
   const rest = others.filter((answer) => !meant.includes(answer));
   return inPlaceOfTopics([...first, ...meant, ...inTurn([missing, rest])]);
+}
+
+/** Where no topic is called so, those that treat a word leave room for the verses that say it. */
+function withVersesSaying(word: string, found: Answer[], sources: AnswerSources): Answer[] {
+  if (lexiconOf(sources.index).named(stem(word)).length > 0) return found;
+  const saying = passagesKnownBy(word, sources.known)
+    .map(answerWith(sources))
+    .filter(({ text }) => cutAt([word], text).length > 1)
+    .slice(0, MOST_KNOWN);
+  const others = found.filter((answer) => !('ref' in answer && saying.some(({ ref }) => ref === answer.ref)));
+  return others.toSpliced(1, 0, ...saying).slice(0, MOST_ANSWERS);
 }
 
 function withFirst(passage: BookPassage, found: Answer[], sources: AnswerSources): Answer[] {

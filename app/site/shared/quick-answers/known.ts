@@ -104,6 +104,23 @@ export function passagesAskedFor(
     .flatMap(([place, alike]) => passageAt(known, place).map((passage) => ({ passage, alike })));
 }
 
+/** The passages that people ask for by a word above all: "honour" is that of one's parents. */
+export function passagesKnownBy(word: string, known: KnownPassages): BookPassage[] {
+  const { withWord, whole } = weighed(known);
+  const parts = new Map<number, number>();
+  for (const phrase of withWord.get(commonForm(word)) ?? []) {
+    const place = known.phrases[phrase] ?? 0;
+    parts.set(place, (parts.get(place) ?? 0) + 1 / (whole[phrase] || 1));
+  }
+  // Of a long story, a word is a smaller part.
+  return [...parts]
+    .flatMap(([place, part]) => passageAt(known, place).map((passage) => ({ passage, part })))
+    .sort((a, b) => b.part / versesIn(b.passage) - a.part / versesIn(a.passage))
+    .map(({ passage }) => passage);
+}
+
+const versesIn = ({ v, v2 }: BookPassage) => Math.max(1, (v2 ?? 0) - (v ?? 0) + 1);
+
 const passageAt = ({ passages }: KnownPassages, place: number) =>
   readPassages(passages[place]?.[0] ?? '').slice(0, 1);
 

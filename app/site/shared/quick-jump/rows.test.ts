@@ -71,6 +71,15 @@ test('a sentence is looked for among the verses first, a word among the topics',
   expect(titlesOf('G25')).toEqual(["Strong's G25", topic('G25')]);
 });
 
+test.each(['be strong and courageous', 'neither jew nor greek', 'who wrote hebrews', 'strong tower', 'sea'])(
+  'nothing comes before what answers "%s"',
+  (typed) => {
+    const [before, , searches] = baseRows(typed, { recent: [], isDesktop: true });
+    expect(before).toEqual([]);
+    expect(searches[0]?.title).toContain(typed);
+  },
+);
+
 test('what answers a text stands below what it names, and above the searches', () => {
   const answers = [
     { ref: 'Ruth 1:16', text: 'And Ruth said, …' },

@@ -10,7 +10,7 @@ import { bookName } from '../../lib/bible/shown-name';
 import { mayQuote } from '../../lib/bible/text-search';
 import { readerLink } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
-import { topicLine } from '../../topics/core/views';
+import { shownAnswer } from '../../topics/core/views';
 import type { Answer } from '../quick-answers/answers';
 import { EVERY_TOOL, TOOLS, type Tool, type ToolKey, toolAt } from '../tools/core/tools';
 
@@ -66,6 +66,12 @@ const MORPH_SEARCH: PaletteRow = {
   to: { panel: 'morph' },
 };
 
+/** Who asks for the words themselves. A tower is strong, and neither Jew nor Greek means a lexicon. */
+const ASKS_FOR_WORDS =
+  /\bmorph|concordance|^(greek|hebrew|strong['’]?s?)$|\b(greek|hebrew|strong['’]?s) (words?|lexicon|dictionary|numbers?|search)\b/;
+/** Who only has such a word among others may still ask for them, but more likely for what answers the text. */
+const MAY_ASK_FOR_WORDS = /greek|hebrew|strong/;
+
 /** Only as a whole: all things work together in a verse, too. */
 const TOGETHER = /^((study|read) )?together$|^(home )?group$|^(join|join session|session|invite|collab\w*)$/;
 const STUDY_TOGETHER: PaletteRow[] = [
@@ -117,19 +123,25 @@ export function baseRows(
     return [[...recent.slice(0, MOST_RECENT).map(recentRow), ...STATIC_ITEMS.map(inPageLanguage)], [], []];
   if (linked) return [[linkRow(linked)], [], []];
   const lower = query.toLowerCase();
-  const isNamed = ({ title }: Tile) =>
-    [title, phrase(title)].some((name) => name.toLowerCase().includes(lower));
+  const namesOf = ({ title }: Tile) => [title, phrase(title)].map((name) => ` ${name.toLowerCase()}`);
+  const isNamed = (tile: Tile) => namesOf(tile).some((name) => name.includes(lower));
+  // The sea is no "Deep Research".
+  const isBegun = (tile: Tile) => namesOf(tile).some((name) => name.includes(` ${lower}`));
   const wantsGroup = /^(group|church|congregation|chat|announce|community|fellowship)/.test(lower);
   const named = [...strongsRows(query), ...lexiconRows(query), ...referenceRows(query)];
+  const asksForWords = ASKS_FOR_WORDS.test(lower);
+  const mayAskForWords = !asksForWords && MAY_ASK_FOR_WORDS.test(lower);
   const searches = named.length > 0 ? [topicRow(query)] : searchRows(query);
+  if (mayAskForWords) searches.splice(1, 0, inPageLanguage(MORPH_SEARCH));
   const before = [
     ...named,
     ...STATIC_ITEMS.filter(isNamed).map(inPageLanguage),
-    ...[...tiles(isDesktop), ...(query.length < ENOUGH_OF_NAME ? [] : MORE_TOOLS)]
-      .filter(isNamed)
-      .map((tile) => ({ ...inPageLanguage(tile), sub: phrase`Open the ${phrase(tile.title)} tool` })),
+    ...[
+      ...tiles(isDesktop).filter(isNamed),
+      ...(query.length < ENOUGH_OF_NAME ? [] : MORE_TOOLS).filter(isBegun),
+    ].map((tile) => ({ ...inPageLanguage(tile), sub: phrase`Open the ${phrase(tile.title)} tool` })),
     ...(wantsGroup && !isDesktop ? [{ ...GATHERWELL, sub: 'Find or create a group' }] : []),
-    ...(/morph|concordance|greek|hebrew|strong/.test(lower) ? [inPageLanguage(MORPH_SEARCH)] : []),
+    ...(asksForWords ? [inPageLanguage(MORPH_SEARCH)] : []),
     ...(hasAccounts && TOGETHER.test(lower) ? STUDY_TOGETHER.map(inPageLanguage) : []),
   ];
   return [
@@ -150,13 +162,10 @@ function linkRow(address: string): PaletteRow {
 }
 
 function answerRow(answer: Answer): PaletteRow {
-  if ('topic' in answer) {
-    const { topic, references } = answer;
-    return { icon: '❖', title: topic, sub: topicLine(references), givesWay: true, to: { topic } };
-  }
-  const { ref, text } = answer;
-  const to = { address: readerLink(ref) };
-  return { icon: '⌂', title: ref, sub: text, isScripture: true, givesWay: true, to };
+  const [address, title, sub] = shownAnswer(answer);
+  if ('topic' in answer) return { icon: '❖', title, sub, givesWay: true, to: { topic: answer.topic } };
+  const row = { title, sub, givesWay: true, to: { address } } as const;
+  return 'ref' in answer ? { icon: '⌂', isScripture: true, ...row } : { icon: '§', ...row };
 }
 
 /** Whether verses and topics may answer a text. A reference or a Strong's number says itself what it means. */

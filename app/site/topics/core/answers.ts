@@ -3,6 +3,7 @@ import { loadScript } from '../../lib/page/load-script';
 import type { Answer } from '../../shared/quick-answers/answers';
 import type { AnswerSearch } from '../../shared/quick-jump/answer-search';
 import { hasOperators } from './query';
+import type { TopicMatch } from './search';
 
 /**
  * Gives a field what the top search finds for its text, so that a list can be drawn whole: what comes late would push down
@@ -44,6 +45,22 @@ export function createFieldAnswers(field: string): (text: string) => Promise<Ans
     void lookFor(query);
     return latest;
   };
+}
+
+/**
+ * The topics for a text, together with what answers it. Those of a Greek or Hebrew word are the ones of its meaning; and
+ * where the topics lack a word, the top search may know what they call it.
+ */
+export async function topicsWithAnswers(
+  text: string,
+  search: (text: string) => { matches: TopicMatch[] } | Promise<{ matches: TopicMatch[] }>,
+  answersTo: (text: string) => Promise<Answer[]>,
+): Promise<{ matches: TopicMatch[]; answers: Answer[] }> {
+  const [{ matches }, answers] = await Promise.all([search(text), answersTo(text)]);
+  const [first] = answers;
+  const [meaning] = first && 'word' in first ? first.gloss.split(' · ') : [];
+  const name = first && 'topic' in first && matches.length === 0 ? first.topic : meaning;
+  return { matches: name ? (await search(name)).matches : matches, answers };
 }
 
 /** The same for a list that is drawn before it has its answers: there are none until `arrived` is called. */
@@ -96,6 +113,6 @@ export function createSearchAnswers(
     if (answers[0] && 'ref' in answers[0] && answers[0].ref === found[0]) return [];
     // The verse that is meant above all stays first, wherever it stands among others.
     const isMissing = (answer: Answer) => answer === answers[0] || !isSeen(answer);
-    return answers.filter((answer) => 'topic' in answer || (isWhole && isMissing(answer)));
+    return answers.filter((answer) => !('ref' in answer) || (isWhole && isMissing(answer)));
   };
 }

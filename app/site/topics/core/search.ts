@@ -1,6 +1,7 @@
 import { withoutOpening } from '../../lib/bible/opening';
 import { readReferences } from '../../lib/bible/references';
 import { writtenOut } from '../../lib/bible/short-words';
+import { spellingsOf } from '../../lib/bible/spellings';
 import { stem } from '../../lib/bible/stem';
 import { type Category, categoryOf } from './categories';
 import { askingWho } from './doers';
@@ -66,9 +67,9 @@ function answersTo(index: TopicIndexEntry[], asked: string, ...known: Known): To
 /** The topic of that very name, then what an English question is about. */
 export function topicsFor(index: TopicIndexEntry[], asked: string, ...known: Known): TopicMatch[] {
   const text = askingWho(asked);
-  const name = text.trim().toUpperCase();
+  const names = spellingsOf(text.trim().toLowerCase()).map((name) => name.toUpperCase());
   const rows = topicsAbout(index, text, ...known);
-  const whole = index.filter(({ n }) => n === name);
+  const whole = index.filter(({ n }) => names.includes(n));
   return inOrder([...new Set([...whole, ...rows])]);
 }
 

@@ -1,7 +1,8 @@
 import { live } from 'lit-html/directives/live.js';
-import { counted } from '../../lib/basics/wording';
+import { counted, dotted } from '../../lib/basics/wording';
+import { LANGUAGE_NAMES } from '../../lib/bible/lexicon';
 import { byChapter, readPassages, writePassages } from '../../lib/bible/references';
-import { readerLink } from '../../lib/links/resource';
+import { linkOf, readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import type { Answer } from '../../shared/quick-answers/answers';
@@ -29,24 +30,30 @@ export function typedVerses(text: string, answers: Answer[] = []): FoundVerses {
   const refs = byChapter(readPassages(query)).map((passages) => writePassages(passages));
   if (refs.length > 0)
     return { cards: refs.map((ref) => card(readerLink(ref), phrase`Go to ${ref}`)), after: 0 };
-  const verses = answers.flatMap((answer) => ('ref' in answer ? answer : []));
-  const cards = verses.map(({ ref, text: words }) => card(readerLink(ref), ref, words));
+  const isTopic = (answer: Answer) => 'topic' in answer;
+  const cards = answers.filter((answer) => !isTopic(answer)).map((answer) => card(...shownAnswer(answer)));
   // Verses begin as questions do, too: "Where two or three are gathered …".
   if (query.split(/\s+/).length > 2 && !hasOperators(query)) {
     const address = `/explorer/?mode=search&q=${encodeURIComponent(query)}`;
     cards.push(card(address, `Find “${query}” in the Bible`));
   }
-  const first = answers.findIndex((answer) => 'ref' in answer);
+  const first = answers.findIndex((answer) => !isTopic(answer));
   return { cards, after: Math.max(0, first) };
+}
+
+/** Where an answer leads, what it is called, and a line on it. */
+export function shownAnswer(answer: Answer): [address: string, name: string, line: string] {
+  if ('ref' in answer) return [readerLink(answer.ref), answer.ref, answer.text];
+  if ('topic' in answer) return [topicUrl(answer.topic), answer.topic, topicLine(answer.references)];
+  const { word, translit, gloss } = answer;
+  const language = phrase(LANGUAGE_NAMES[word.startsWith('G') ? 'G' : 'H']);
+  return [linkOf({ type: 'word', id: word }), translit, dotted(language, gloss, word)];
 }
 
 /** What answers a text, in a line above the verses that have its words. The line is there before the answers are. */
 export function answerChips(answers: Answer[] = []) {
   const chips = answers.map((answer) => {
-    const [address, name, title] =
-      'ref' in answer
-        ? [readerLink(answer.ref), answer.ref, answer.text]
-        : [topicUrl(answer.topic), answer.topic, topicLine(answer.references)];
+    const [address, name, title] = shownAnswer(answer);
     return html`<a class="hub-chip" href=${address} title=${title}>${name}</a>`;
   });
   return html`<div class="hub-chip-line">${answers.length > 0 ? html`<nav class="hub-chips" aria-label="Topics and passages">${chips}</nav>` : nothing}</div>`;

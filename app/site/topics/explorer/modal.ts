@@ -7,7 +7,7 @@ import { toastAction } from '../../lib/ui/overlays/notice';
 import { oneTabStop } from '../../lib/ui/tab-stop';
 import { explorerUrl } from '../../research/core/address';
 import { recallReceived } from '../../research/core/recall';
-import { createFieldAnswers } from '../core/answers';
+import { createFieldAnswers, topicsWithAnswers } from '../core/answers';
 import { topicOfDay } from '../core/browse';
 import { isReceived, savedId } from '../core/saved-items';
 import { createSavedStore } from '../core/saved-store';
@@ -58,8 +58,11 @@ export function createModal(
   async function find(search: SearchedTopics['search']): Promise<void> {
     const { category } = state;
     const query = state.query.trim();
-    const { matches } = search(query, { category });
-    const answers = await answersTo(query);
+    const { matches, answers } = await topicsWithAnswers(
+      query,
+      (words) => search(words, { category }),
+      answersTo,
+    );
     if (state.query.trim() !== query || state.category !== category) return;
     Object.assign(state, { matches, answers });
     draw();

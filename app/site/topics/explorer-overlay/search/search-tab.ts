@@ -2,7 +2,7 @@ import { type Answer, startAnswer } from '../../../lib/ask/answer';
 import { debounced } from '../../../lib/basics/timing';
 import { loadScript } from '../../../lib/page/load-script';
 import { redraw } from '../../../lib/ui/overlays/layers';
-import { createFieldAnswers } from '../../core/answers';
+import { createFieldAnswers, topicsWithAnswers } from '../../core/answers';
 import { loadTopics } from '../../core/files';
 import { findTopic } from '../../core/find-topic';
 import { hasOperators } from '../../core/query';
@@ -63,8 +63,9 @@ export function createSearchTab(lists: VerseLists): SearchTab {
     const { topic: subject = null, intent } = window.ZanQA?.parse(query) ?? {};
     const question = { topic: hasOperators(query) ? null : subject, intent };
     update({ ...change, question, hasFailed: false });
-    const found = await Promise.all([search(query, { category, limit: MAX_MATCHES }), answersTo(query)]).then(
-      ([{ matches }, found]) => ({ matches, found }),
+    const searchIn = (words: string) => search(words, { category, limit: MAX_MATCHES });
+    const found = await topicsWithAnswers(query, searchIn, answersTo).then(
+      ({ matches, answers }) => ({ matches, found: answers }),
       () => ({ hasFailed: true }),
     );
     if (run === latestSearch) update(found);

@@ -5,6 +5,7 @@ import { clamp } from '../../lib/basics/values';
 import { followInReader, openAddress } from '../../lib/links/open';
 import { addressHere } from '../../lib/links/resource';
 import { isBlocked } from '../../lib/links/sections';
+import { isMember } from '../../lib/page/members';
 import { addStyle, isSplitPane, render } from '../../lib/page/page';
 import { sameJson } from '../../lib/store/json';
 import { createReader } from '../../lib/store/reader';
@@ -16,7 +17,16 @@ import type { QuickJump } from '../quick-jump';
 import { createAnswerSearches } from './answer-search';
 import { createAsker } from './asker';
 import css from './quick-jump.css';
-import { baseRows, type Destination, mayBeAnswered, type PaletteRow, type Panel, tiles } from './rows';
+import {
+  baseRows,
+  type Destination,
+  MOST_ANSWERS,
+  mayBeAnswered,
+  type PaletteRow,
+  type Panel,
+  referenceRows,
+  tiles,
+} from './rows';
 import { createSavedSearch } from './saved-search';
 import { type Mode, type PaletteActions, paletteView } from './view';
 
@@ -54,6 +64,12 @@ const meantIn = (rows: PaletteRow[]) =>
     .sort((one, other) => Number(other.isNamed) - Number(one.isNamed))
     .slice(0, MOST_MEANT);
 
+/** Those that have the text's words, to stand below the answers. */
+const nearIn = (rows: PaletteRow[]) =>
+  rows
+    .filter(({ isMeant, isNear }) => isNear && !isMeant)
+    .map((row) => ({ ...row, givesWay: true as const }));
+
 const isAmong = (rows: PaletteRow[], row: PaletteRow) => rows.some((one) => sameJson(one, row));
 
 /** Also on the pages without the library's panel. */
@@ -82,8 +98,8 @@ export function createPalette(): QuickJump {
   let answers: Answer[] = [];
   let savedResults: PaletteRow[] = [];
   /**
-   * Those that stand above the answers. What comes after these goes below, so that nothing moves under the pointer, but for
-   * what bears the very name.
+   * Those that stand in the answers' place. What comes after these goes below, so that nothing moves under the pointer, but
+   * for what bears the very name.
    */
   let own: PaletteRow[] = [];
   let results: PaletteRow[] = [];
@@ -100,8 +116,11 @@ export function createPalette(): QuickJump {
     if (answerSearch.isLooking() && answers.length > 0) return;
     savedResults = found;
     if (answerSearch.isLooking()) own = meantIn(found);
-    else if (mayBeAnswered(text))
-      own = meantIn([...found.filter((row) => row.isNamed && !isAmong(own, row)), ...own]);
+    else if (mayBeAnswered(text)) {
+      const named = found.filter((row) => row.isNamed && !isAmong(own, row));
+      const hasRoom = answers.length + own.length + named.length < MOST_ANSWERS;
+      own = [...meantIn([...named, ...own]), ...nearIn(hasRoom ? found : own)];
+    }
     showArrived();
     enterIfAwaited();
   });
@@ -109,7 +128,7 @@ export function createPalette(): QuickJump {
   const answerSearch = createAnswerSearch((found) => {
     answers = found;
     savedResults = saved.search(text);
-    own = meantIn(savedResults);
+    own = [...meantIn(savedResults), ...nearIn(savedResults)];
     showArrived();
     enterIfAwaited();
   });
@@ -133,6 +152,7 @@ export function createPalette(): QuickJump {
     type(typed) {
       text = typed;
       if (mode === 'jump') refresh();
+      else draw();
     },
     press(event) {
       if (event.isComposing) return;
@@ -154,9 +174,15 @@ export function createPalette(): QuickJump {
     const [from, to] = answered;
     const isAwaited = answerSearch.isLooking() && answers.length === 0;
     const place = mayBeAnswered(text) ? { from, to, isAwaited } : undefined;
-    const state = { mode, text, results, selIdx, place, tiles: tiles(isDesktop), answer: asker.answer() };
+    const state = {
+      ...{ mode, text, results, selIdx, place, tiles: tiles(isDesktop) },
+      ...{ verses: versesAsked(), answer: asker.answer() },
+    };
     render(paletteView(state, actions), dialog.element);
   }
+
+  /** Who types a reference where questions are asked may only want to read it. */
+  const versesAsked = () => (mode === 'ask' ? referenceRows(text.trim()) : []);
 
   function showAnswer(): void {
     draw();
@@ -184,17 +210,18 @@ export function createPalette(): QuickJump {
   function findRows(): void {
     const recent = text.trim() ? [] : recentVerses();
     const isHere = ({ to }: PaletteRow) => !isDesktop || !('address' in to && isBlocked(to.address));
-    const others = savedResults.filter((row) => !isAmong(own, row));
-    const first = own.map((row) => ({ ...row, group: undefined }));
     const parts = baseRows(text, {
       recent,
       isDesktop,
       linked: addressHere(text.trim()),
       hasAccounts: SUPABASE_URL !== '',
-      own: first,
+      own: own.map((row) => ({ ...row, group: undefined })),
       answers,
     });
     const [named, answering, searches] = parts.map((rows) => rows.filter(isHere)) as typeof parts;
+    const isShown = ({ title, to }: PaletteRow) =>
+      answering.some((row) => row.title === title && sameJson(row.to, to));
+    const others = savedResults.filter((row) => !isShown(row));
     answered = [named.length, named.length + answering.length];
     results = [...named, ...answering, ...searches, ...others];
   }
@@ -239,7 +266,10 @@ export function createPalette(): QuickJump {
     const waits = !opensAnswer && selIdx === 0 && row !== undefined && mayGiveWay(row);
     opensAnswer = waits;
     if (mode === 'jump' && row && !waits) go(row.to);
-    if (mode === 'ask' && text.trim()) asker.ask(text.trim());
+    if (mode !== 'ask' || !text.trim()) return;
+    const [verse] = versesAsked();
+    if (verse && !isMember()) go(verse.to);
+    else asker.ask(text.trim());
   }
 
   function go(to: Destination): void {

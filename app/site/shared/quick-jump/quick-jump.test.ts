@@ -199,8 +199,16 @@ test('signed out nothing is sent, and signed in the host’s refusal is told', a
   await ask(page, 'Who was Melchizedek?');
   expect(await answer(page)()).toEqual(['Sign in to ask AI questions.']);
 
-  await page.evaluate('window.CloudAccount = { isSignedIn: () => true }');
+  // Whoever types a verse there may read it all the same.
+  await page.evaluate('window.QvQuickJumpNav = (to) => { window.went = to }');
+  await page.locator('#qjmInput').fill('jhon 14 6');
+  await page.getByRole('link', { name: 'John 14:6' }).waitFor();
   await page.keyboard.press('Enter');
+  expect(await page.evaluate('went')).toBe('/read/?ref=jhon%2014%206');
+
+  await openAskTab(page);
+  await page.evaluate('window.CloudAccount = { isSignedIn: () => true }');
+  await ask(page, 'Who was Melchizedek?');
   await expect.poll(answer(page)).toEqual(['Sorry — the AI service is unavailable (HTTP 405).']);
   expect(sent).toEqual([`${origin}/api/ask/`]);
   await page.keyboard.press('Escape');

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { createPhrases } from '../i18n/core/phrases';
 import spanish from '../locales/es-phrases.json';
 import { baseRows, mayBeAnswered } from './rows';
+import { savedRows } from './saved';
 
 const rowsOf = (typed: string, isDesktop = true) =>
   baseRows(typed, { recent: ['Ruth 1:16', 'Job 19:25', 'Jude 24', 'Acts 2:38'], isDesktop }).flat();
@@ -100,6 +101,20 @@ test('what answers a text stands below what it names, and above the searches', (
     false,
     false,
   ]);
+});
+
+test('one of the user’s own things stands among the answers, in place of the last', () => {
+  const answers = ['A', 'B', 'C', 'D', 'E'].map((topic) => ({ topic, references: 1 }));
+  const own = savedRows([{ title: 'On grace' }, { title: 'By grace' }, { title: 'Mercy' }], 'grace');
+  const answering = (given: typeof answers) =>
+    baseRows('grace', {
+      recent: [],
+      isDesktop: true,
+      answers: given,
+      own: own.filter(({ isNear }) => isNear),
+    })[1].map(({ title }) => title);
+  expect(answering(answers)).toEqual(['A', 'B', 'C', 'D', 'On grace']);
+  expect(answering(answers.slice(0, 2))).toEqual(['A', 'B', 'On grace', 'By grace']);
 });
 
 test('nothing typed gives three recent verses and the three panels', () => {

@@ -34,6 +34,8 @@ export interface PaletteRow extends Tile {
   isMeant?: boolean;
   /** Whether the text is its very name: then it comes first, however late it arrives. */
   isNamed?: boolean;
+  /** Whether it has all words of the text: then it may stand below the answers, in sight. */
+  isNear?: boolean;
   /** Whether `sub` has the words of the Bible. */
   isScripture?: true;
   /** Whether other rows may take its place, when what answers the text has arrived. */
@@ -144,9 +146,14 @@ export function baseRows(
     ...(asksForWords ? [inPageLanguage(MORPH_SEARCH)] : []),
     ...(hasAccounts && TOGETHER.test(lower) ? STUDY_TOGETHER.map(inPageLanguage) : []),
   ];
+  const meant = own.filter(({ isMeant }) => isMeant);
+  const near = own.filter(({ isMeant }) => !isMeant);
+  const answering = [...meant, ...answers.map(answerRow)];
+  // The last answer leaves its place to one of the user's own things, where they would see none otherwise.
+  const room = MOST_ANSWERS - (meant.length === 0 && near.length > 0 ? 1 : 0);
   return [
     before.slice(0, MOST_ROWS - searches.length),
-    [...own, ...answers.map(answerRow)].slice(0, MOST_ANSWERS),
+    [...answering.slice(0, room), ...near].slice(0, MOST_ANSWERS),
     searches,
   ];
 }
@@ -194,7 +201,7 @@ function lexiconRows(query: string): PaletteRow[] {
 }
 
 /** What the reader shows at once is one row, as it was typed. Without numbers, an everyday word is meant as a topic. */
-function referenceRows(query: string): PaletteRow[] {
+export function referenceRows(query: string): PaletteRow[] {
   const several = byChapter(readPassages(query)).map((passages) => writePassages(passages));
   const reference = readReference(query);
   // A list may name its book again: "John 3:16, John 3:18".

@@ -1,6 +1,8 @@
 import { asSearched } from '../../lib/basics/searched';
 import { firstText } from '../../lib/basics/values';
 import { dotted, oneLine, withEllipsis } from '../../lib/basics/wording';
+import { tellingWords } from '../../lib/bible/filler';
+import { stem } from '../../lib/bible/stem';
 import { phrase } from '../../lib/page/translate';
 import type { MyLibraryData, UnifiedItem } from '../../my-library/data/types';
 import type { PaletteRow } from './rows';
@@ -39,6 +41,14 @@ export function savedRows(
   /** One word may be a topic's as well, and is the user's only where it is the whole name. */
   const isMeant = ({ title = '' }: SavedItem, distance: number) =>
     distance === 0 || (wanted.includes(' ') && asSearched(title).includes(wanted));
+  const words = tellingWords(query).map(stem);
+  const hasWords = (text: string) => {
+    const own = new Set(tellingWords(text).map(stem));
+    return words.every((word) => own.has(word));
+  };
+  /** One word stands in many texts by chance. */
+  const isNear = ({ title = '', preview = '', text = '' }: SavedItem) =>
+    hasWords(title) || (words.length > 1 && hasWords(`${title} ${preview} ${text}`));
   const bucketOf = ({ source = '' }: SavedItem) =>
     SAVED_BUCKETS.find(({ sources }) => sources.includes(source)) ?? SAVED_BUCKETS[0];
   const offered = SAVED_BUCKETS.flatMap((bucket) =>
@@ -58,6 +68,7 @@ export function savedRows(
       group: label,
       isMeant: isMeant(item, distance),
       isNamed: distance === 0,
+      isNear: isNear(item),
       to: { address: addressOf(item, 'jump') || '/my-library/index.html' },
     }));
 }

@@ -21,6 +21,8 @@ export interface PaletteState {
   selIdx: number;
   /** Where the answers stand, if the text may have any: from one row to another. Both are the same until they come. */
   place?: { from: number; to: number; isAwaited: boolean };
+  /** Those that the text names where questions are asked. */
+  verses: PaletteRow[];
   answer: Answer;
 }
 
@@ -38,7 +40,7 @@ const PLACEHOLDERS: Record<Mode, string> = {
 };
 
 export function paletteView(state: PaletteState, actions: PaletteActions) {
-  const { mode, tiles, answer } = state;
+  const { mode, tiles, verses, answer } = state;
   const isJump = mode === 'jump';
   return html`<div class="qjm-panel qj-modal">
     ${tabList<Mode>({
@@ -55,6 +57,7 @@ export function paletteView(state: PaletteState, actions: PaletteActions) {
     <div id="qjmList" class="qjm-list" role="listbox" aria-label="Results" tabindex="-1" ?hidden=${!isJump}>
       ${rowsView(state, actions)}
     </div>
+    ${verses.map((verse) => verseLink(verse, actions))}
     <div id="qjmAnswer" class="qjm-answer" aria-live="polite" aria-busy=${answer.kind === 'arriving'}
       ?hidden=${isJump}>${answerView(answer, actions)}</div>
     <div class="qjm-foot">
@@ -80,6 +83,15 @@ function tileView({ icon: sign, title, to }: Tile, { go }: PaletteActions) {
   return html`<button type="button" class="qjm-tool" @click=${() => go(to)}>
     <span class="qjm-sign" aria-hidden="true">${sign}</span>${phrase(title)}
   </button>`;
+}
+
+function verseLink({ icon: sign, title, sub, to }: PaletteRow, { followLink }: PaletteActions) {
+  const address = 'address' in to ? to.address : '';
+  return html`<a class="qjm-row qjm-asked" href=${address} @click=${(event: MouseEvent) => followLink(event, address)}>
+    <span class="qjm-sign" aria-hidden="true">${sign}</span>
+    <span class="hub-one-line">${title}</span>
+    <span class="qjm-sub hub-one-line">${sub}</span>
+  </a>`;
 }
 
 /** The answers' place is always of one size: however many come, and however late, nothing below them moves. */

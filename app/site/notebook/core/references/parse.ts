@@ -1,5 +1,6 @@
+import { onceEach } from '../../../lib/basics/once-each';
 import { contains, readNumbers, versesOf } from '../../../lib/bible/passage';
-import { type Reference, readPassages, writePassages } from '../../../lib/bible/references';
+import { type BookPassage, type Reference, readPassages, writePassages } from '../../../lib/bible/references';
 import { type VerseRow, verseText } from '../../../lib/bible/verse-text';
 import { linkOf, ownLink } from '../../../lib/links/resource';
 import type { NoteRef } from '../types';
@@ -36,8 +37,9 @@ type CardName = Pick<NoteRef, 'ref' | 'link'>;
 const numberOf = ({ ref }: CardName) => /^[GH]\d+/.exec(ref)?.[0];
 
 /** The passages that a card quotes, as every tool writes them; none of a word's, an event's or a place's. */
-export const passagesOf = (card: CardName): string =>
-  card.link || numberOf(card) ? '' : writePassages(readPassages(card.ref));
+export const passagesOf = onceEach((card: CardName): string =>
+  card.link || numberOf(card) ? '' : writePassages(readPassages(card.ref)),
+);
 
 /** What a card is called wherever it is shown: its passages have one form in all tools. */
 export const nameOfCard = (card: CardName): string => passagesOf(card) || card.ref;
@@ -46,12 +48,15 @@ export const nameOfCard = (card: CardName): string => passagesOf(card) || card.r
 export const isSameThing = (one: CardName, other: CardName): boolean =>
   (one.link || '') === (other.link || '') && nameOfCard(one) === nameOfCard(other);
 
-/** Whether cards have a reference: "John 3:16-18" has "Jn 3:16" as well. */
-export function isAttached(ref: string, cards: CardName[]): boolean {
+/** Makes the test whether cards have a reference: "John 3:16-18" has "Jn 3:16" as well. */
+export function attachedBy(cards: CardName[]): (ref: string) => boolean {
   const attached = cards.flatMap((card) => readPassages(passagesOf(card)));
-  return readPassages(ref).every((wanted) =>
-    attached.some((passage) => passage.book === wanted.book && contains(passage, wanted)),
-  );
+  const isThere = (wanted: BookPassage) =>
+    attached.some((passage) => passage.book === wanted.book && contains(passage, wanted));
+  return (ref) => {
+    const passages = readPassages(ref);
+    return passages.length > 0 && passages.every(isThere);
+  };
 }
 
 /** Where that opens which a card names; empty for a name that leads nowhere. */

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { SITE } from '../../../../../tools/testing/built';
 import { readReferences } from '../../../lib/bible/references';
 import { type Card, stripMarginalia, withCard, wordCard } from './cards';
-import { cardName, cardText, isAttached, resolveVerses } from './parse';
+import { attachedBy, cardName, cardText, resolveVerses } from './parse';
 
 function look(typed: string) {
   const [reference] = readReferences(typed);
@@ -47,7 +47,7 @@ test.each([
   ['John 3:1', 'John 3:16', false],
   ['John 3:16', '1 John 3:16', false],
 ])('%s is attached by %s: %s', (ref, card, is) => {
-  expect(isAttached(ref, [{ ref: card }])).toBe(is);
+  expect(attachedBy([{ ref: card }])(ref)).toBe(is);
 });
 
 test('a card has a paragraph for each verse', () => {

@@ -176,6 +176,12 @@ test('Escape closes one thing at a time, and the picker goes where the typed ref
   await page.locator('#v-3.sel').waitFor();
 
   await page.locator('#refTrigger').click();
+  await field.fill('be still and know');
+  await field.press('Enter');
+  await page.locator('#irsResults').getByText('Psalms 46:10').waitFor();
+  await page.keyboard.press('Escape');
+
+  await page.locator('#refTrigger').click();
   await field.fill('jo');
   await field.press('ArrowUp');
   expect(await picker.locator('.sugg').textContent()).toBe('3 John');

@@ -1,5 +1,6 @@
-import { asHeard, isWithin } from '../basics/misspelt';
 import { type Book, books } from './books';
+import { misspeltBook, onlyOne, soundOf } from './misspelt-book';
+import { hasPlace, withChapter } from './passage';
 
 /**
  * What people write for a book beside its name and its code. The numbered ones stand here without their number. A small
@@ -35,12 +36,12 @@ const SPELLINGS: Record<string, string> = {
   AMO: 'am',
   OBA: 'Ob,Obad',
   JON: 'Jnh',
-  MIC: 'Mi',
+  MIC: 'Mi,mich',
   NAM: 'Na,Nah',
   HAB: 'Habak,hb',
   ZEP: 'Zp,Zeph',
-  HAG: 'hg',
-  ZEC: 'Zc,Zech,Zecha',
+  HAG: 'hg,Hagg',
+  ZEC: 'Zc,Zech,Zecha,zach',
   MAL: 'ml',
   MAT: 'Mt,Matt',
   MRK: 'Mk,mar,mr',
@@ -110,11 +111,11 @@ const SPANISH: Record<string, string> = {
   MRK: 'Marcos,mc',
   LUK: 'Lucas,Luc,Lc',
   JHN: 'Juan',
-  ACT: 'Hechos,Hechos de los Apóstoles,Hech,Hch',
+  ACT: 'Hechos,Hechos de los Apóstoles,Hech,Hch,Hec',
   ROM: 'Romanos',
   CO: 'Corintios',
   GAL: 'Gálatas,Gál,Gá',
-  EPH: 'Efesios,Efes,Ef',
+  EPH: 'Efesios,Efes,Ef,Efe',
   PHP: 'Filipenses,Flp,fil',
   COL: 'Colosenses',
   TH: 'Tesalonicenses,Tes,Ts',
@@ -122,12 +123,12 @@ const SPANISH: Record<string, string> = {
   TIT: 'Tito,Tt',
   PHM: 'Filemón,Filem,Flm',
   HEB: 'Hebreos',
-  JAS: 'Santiago,Stg,sant',
+  JAS: 'Santiago,Stg,sant,Sgo',
   PE: 'Pedro,Ped',
   JN: 'Juan',
   // He who betrayed Jesus is better known than the letter.
   JUD: 'judas,Jds',
-  REV: 'Apocalipsis,ap',
+  REV: 'Apocalipsis,ap,Apo',
 };
 
 interface BookName {
@@ -137,8 +138,9 @@ interface BookName {
 }
 
 const bookNames = new Map<string, BookName>();
+/** "Seconds" and "its" are words. */
 const ORDINAL =
-  /^(?:(iii|3rd|third|tercera|3 ?ª?)|(ii|2nd|second|segunda|2 ?ª?)|i|1st|first|primera|1 ?ª?) ?/;
+  /^(?:(iii|3(?:rd|e?ra)|(?:third|tercera)\b|3 ?ª?)|(ii|2(?:nd|da)|(?:second|segunda)\b|2 ?ª?)|i(?!ts\b)|1(?:st|e?ra)|(?:first|primera)\b|1 ?ª?) ?/;
 
 export const isNumbered = ({ id }: Book) => /^\d/.test(id);
 
@@ -230,123 +232,38 @@ export function findTitledBook(typed: string): Book | undefined {
 
 /**
  * The book before a chapter's number, where a name may also be long or misspelt: "isiah", "the book of Ruth". Of several
- * books, "corinthians" is the first.
+ * books, "corinthians" is the first, unless that lacks the place: "kings 24".
  */
 export function findBookBeforeNumber(typed: string, numbers: string): Book | undefined {
   const known = findBook(typed);
-  if (known) return known;
+  if (known) return isWhole(typed, known) ? known : meantFor(known, typed, numbers);
   const bare = typed.trim().replace(TITLES, '$1');
+  const first = findBook(`1 ${bare}`);
+  // "Jo" is short for the letters alone, and before a number for the gospel.
+  const named = findBook(bare) ?? (first && findBook(first.name.slice(2))) ?? first;
+  if (named) {
+    const others = hasPlace(named, numbers) ? [] : ['2', '3'].map((number) => findBook(`${number} ${bare}`));
+    return others.find((book) => book && hasPlace(book, numbers)) ?? named;
+  }
   const isVerse = /\d\s*[:.]\s*\d/.test(numbers);
-  const mayBeSlip = isVerse || !NO_SLIPS.test(bare);
-  return findBook(bare) ?? findBook(`1 ${bare}`) ?? (mayBeSlip ? misspeltBook(bare, isVerse) : undefined);
+  if (!isVerse && NO_SLIPS.test(bare)) return undefined;
+  return misspeltBook(bookNames, [...new Set([plain(bare), numbered(bare)])], numbers, isVerse);
+}
+
+const isWhole = (typed: string, { name }: Book) => typed.trim().toLowerCase() === name.toLowerCase();
+
+/**
+ * Of the books that a short name may stand for, the one that has the place: "Jud 6:12" is in Judges, and "jon 3:16" in John.
+ * Where there is none, the name means what it always does.
+ */
+function meantFor(known: Book, typed: string, numbers: string): Book {
+  if (hasPlace(known, withChapter(known, numbers))) return known;
+  const name = plain(typed);
+  const fits = (other: string) => other.startsWith(name) || soundOf(other) === soundOf(name);
+  const others = books.filter((book) => fits(book.name.toLowerCase()) && hasPlace(book, numbers));
+  return onlyOne(others, numbers) ?? known;
 }
 
 /** Everyday words that are a slip away from a name, as in "number 666". Before a verse the book is meant all the same. */
 const NO_SLIPS =
   /^(?:colon|colors?|colts|contains|cornices|crinkles|cronies|denial|easter|eater|echoe?s|either|enter|ether|filed?|files|filipinos?|fillip|film|guesses|gushes|heckles|herb|icon|iron|laments?|maladies|mate|number|numerous|pile|proper|properties|proved?|ransom|relations?|reversion|revolution|revulsion|safaris|salaries|salmon|sings|sons|este|estar)$/i;
-
-/** Below this length another word is meant as often as a name: "room", "like". */
-const LONG_ENOUGH = 5;
-/** From this length on a name may have two slips. */
-const LONG = 8;
-
-/** A name as it is compared with others, without the book's number. */
-interface Heard {
-  number: string;
-  letters: string;
-  sound: string;
-  /** "He chose" are two words, and no slip for "Hechos". */
-  hasBlank: boolean;
-}
-
-function heard(name: string): Heard {
-  const [, number = '', letters = ''] = /^(\d?) ?(.*)$/.exec(name) ?? [];
-  const joined = letters.replaceAll(' ', '');
-  return { number, letters: joined, sound: soundOf(joined), hasBlank: letters.includes(' ') };
-}
-
-interface HeardName extends Heard {
-  book: Book;
-}
-
-/** The names that are heard to begin alike. Only those are taken apart that somebody may mean: it takes a while. */
-const heardNames = new Map<string, HeardName[]>();
-
-function namesLike(typed: string): HeardName[] {
-  const start = startOf(typed);
-  const beginning = `${start} ${beginningOf(typed)}`;
-  const known = heardNames.get(beginning);
-  if (known) return known;
-  const alike = [...bookNames].filter(
-    ([name]) => startOf(name) === start || beginningOf(name) === beginningOf(typed),
-  );
-  const found = alike.map(([name, { book }]) => ({ ...heard(name), book }));
-  heardNames.set(beginning, found);
-  return found;
-}
-
-/** A name's number, which few have, or its first letter. */
-const startOf = (name: string) => name.charAt(0);
-
-const beginnings = new Map<string, string>();
-
-/** A name's number and its first sound. Any vowel may be another. */
-function beginningOf(name: string): string {
-  const start = name.replace(' ', '').slice(0, 3);
-  const known = beginnings.get(start);
-  if (known !== undefined) return known;
-  const { number, sound } = heard(start);
-  const beginning = number + sound.charAt(0).replace(/[eiouy]/, 'a');
-  beginnings.set(start, beginning);
-  return beginning;
-}
-
-const lettersOf = (name: string) => [...name].sort().join('');
-
-/** Whether a name is meant by what is typed, from the surest test to the last. Before a verse shorter ones are. */
-const TESTS: ((known: Heard, typed: Heard, isVerse: boolean) => boolean)[] = [
-  ({ letters }, typed) =>
-    letters.length >= LONG_ENOUGH - 1 &&
-    letters.length === typed.letters.length &&
-    letters[0] === typed.letters[0] &&
-    lettersOf(letters) === lettersOf(typed.letters),
-  ({ number, letters }, typed, isVerse) =>
-    number.length + letters.length >= LONG_ENOUGH + (isVerse || letters[0] === typed.letters[0] ? 0 : 1) &&
-    isWithin(1, letters, typed.letters),
-  ({ letters }, typed) =>
-    letters.length >= LONG && letters[0] === typed.letters[0] && isWithin(2, letters, typed.letters),
-  ({ letters, sound }, typed, isVerse) =>
-    Math.min(letters.length, typed.letters.length) >= (isVerse ? LONG_ENOUGH - 1 : LONG_ENOUGH + 1) &&
-    sound === typed.sound,
-  ({ sound }, typed) => sound.length >= LONG - 1 && isWithin(1, sound, typed.sound),
-  ({ sound }, typed, isVerse) => sound.length >= LONG + (isVerse ? 0 : 1) && isWithin(2, sound, typed.sound),
-];
-
-/**
- * The one book whose name has the same letters in another order, or is a slip of the keys away, or two where it is long; or
- * which sounds so.
- */
-function misspeltBook(typed: string, isVerse: boolean): Book | undefined {
-  const names = [...new Set([plain(typed), numbered(typed)])];
-  // Of "corinthans" the first is meant, too, but hardly of "this".
-  const first = names.filter((name) => /^\D{7}/.test(name)).map((name) => `1${name}`);
-  const pairs = [...names, ...first].flatMap((one) => {
-    const name = heard(one);
-    const alike = namesLike(one).filter(({ hasBlank }) => hasBlank === name.hasBlank);
-    return alike.map((known) => ({ known, name }));
-  });
-  for (const isMeant of TESTS) {
-    const found = new Set(
-      pairs.flatMap(({ known, name }) => (isMeant(known, name, isVerse) ? known.book : [])),
-    );
-    if (found.size > 0) return found.size === 1 ? [...found][0] : undefined;
-  }
-  return undefined;
-}
-
-/** How a name is heard: "filipians" and "Philippians" are one, and so are "ebrews" and "Hebrews". */
-const soundOf = (name: string) =>
-  asHeard(name.replace(/^g/, 'j').replace(/(?:[st]i|sh)(?=[aeou]+ns?$)/, 's'))
-    .replace(/h/g, '')
-    .replace(/[aeiouy]+w?/g, (vowels) => (/[iy]/.test(vowels) ? 'i' : vowels.charAt(0)))
-    .replace(/(.)\1/g, '$1');

@@ -1,4 +1,4 @@
-import { type Book, chapterCount } from './books';
+import { type Book, chapterCount, verseCount } from './books';
 import type { VerseRow } from './verse-text';
 
 /** A chapter, a verse, or all from one place to another: "3", "3:16", "3:16-18", "3-6", "52:13-53:12". */
@@ -22,6 +22,13 @@ export function withChapter(book: Book, numbers: string): string {
   return namesVerse ? `1:${numbers}` : numbers;
 }
 
+/** Whether a book has the chapter or verse with which numbers begin. */
+export function hasPlace(book: Book, numbers: string): boolean {
+  const [, c, v = 0] = /^(\d+)(?:[\s:.]+(\d+))?/.exec(numbers) ?? [];
+  const last = verseCount(book, Number(c));
+  return last > 0 && Number(v) <= last;
+}
+
 /** The passage that the numbers after a book's name begin with: "23", "3:16", "52:13-53:12". What follows it is left. */
 export function readPassage(book: Book, numbers: string): Passage | null {
   const plain = withChapter(book, numbers).replace(/\s*([-–:])\s*/g, (_, sign) => (sign === ':' ? ':' : '-'));
@@ -39,7 +46,7 @@ const PIECE = /^(?:(\d{1,3}):)?(\d{1,3})[a-d]?(?:-(?:(\d{1,3}):)?(\d{1,3})[a-d]?
  */
 export function readNumbers(numbers: string): Passage[] | undefined {
   const passages: Passage[] = [];
-  for (const part of numbers.split(';')) {
+  for (const part of numbers.split(/; ?/)) {
     let chapter: number | undefined;
     for (const piece of part.split(',').filter(Boolean)) {
       const [, named, first, lastChapter, last] = PIECE.exec(piece) ?? [];

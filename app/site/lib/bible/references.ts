@@ -10,7 +10,7 @@ import {
   spellingsOf,
 } from './book-names';
 import { type Book, books, chapterCount, verseCount } from './books';
-import { numbersOf, type Passage, readNumbers, withChapter } from './passage';
+import { hasPlace, numbersOf, type Passage, readNumbers, withChapter } from './passage';
 import { bookName } from './shown-name';
 import { asWritten } from './spoken';
 
@@ -55,27 +55,32 @@ function toEnd(book: Book, spec: string): string {
 }
 
 /**
- * In many countries a comma stands before the verse: "Jn 3,16", "Psalm 119, 105"; and ";" is a slip for ":". Two chapters
- * are meant where there is no such verse, where a later chapter follows a whole name, as in "Acts 3,8", or the next one a
- * blank, as in "Gen 1, 2".
+ * In many countries a comma stands before the verse: "Jn 3,16", "Psalm 119, 105". Two chapters are meant where there is no
+ * such verse, where a later chapter follows a whole name, as in "Acts 3,8", or the next one a blank, as in "Gen 1, 2". A
+ * semicolon without a blank is a slip for the colon on its key: "john 3;16". A list has one behind it.
  */
 function withColon(book: Book, numbers: string, isShort: boolean): string {
   const [, chapter, sign, verse, others] = /^(\d+)(;|,\s*)(\d+)(?:-\d+)?((?:,\d+)*)\s*$/.exec(numbers) ?? [];
   const [c, v] = [Number(chapter), Number(verse)];
   // "Ps 1,2,3" are three chapters, and "Eph 4,26,32" two verses.
-  if (others && v <= chapterCount(book)) return numbers;
-  const isList = sign === ';' || (sign !== ',' && v === c + 1);
-  const isVerse = v <= verseCount(book, c) && ((isShort && !isList) || v <= c || v > chapterCount(book));
+  if (others && sign !== ';' && v <= chapterCount(book)) return numbers;
+  const isNext = sign !== ',' && v === c + 1;
+  const mayBeVerse = sign === ';' || (isShort && !isNext) || v <= c || v > chapterCount(book);
+  const isVerse = v <= verseCount(book, c) && mayBeVerse;
   return isVerse ? numbers.replace(/[,;]/, ':') : numbers;
 }
 
-/** Chapters and verses with hyphens and without blanks: "3.16", "3 16" and "3 : 16" are "3:16", "28 19 20" is "28:19,20". */
+/**
+ * Chapters and verses with hyphens and without blanks: "3.16", "3 16" and "3 : 16" are "3:16", "28 19 20" is "28:19,20". Only
+ * of two chapters the second keeps its blank, "3; 16", or it would be read as a verse.
+ */
 function plainNumbers(written: string): string {
   return written
     .replace(/[‐-―−]/g, '-')
-    .replace(/(\d)[.\s]+(?=\d)/g, '$1:')
+    .replace(/(\d)[.:\s]+(?=\d)/g, '$1:')
     .replace(/^(\d+:\d+):(?=\d)/, '$1,')
-    .replace(/[.\s]/g, '');
+    .replace(/[.\s]/g, '')
+    .replace(/^(\d+;)(?!\d+:)/, '$1 ');
 }
 
 /** What people mean by a reference, in the one form that tools hand to each other. */
@@ -124,7 +129,7 @@ const ONE_VERSE = /^((?:[1-3] )?[a-z]+) ([1-9]\d{0,2}):(\d{1,3})$/i;
 export function readPassages(typed: string): BookPassage[] {
   const [, name = '', c, v] = ONE_VERSE.exec(typed) ?? [];
   const book = name && findBook(name);
-  if (book) return [{ book, c: Number(c), v: Number(v), v2: null }];
+  if (book && hasPlace(book, `${c}:${v}`)) return [{ book, c: Number(c), v: Number(v), v2: null }];
   return readReferences(typed).flatMap(({ book, spec }) =>
     (readNumbers(spec) ?? []).map((passage) => ({ book, ...passage })),
   );
@@ -229,13 +234,28 @@ function createRefCutter(flags: string) {
     // Most texts of a page have no number, and to look for all names in them takes long.
     if (!/\d/.test(text)) return [text];
     pattern ??= new RegExp(citationPattern(), flags);
-    return cutAtMatches(text, pattern, ([written]) => citedAs(written));
+    return cutAtMatches(text, pattern, ({ 0: written, index }) =>
+      isHour(text.slice(index + written.length)) ? undefined : citedAs(written),
+    );
   };
 }
 
+const BEHIND_HOUR =
+  /^(?:[:.]\d\d)?(?:\s*(?:[-–]|to)\s*\d{1,2}(?:[:.]\d\d)?)?\s*(?:[ap]\.?\s?m\b(?!\s+I\b)|o['’]?\s?clock\b)/i;
+
+/** Whether the numbers before these words are a time of day: "Luke 7:30 pm". In "John 3 am I" it is a verb. */
+const isHour = (after: string) => BEHIND_HOUR.test(after);
+
+/**
+ * In prose, a number past a book's end is something else: "Ruth 21 today", "Phil 20 dollars". A verse that its chapter lacks is
+ * still meant as one, and whoever follows it is told.
+ */
 function citedAs(text: string): CitedReference | undefined {
   const reference = readReference(text);
-  return reference && { ...reference, text };
+  if (!reference) return undefined;
+  const { book, spec } = reference;
+  const isThere = hasPlace(book, text.includes(':') ? spec.replace(/:.*/, '') : spec);
+  return isThere ? { ...reference, text } : undefined;
 }
 
 /**
@@ -259,9 +279,10 @@ function withOthers(cited: CitedReference, after: string): CitedReference {
   if (!last || text.includes(',')) return cited;
   let [chapter, verse] = [last.c2 ?? last.c, last.v2 ?? last.v ?? Number.POSITIVE_INFINITY];
   let end = 0;
-  for (const [written, sign, c, v, c2, v2, word = ''] of after.matchAll(ANOTHER)) {
+  for (const match of after.matchAll(ANOTHER)) {
+    const [written, sign, c, v, c2, v2, word = ''] = match;
     const isMeant = c
-      ? !/^[ap]m$/i.test(word)
+      ? !isHour(after.slice(match.index + written.length))
       : sign !== ';' && Number(v) >= verse && BEHIND_VERSE.test(word);
     const next = {
       c: Number(c) || chapter,

@@ -49,6 +49,8 @@ const OF_BOOK = String.raw`\s+(?:of|in|from|de)\s+((?:[1-3]\s*(?:st|nd|rd)?\s+)?
 
 /** What people say around the numbers, in the order in which they are written. */
 const ORDER: [said: RegExp, written: string][] = [
+  // A card of the notebook names two chapters so.
+  [/\bChapter \d+;(?=\d+\b(?!:))/g, '$& '],
   // "The 23rd psalm", "the 23 psalm", "psalm the 23rd".
   [new RegExp(String.raw`(?:\bthe\s+)?\b(\d+)(?:st|nd|rd|th)\s+(${NUMBERED})s?\b`, 'gi'), '$2 $1'],
   [/(?:^|\bthe\s+)(\d+)\s+psalm\b(?!\s*\d)/gi, 'psalm $1'],
@@ -72,8 +74,11 @@ const ORDER: [said: RegExp, written: string][] = [
 
 /** What people say between the numbers, and the sign that stands for it. */
 const SPOKEN: [words: RegExp, sign: string][] = [
-  [/(?<=\d)[\s,]*(?:verses?|vers[ií]culos?|vers?|vss?|vv?)[\s.]*(?=\d)/gi, ':'],
-  [/(?<=\D)(?:(?<=\p{L}),\s*)?\b(?:chapters?|chaps?|chp|chpt|chs?|cap[ií]tulos?|cap)\b[\s.]*(?=\d)/giu, ' '],
+  [/(?<=\d)[\s,]*(?:verses?|versos?|vers[ií]culos?|vers?|vrs?|vss?|vv?)[\s.]*(?=\d)/gi, ':'],
+  [
+    /(?<=\D)(?<!\b[1-3] ?)(?:(?<=\p{L}),\s*)?\b(?:chapters?|chaps?|chp|chpt|chs?|cap[ií]tulos?|cap)[\s.]*(?=\d)/giu,
+    ' ',
+  ],
   [/(?<=\d)\s*(?:to|through|thru|until|al)\s*(?=\d)/gi, '-'],
   [/(?<=\d),?\s*(?:and|&|\+|y)\s*(?=\d)/gi, ','],
   // What a scholar adds: "1 Pet. 2:4–10, esp. v. 9".
@@ -87,12 +92,15 @@ const SPOKEN: [words: RegExp, sign: string][] = [
   [/(?<=\d)\s*[([]?(?:n?kjv|niv|esv|n?asb?|nlt|n?rsv|csb|net|web|amp|msg|rvr?(?:1960)?)[)\]]?$/i, ''],
 ];
 
-/** Chapters of an older print: "I Corinthians xiii", "Acts ix. 36". A letter alone may be a word. */
+/**
+ * Chapters of an older print: "I Corinthians xiii", "Acts ix. 36", "Gal. v. 22". A letter alone may be a word, and stands for
+ * "verse" in "esp. v. 9".
+ */
 const ROMAN_CHAPTER =
-  /(?<=\p{L}{2}\.?\s+)(?=[clxvi]{2}|[clxi]\s*[.:]\s*\d)(c?)(xc|xl|l?x{0,3})(ix|iv|v?i{0,3})(?=\s*(?:$|[.:;‐-―−-]|,(?!\s*\d+:)))/giu;
-/** "Thessalonians II, 3:10". */
+  /(?<=\p{L}{2}\.?\s+)(?=[clxvi]{2}|[clxi]\s*[.:]\s*\d|(?<=(?:^|;)\s*(?:[1-3i]+\s+)?\p{L}+(?:\.|(?<=\p{L}{3}))\s+)[clxvi][.\s]+\d)(c?)(xc|xl|l?x{0,3})(ix|iv|v?i{0,3})(?=\s*(?:$|[.:;‐-―−-]|,(?!\s*\d+:))|\s+\d)/giu;
+/** "Thessalonians II, 3:10", "Corinthians II 5:17". */
 const NUMBER_AFTER_BOOK =
-  /^\s*(samuel|kings|chronicles|corinthians|thessalonians|timothy|peter|john)\s+(i{1,3}|[1-3])\s*,\s*(?=\d+:)/i;
+  /^\s*(samuel|kings|chronicles|corinthians|thessalonians|timothy|peter|john(?=\s+\S+\s*,\s*\d+:))\s+(i{1,3}|[1-3](?=[\s,]+\d+:))[\s,]+(?=\d)/i;
 /** "Jude verse 24": there is no other chapter. */
 const ONLY_VERSE =
   /^(\s*(?:(?:2|3|ii|iii|second|third)\s*john|phile\w*|ob[ae]d\w*|jude))\s+(?:verses?|vv?|vss?)[\s.]*(?=\d)/i;
@@ -114,10 +122,10 @@ export function asWritten(typed: string): string {
   const { any, hundredLeftOut, withZero } = numberWords();
   const digits = typed
     .replace(NUMBER_AFTER_BOOK, '$2 $1 ')
+    .replace(ONLY_VERSE, '$1 1:')
     .replace(ROMAN_CHAPTER, romanInDigits)
     .replace(hundredLeftOut, 'one hundred ')
     .replace(withZero, (_, unit) => String(100 + numberOf(unit)))
-    .replace(ONLY_VERSE, '$1 1:')
     .replace(any, inDigits)
     .replace(
       /(?<!\d\s+)\b(?:(?:1|a)\s+)?hundred(th)?\b(?:\s+(?:and\s+)?(\d{1,2})(?!\d))?/gi,

@@ -147,12 +147,17 @@ function moveHighlight(step: number): void {
   popover().querySelector('.sugg')?.scrollIntoView({ block: 'nearest' });
 }
 
-/** A typed reference is gone to, and of several the search offers each; else the highlighted or first book is chosen. */
+/**
+ * A typed reference is gone to; else the highlighted or first book is chosen. Of several references the search offers each, and
+ * it finds whatever else was typed.
+ */
 function acceptTyped(): void {
-  const [place, another] = placesAsked(field().value);
-  if (another) {
+  const typed = field().value;
+  const [place, another] = placesAsked(typed);
+  const book = matchingBooks(typed)[Math.max(highlighted, 0)];
+  if (another || !(place || book)) {
     closeRefPopover();
-    searchFor(field().value);
+    searchFor(typed);
     return;
   }
   if (place?.missing) {
@@ -164,7 +169,6 @@ function acceptTyped(): void {
     openPlace(place);
     return;
   }
-  const book = matchingBooks(field().value)[Math.max(highlighted, 0)];
   if (book) refPickBook(book.id);
 }
 

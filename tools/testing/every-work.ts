@@ -20,6 +20,13 @@ import { planOperations } from '../../app/site/journey/core/plans/operations';
 import { plansStore } from '../../app/site/journey/core/plans/store';
 import { changeTime } from '../../app/site/lib/store/latest';
 import { createStore, type SyncedStore } from '../../app/site/lib/store/synced-store';
+import {
+  collectionsOf,
+  collectionsStore,
+  withFilings,
+  withoutCollection,
+} from '../../app/site/my-library/data/collections-form';
+import type { Collection } from '../../app/site/my-library/data/types';
 import { sealed } from '../../app/site/notebook/core/envelope';
 import { versionsOf } from '../../app/site/notebook/core/history';
 import { freshNote } from '../../app/site/notebook/core/notes';
@@ -332,6 +339,36 @@ const openers = {
       set: (id, member, value) => plans.update(id, { [member]: value }) !== null && isKept,
       opens: (id) => opens(store, (payload) => payload.plans.find((plan) => plan.id === id)),
       remove: (id) => plans.remove(id) && isKept,
+    };
+  },
+
+  /** Collections, each with an item of its own, which may be in others, too. */
+  collections(): WorkStore {
+    const { read, write } = createStore(collectionsStore);
+    const itemOf = (id: string) => `item of ${id}`;
+    const change = (id: string, fields: Partial<Collection>, state = read()) => {
+      const known = state.collections.find((one) => one.id === id);
+      const fresh = { id, name: '', color: '', created: Date.now(), updated: 0 };
+      const changed = { ...(known ?? fresh), ...fields, updated: changeTime(known?.updated) };
+      return write({
+        ...state,
+        collections: [...state.collections.filter((one) => one !== known), changed],
+      });
+    };
+    return {
+      read: () =>
+        new Map(
+          read().collections.map(({ id, name, color, updated }) => {
+            const filed = collectionsOf(read().memberships, itemOf(id)).join('\n') || undefined;
+            return [id, { ts: updated, text: name, all: name, members: { color, filed } }];
+          }),
+        ),
+      write: (id, name) => change(id, { name }),
+      set: (id, member, value) =>
+        member === 'filed'
+          ? change(id, {}, withFilings(read(), new Map([[itemOf(id), [value]]])))
+          : change(id, { color: value }),
+      remove: (id) => write(withoutCollection(read(), id), [id]),
     };
   },
 

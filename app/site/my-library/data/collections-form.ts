@@ -1,8 +1,11 @@
 /** The user's collections, and which items they hold. */
 
+import { onceEach } from '../../lib/basics/once-each';
 import { asText, asTime } from '../../lib/basics/values';
-import { compareTexts } from '../../lib/store/latest';
+import { sameJson } from '../../lib/store/json';
+import { changeTime, compareTexts } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
+import { type Lasting, recordsOf } from '../../lib/store/parts';
 import { parseList, type Sieve } from '../../lib/store/records';
 import { recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
@@ -13,12 +16,25 @@ export interface CollectionsState {
   collections: Collection[];
   /** The entry of an item that is in no collection any more is emptied, never removed. */
   memberships: Memberships;
+  /** By item, when the user last changed its entry. Without a time it is of an older Quorvel. */
+  filed?: Record<string, number>;
+}
+
+/** An item's entry with its time. The later one counts, so that nothing else has to tell what was taken out. */
+interface Filing {
+  ids: string[];
+  at: number;
 }
 
 const idOf = ({ id }: Collection) => id;
 
-/** The name under which it is marked that an item was taken out of a collection. */
-export const membershipMark = (collectionId: string, itemId: string) => `${collectionId}/${itemId}`;
+const lasting: Lasting<CollectionsState> = {
+  each(state, take) {
+    for (const itemId of Object.keys(state.memberships)) take(itemId, filingOf(state, itemId));
+  },
+  with: ({ collections }, records) => stateOf(collections, records as Map<string, Filing>),
+  changedAt: (record) => (record as Filing).at,
+};
 
 export const collectionsStore: StoreParts<CollectionsState> = {
   key: 'qv_my_library_meta_v1_',
@@ -28,15 +44,37 @@ export const collectionsStore: StoreParts<CollectionsState> = {
   parse,
   merge,
   records,
+  renew,
+  lasting,
 };
 
 function parse(found: unknown): CollectionsState {
-  const { collections, memberships } = recordIn(found);
+  const { collections, memberships, filed } = recordIn(found);
+  const times = recordIn(filed);
+  const filings = Object.entries(recordIn(memberships)).map(([itemId, ids]): [string, Filing] => [
+    itemId,
+    { ids: textsOf(ids), at: Object.hasOwn(times, itemId) ? asTime(times[itemId]) : 0 },
+  ]);
+  return stateOf(parseList(collections, asCollection), filings);
+}
+
+function stateOf(collections: Collection[], filings: Iterable<[string, Filing]>): CollectionsState {
+  const all = [...filings];
+  const filed = all.filter(([, { at }]) => at > 0).map(([itemId, { at }]) => [itemId, at]);
   return {
-    collections: parseList(collections, asCollection),
-    memberships: mapEntries(recordIn(memberships), textsOf),
+    collections,
+    memberships: Object.fromEntries(all.map(([itemId, { ids }]) => [itemId, ids])),
+    ...(filed.length > 0 && { filed: Object.fromEntries(filed) }),
   };
 }
+
+const filedAt = ({ filed = {} }: CollectionsState, itemId: string) =>
+  Object.hasOwn(filed, itemId) ? (filed[itemId] ?? 0) : 0;
+
+const filingOf = (state: CollectionsState, itemId: string): Filing => ({
+  ids: state.memberships[itemId] ?? [],
+  at: filedAt(state, itemId),
+});
 
 function asCollection({
   id,
@@ -55,29 +93,63 @@ function asCollection({
   };
 }
 
-/** Merges two devices' collections: each in its later version, and each item in the collections of both. */
+/** Merges two devices' collections: each in its later version, and so what is said of each item. */
 function merge(one: CollectionsState, other: CollectionsState): CollectionsState {
-  const ofBoth = (itemId: string) => [one, other].flatMap((meta) => collectionsOf(meta.memberships, itemId));
+  const collections = mergeLists<Collection>(one.collections, other.collections, {
+    id: idOf,
+    time: 'updated',
+    order: (a, b) => a.created - b.created,
+  });
+  const filings = recordsOf(lasting, one) as Map<string, Filing>;
+  lasting.each(other, (itemId, record) => {
+    const [own, others] = [filings.get(itemId), record as Filing];
+    filings.set(itemId, own ? laterOf(own, others) : others);
+  });
+  return stateOf(collections, filings);
+}
+
+/** Of two entries as old, which those without a time are, both count. */
+function laterOf(one: Filing, other: Filing): Filing {
+  if (one.at !== other.at) return one.at > other.at ? one : other;
+  return sameJson(one, other)
+    ? one
+    : { ...one, ids: [...new Set([...one.ids, ...other.ids])].sort(compareTexts) };
+}
+
+const undatedIn = onceEach((state: CollectionsState) =>
+  Object.keys(state.memberships).filter((itemId) => filedAt(state, itemId) === 0),
+);
+
+/**
+ * Takes out what was removed. A deleted collection takes its memberships along. An older Quorvel has marked each item that was
+ * taken out of one, by the ids of both.
+ */
+function records(state: CollectionsState, sieve: Sieve): CollectionsState {
+  const collections = sieve.list(state.collections, idOf, 'updated');
+  const gone = new Set(state.collections.map(idOf));
+  for (const { id } of collections) gone.delete(id);
+  const changed = gone.size > 0 ? Object.keys(state.memberships) : undatedIn(state);
+  if (changed.length === 0) return { ...state, collections };
+  const entries = changed.map((itemId) => {
+    const { ids, at } = filingOf(state, itemId);
+    const known = at > 0 ? ids : sieve.list(ids, (id) => `${id}/${itemId}`);
+    return [itemId, known.filter((id) => !gone.has(id))];
+  });
   return {
-    collections: mergeLists<Collection>(one.collections, other.collections, {
-      id: idOf,
-      time: 'updated',
-      order: (a, b) => a.created - b.created,
-    }),
-    memberships: mapEntries({ ...one.memberships, ...other.memberships }, (_, itemId) =>
-      [...new Set(ofBoth(itemId))].sort(compareTexts),
-    ),
+    ...state,
+    collections,
+    memberships: { ...state.memberships, ...Object.fromEntries(entries) },
   };
 }
 
-/** Takes out what was removed. A deleted collection takes its memberships along, so that one mark does for all. */
-function records(meta: CollectionsState, sieve: Sieve): CollectionsState {
-  const collections = sieve.list(meta.collections, idOf, 'updated');
-  const gone = meta.collections.map(idOf).filter((id) => !collections.some((kept) => kept.id === id));
-  const memberships = mapEntries(meta.memberships, (ids, itemId) =>
-    sieve.list(ids, (id) => membershipMark(id, itemId)).filter((id) => !gone.includes(id)),
-  );
-  return { collections, memberships };
+/** Each item as it was filed earlier, but for what the user has done since the recovery began. */
+function renew(earlier: CollectionsState, present: CollectionsState, until: number): CollectionsState {
+  const filings = Object.keys(earlier.memberships).map((itemId): [string, Filing] => {
+    const [before, today] = [earlier, present].map((state) => filingOf(state, itemId)) as [Filing, Filing];
+    const isRenewed = today.at <= until && !sameJson(today.ids, before.ids);
+    return [itemId, isRenewed ? { ...before, at: changeTime(today.at) } : before];
+  });
+  return stateOf(earlier.collections, filings);
 }
 
 /** A copy of the ids of an item's collections. The item's own id is any text, "constructor" too. */
@@ -85,21 +157,21 @@ export function collectionsOf(memberships: Memberships, itemId: string): string[
   return Object.hasOwn(memberships, itemId) ? [...(memberships[itemId] ?? [])] : [];
 }
 
-export function withoutCollection(
-  { collections, memberships }: CollectionsState,
-  id: string,
-): CollectionsState {
-  return {
-    collections: collections.filter((collection) => collection.id !== id),
-    memberships: mapEntries(memberships, (ids) => ids.filter((other) => other !== id)),
-  };
+/** Items with other collections than before. What stays as it was keeps its time. */
+export function withFilings(state: CollectionsState, changes: Map<string, string[]>): CollectionsState {
+  const filings = recordsOf(lasting, state) as Map<string, Filing>;
+  for (const [itemId, ids] of changes) {
+    const before = filings.get(itemId);
+    if (!sameJson(before?.ids, ids)) filings.set(itemId, { ids, at: changeTime(before?.at) });
+  }
+  return stateOf(state.collections, filings);
 }
 
-function mapEntries<Entry>(
-  entries: Record<string, Entry>,
-  change: (entry: Entry, itemId: string) => string[],
-): Memberships {
-  return Object.fromEntries(
-    Object.entries(entries).map(([itemId, entry]) => [itemId, change(entry, itemId)]),
-  );
+export function withoutCollection(state: CollectionsState, id: string): CollectionsState {
+  const held = Object.entries(state.memberships).filter(([, ids]) => ids.includes(id));
+  const left = held.map(([itemId, ids]) => [itemId, ids.filter((other) => other !== id)] as const);
+  return {
+    ...withFilings(state, new Map(left)),
+    collections: state.collections.filter((collection) => collection.id !== id),
+  };
 }

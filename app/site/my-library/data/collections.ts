@@ -1,4 +1,5 @@
 import { asText, cut } from '../../lib/basics/values';
+import { finishBeforeLeaving } from '../../lib/page/leaving';
 import { changeTime } from '../../lib/store/latest';
 import { recordId } from '../../lib/store/record-id';
 import { createStore } from '../../lib/store/synced-store';
@@ -6,7 +7,7 @@ import {
   type CollectionsState,
   collectionsOf,
   collectionsStore,
-  membershipMark,
+  withFilings,
   withoutCollection,
 } from './collections-form';
 import { textsOf } from './items';
@@ -39,6 +40,22 @@ export function openCollections(onChange: () => void): Collections & { membershi
     save({ collections: collections.with(collections.indexOf(present), changed) });
   }
 
+  function file(items: string[], collectionIds: Parameters<Collections['setMemberships']>[1]): void {
+    const state = store.read();
+    const filled = new Set<string>();
+    const changes = items.map((item): [string, string[]] => {
+      const present = collectionsOf(state.memberships, item);
+      const wanted = textsOf(typeof collectionIds === 'function' ? collectionIds(present) : collectionIds);
+      for (const id of wanted) if (!present.includes(id)) filled.add(id);
+      return [item, wanted];
+    });
+    save({
+      ...withFilings(state, new Map(changes)),
+      // Another device may delete a collection without knowing what it holds by now: a later one stays.
+      collections: state.collections.map((one) => (filled.has(one.id) ? changedNow(one) : one)),
+    });
+  }
+
   return {
     memberships: () => store.read().memberships,
     getCollections: () => structuredClone(store.read().collections),
@@ -60,27 +77,11 @@ export function openCollections(onChange: () => void): Collections & { membershi
     updateCollection,
     deleteCollection: (id) => save(withoutCollection(store.read(), id), [id]),
     setMemberships(itemIds, collectionIds) {
-      const { collections, memberships } = store.read();
-      const changes = textsOf([itemIds].flat()).map((item) => {
-        const present = collectionsOf(memberships, item);
-        const wanted = typeof collectionIds === 'function' ? collectionIds(present) : collectionIds;
-        return { item, present, wanted: textsOf(wanted) };
-      });
-      const takenAway = changes.flatMap(({ item, present, wanted }) =>
-        present.filter((id) => !wanted.includes(id)).map((id) => membershipMark(id, item)),
-      );
-      const filled = new Set(
-        changes.flatMap(({ present, wanted }) => wanted.filter((id) => !present.includes(id))),
-      );
-      const entries = Object.fromEntries(changes.map(({ item, wanted }) => [item, wanted]));
-      save(
-        {
-          // Another device may delete a collection without knowing what it holds by now: a later one stays.
-          collections: collections.map((one) => (filled.has(one.id) ? changedNow(one) : one)),
-          memberships: { ...memberships, ...entries },
-        },
-        takenAway,
-      );
+      const items = textsOf([itemIds].flat());
+      // What an old item is in may still be on its way, and would give way to this.
+      const isComing = window.__qvStores?.get(collectionsStore.key)?.isComing() === true;
+      if (!isComing) return file(items, collectionIds);
+      void finishBeforeLeaving(store.whole()).then(() => file(items, collectionIds));
     },
     getMemberships: (itemId) => collectionsOf(store.read().memberships, asText(itemId)),
   };

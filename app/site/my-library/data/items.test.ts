@@ -95,3 +95,9 @@ checkMerge('collections', collectionsStore, {
   rival: { collections: [{ ...lent, color: 'rose', updated: 5 }], memberships: { doc: ['col_b'] } },
   another: { collections: [lent, advent], memberships: { note: ['col_b', 'col_a'] } },
 });
+checkMerge('collections whose items have times', collectionsStore, {
+  first: { collections: [lent], memberships: { note: ['col_b'] }, filed: { note: 1 } },
+  emptied: { collections: [lent], memberships: { note: [] }, filed: { note: 5 } },
+  rival: { collections: [lent], memberships: { note: ['col_b', 'col_a'] }, filed: { note: 5 } },
+  another: { collections: [advent], memberships: { doc: ['col_a'] }, filed: { doc: 5 } },
+});

@@ -68,7 +68,8 @@ const stores: Record<string, [form: StoreForm<any>, value: unknown]> = {
     collectionsStore,
     {
       collections: many(100, (n) => ({ id: `col_${n}`, name: 'Lent series', color: 'burgundy' })),
-      memberships: mapOf(3000, (n) => [`col_${n % 100}`]),
+      memberships: mapOf(16_000, (n) => many(4, (each) => `col_${(n + each) % 100}`)),
+      filed: mapOf(16_000, time),
     },
   ],
   study_journeys: [

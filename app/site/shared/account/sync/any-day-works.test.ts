@@ -87,6 +87,7 @@ const hasMarks = new Set<Kind>([
   'messages',
   'goals',
   'studyPlans',
+  'collections',
 ]);
 
 /** Where the texts of all devices stay. */

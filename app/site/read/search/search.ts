@@ -156,6 +156,8 @@ async function search(): Promise<void> {
   const inScope = booksInScope();
   searched = inScope;
   const hits: SearchHit[] = [];
+  /** Whether no verse has the text itself. */
+  let areGuessed = false;
   let terms: string[] = [];
   const isLatest = () => number === searches && field().value.trim() === query;
   const isWhole = scope === 'all';
@@ -170,7 +172,10 @@ async function search(): Promise<void> {
     isUnfinished = !isComplete || !answers;
     const isNothingThere = hits.length === 0 && answers?.length === 0 && !isComplete && !isReference;
     if (!answers || isNothingThere) return showSearching();
-    showResults({ query, terms, targets, answers, hits, isComplete, goTo: irsGoTo, openTopic });
+    const [first] = answers;
+    // "Ruach" is Hebrew, and no slip for "reach".
+    const shown = areGuessed && first && 'word' in first ? [] : hits;
+    showResults({ query, terms, targets, answers, hits: shown, isComplete, goTo: irsGoTo, openTopic });
   };
   showAgain = show;
   // A book that can't be had is passed over, and asked for once.
@@ -194,6 +199,7 @@ async function search(): Promise<void> {
   if (!isReference && mayMeanOthers(query, hits.length) && isLatest()) {
     const found = rememberedVerses(query, inScope, loadedRows, await loadMemoryAids());
     const others = found.map(({ book, row }) => hitOf(book.id, row));
+    areGuessed = hits.length === 0;
     const isNew = ({ text }: SearchHit) => hits.every((hit) => hit.text !== text);
     hits.push(...others.filter(isNew).slice(0, MAX_HITS - hits.length));
     terms = [...terms, ...markedWords(query)];

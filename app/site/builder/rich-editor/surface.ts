@@ -2,10 +2,16 @@ import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { type Caret, caretAt } from '../../lib/writing/caret';
 import { createStretches } from '../../lib/writing/stretches';
-import { isEmptyParagraph, isVerse, parseInitialContent, type RichNode } from '../core/rich-text/tree';
+import {
+  isEmptyParagraph,
+  isVerse,
+  parseInitialContent,
+  type RichNode,
+  VERSE_CLASS,
+} from '../core/rich-text/tree';
 import { beginStep, followCaret, isWriter } from '../documents/history';
 import type { EditorHandle } from '../page-names';
-import { caretOf, endOf, type Point, positionOf, select, selectionIn } from './caret';
+import { caretOf, closestIn, endOf, type Point, positionOf, select, selectionIn } from './caret';
 import { blocksToShow, jsonToDOM, nodeToDOM, turnLines } from './draw';
 import { type Leaf, type Reading, readSurface, textOfLeaves } from './read';
 import { typeWhole } from './text/edits';
@@ -92,6 +98,17 @@ export function createSurface(
     // Between a rule and the line below it the browser can select nothing, and would take the rule away for that.
     const isNothingSelected = anchor === focus && selectionIn(el)?.isCollapsed === false;
     return isWaitingAt(now.caret) || isNothingSelected ? { ...now, marks: marksToType(now) } : now;
+  }
+
+  /** What is typed at either end of a verse gets a line of its own, and there the caret is shown. */
+  function showBesideVerse({ anchor, focus }: Caret): void {
+    const node = anchor === focus ? selectionIn(el)?.focusNode : undefined;
+    const verse = closestIn(el, node ?? null, `.${VERSE_CLASS}`);
+    const words = reading.leaves.filter((leaf) => verse?.contains(leaf.node));
+    const isBefore = words[0]?.at === focus;
+    el.classList.toggle('is-beside-verse', isBefore || (words.length > 0 && endOf(words.at(-1)) === focus));
+    if (verse)
+      el.style.setProperty('--gap-top', `${verse.offsetTop + (isBefore ? 0 : verse.offsetHeight)}px`);
   }
 
   /** Puts the caret somewhere. A selection that is elsewhere stays there: setting it would take the focus along. */
@@ -254,6 +271,7 @@ export function createSurface(
       remembered = caret();
       followCaret(el, remembered);
       if (!isWaitingAt(remembered)) waiting = undefined;
+      showBesideVerse(remembered);
     },
     show(value) {
       const [text, { anchor, focus }] = [textOfLeaves(reading.leaves), caret()];

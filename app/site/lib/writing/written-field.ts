@@ -2,6 +2,7 @@ import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { directionOf } from '../live/bound-field';
 import { editBetween, mapPosition } from '../live/text-edit';
+import { revealCaret } from '../ui/overlays/caret-rect';
 import { type Caret, caretAt } from './caret';
 import { createHistory, type History } from './history';
 import { createStretches } from './stretches';
@@ -71,6 +72,8 @@ function put(field: Field, { text, caret }: Written): void {
   if (field.value !== text) field.value = text;
   select(field, caret);
   field.dispatchEvent(new Event('input', { bubbles: true }));
+  // The browser looks for the caret before the field has grown.
+  if (/\n.*\n/s.test(inserted)) revealCaret(field);
 }
 
 /**
@@ -99,7 +102,9 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
     if (!direction) return;
     event.preventDefault();
     // The browser has one history for the whole page, and comes here from other fields, too.
-    if (document.activeElement === field && history.travel(direction)) put(field, history.present());
+    if (document.activeElement !== field || !history.travel(direction)) return;
+    put(field, history.present());
+    revealCaret(field);
   }
 
   function show(text: string): void {
@@ -134,6 +139,7 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
     if (composing) composing.hasRoom = !inputType;
     const goesOn = stretches.goesOn(inputType, data, before ?? after.caret, after.caret);
     history.write(after, before, goesOn || isMoved || isMeant);
+    if (inputType === 'insertFromPaste') revealCaret(field);
     [before, lastType] = [undefined, inputType];
   });
   field.addEventListener('compositionstart', () => {

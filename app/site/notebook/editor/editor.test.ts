@@ -56,6 +56,18 @@ test('Home leads to the first word of a line, and from there before its sign', a
   expect(second.indexOf('!'), 'amid a long line').toBeGreaterThan(2);
 });
 
+test('an undo leads to where it changes something', async () => {
+  const page = await openNotebookPage([aNote('a', { body: 'A line of a long note\n'.repeat(90) })]);
+  const isInSight = () =>
+    page.locator('.nb-editor-body').evaluate(({ scrollTop, clientHeight }) => scrollTop < clientHeight);
+  await page.locator('#nb-body').focus();
+  await keys(page, '{Control+Home}word');
+  await page.locator('.nb-editor-body').evaluate((body) => body.scrollTo(0, body.scrollHeight));
+  expect(await isInSight()).toBe(false);
+  await keys(page, '{Control+z}');
+  expect(await isInSight()).toBe(true);
+});
+
 test('no other note takes the place of one that is deleted elsewhere', async () => {
   const page = await openNotebookPage([aNote('Ruth', { body: 'gleans' }), aNote('Boaz')]);
   await card(page, 'Ruth').click();

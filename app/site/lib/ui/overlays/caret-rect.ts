@@ -23,3 +23,15 @@ export function caretRect(field: HTMLInputElement | HTMLTextAreaElement): DOMRec
   copy.remove();
   return new DOMRect(left + offsetLeft, top + offsetTop - field.scrollTop, 0, offsetHeight);
 }
+
+/** Scrolls to a field's caret, which the browser does only after its own keys. */
+export function revealCaret(field: HTMLInputElement | HTMLTextAreaElement): void {
+  const marker = document.createElement('span');
+  marker.style.display = 'block';
+  field.after(marker);
+  const [caret, { left, top }] = [caretRect(field), marker.getBoundingClientRect()];
+  marker.style.translate = `${caret.left - left}px ${caret.top - top}px`;
+  marker.style.height = `${caret.height}px`;
+  marker.scrollIntoView({ block: 'nearest' });
+  marker.remove();
+}

@@ -1,6 +1,8 @@
 import { vi } from 'vitest';
 import { handleBack, handleOnline } from '../../app/site/shared/account/sync/page-events';
+import { isUnsaved } from '../../app/site/shared/account/sync/queue';
 import { handleSignedOut, sendEverything, unsavedTools } from '../../app/site/shared/account/sync/session';
+import { currentUser } from '../../app/site/shared/account/sync/stamps';
 import { createAccount, type TestAccount } from '../../app/site/shared/account/sync/test-device';
 import { randomNumbers } from './by-seed';
 import { createWorld, type Device, onPage, type Page } from './simulated-devices';
@@ -74,13 +76,37 @@ export function onLostRoom({ window, sync, closed }: Page<unknown>, doubt: () =>
   void closed.then(() => hasCrashed && isRefused() && doubt());
 }
 
-/** Notes whether a change was kept. Where storage is full, it may lose its room to another window a moment later. */
-export function noteKept(page: Page<unknown>, history: { isUncertain?: boolean }, isKept: boolean): void {
-  const doubt = () => {
-    history.isUncertain = true;
+/** What is known of the last changes of a record. */
+export interface Keeping {
+  isUncertain?: boolean;
+  /** The windows that have changed it without room, and whose changes the account has yet to take. */
+  refusedOn?: Set<Page<unknown>>;
+}
+
+export const isDoubtful = ({ isUncertain, refusedOn }: Keeping) =>
+  isUncertain === true || (refusedOn?.size ?? 0) > 0;
+
+/**
+ * Notes whether a change was kept. Where storage is full, it may lose its room to another window a moment later; but what the
+ * account has is kept.
+ */
+export function noteKept(page: Page<unknown>, history: Keeping, isKept: boolean): void {
+  const { sync, device } = page;
+  if (isKept) {
+    if (device.isFull)
+      onLostRoom(page, () => {
+        history.isUncertain = true;
+      });
+    return;
+  }
+  history.refusedOn ??= new Set();
+  history.refusedOn.add(page);
+  const look = () => {
+    const isSaved = currentUser(sync) && ![...sync.bindings.keys()].some((tool) => isUnsaved(sync, tool));
+    if (isSaved) history.refusedOn?.delete(page);
+    else if (page.isOpen) setTimeout(look, 20);
   };
-  if (!isKept) doubt();
-  else if (page.device.isFull) onLostRoom(page, doubt);
+  onPage(page, () => setTimeout(look, 20));
 }
 
 /**

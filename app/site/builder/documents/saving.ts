@@ -173,7 +173,8 @@ function upToDate(stored: StoredDoc, mine: Doc | undefined): Doc {
   const { doc, hasConflict } = reconcile(known, mine, theirs, theirs.live ? addTyped : joinTyped);
   // Another window may have closed the document with more of its session's text than had come here.
   if (!doc.live) noteStates(doc, [mine, theirs]);
-  if (hasConflict && snapshots.push(doc.id, theirs, `Changed elsewhere · ${new Date().toLocaleString()}`)) {
+  if (hasConflict) {
+    snapshots.setAside(doc.id, theirs, `Changed elsewhere · ${new Date().toLocaleString()}`);
     toast('This text was also changed elsewhere. The other version is under Snapshots.');
   }
   return doc;

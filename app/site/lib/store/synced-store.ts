@@ -12,7 +12,7 @@ import type { Records } from './records';
 import { marksStore } from './removals';
 import { tellStorageFull, tellStorageTaken } from './storage';
 import { type JoinRest, mergeSince, type Versions } from './versions';
-import type { Writing } from './writers';
+import { keepNameToPage, type Writing } from './writers';
 
 /** What a store's value is like. `listOf` and `mapOf` give it for the two plainest kinds. */
 export interface StoreForm<T> {
@@ -296,6 +296,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
 
   function refuse(): void {
     hasRefused = true;
+    keepNameToPage();
     void tellIfRefused();
   }
 

@@ -27,18 +27,45 @@ export interface Authored {
 export const RECOVERY = 'recovery';
 
 const DEVICE_KEY = 'qv_device_v1';
-/** Who wrote where nobody has noted it: an older Quorvel, or a device without room for its name. */
+/** Who wrote where nobody has noted it, as in an older Quorvel. */
 const UNNAMED = '';
+
+declare global {
+  interface Window {
+    /** The name by which this page alone writes. */
+    __qvWriter?: string;
+  }
+}
 
 /**
  * This device's name beside the account's others. It has one without an account, too: whoever signs in later keeps what
  * they wrote before.
  */
 export function deviceName(): string {
-  const known = readText(DEVICE_KEY);
+  if (typeof window === 'undefined') return UNNAMED;
+  const known = window.__qvWriter ?? readText(DEVICE_KEY);
   if (known !== null) return known;
   const name = randomTail(6);
-  return writeText(DEVICE_KEY, name) ? name : UNNAMED;
+  if (!writeText(DEVICE_KEY, name)) window.__qvWriter = name;
+  return name;
+}
+
+/** So much of a name is the same on all pages of a device. */
+const SHARED_LENGTH = 3;
+
+export const isThisDevice = (name: string): boolean =>
+  name.slice(0, SHARED_LENGTH) === deviceName().slice(0, SHARED_LENGTH);
+
+/**
+ * To be called when page storage has refused what this page has written: the others, and those that open later, go on without
+ * it. By the same name they would seem to have seen it, and to have written over it. So they get another, of the same length:
+ * there is no room for more.
+ */
+export function keepNameToPage(): void {
+  if (window.__qvWriter !== undefined) return;
+  const name = deviceName();
+  window.__qvWriter = name;
+  if (name) writeText(DEVICE_KEY, name.slice(0, SHARED_LENGTH) + randomTail(name.length - SHARED_LENGTH));
 }
 
 /** Writers from storage or from outside. */

@@ -1,7 +1,7 @@
 import { DAY, MINUTE } from '../../lib/basics/dates';
 import { sameJson } from '../../lib/store/json';
 import { listIn, recordIn } from '../../lib/store/storage';
-import { deviceName } from '../../lib/store/writers';
+import { deviceName, isThisDevice } from '../../lib/store/writers';
 import { isChanged } from './sync/queue';
 import { currentUser, timeOfSaving } from './sync/stamps';
 import type { Sync, SyncStatus } from './sync/state';
@@ -31,17 +31,20 @@ export function followUnsent(sync: Sync, onNews: () => void): Unsent {
     const [userId, device] = [currentUser(sync), deviceName()];
     if (!userId || !device) return;
     const row = await sync.service.read(ROW);
-    const { [device]: own, ...others } = recordIn(row?.data);
-    const fresh = Object.values(others)
-      .map(recordIn)
-      .filter(({ at }) => Date.now() - Number(at) < LASTS_MS);
+    const all = Object.entries(recordIn(row?.data)).map(([name, said]) => [name, recordIn(said)] as const);
+    const others = all.filter(([name]) => !isThisDevice(name));
+    const fresh = others.map(([, said]) => said).filter(({ at }) => Date.now() - Number(at) < LASTS_MS);
     unsent.elsewhere = [...new Set(fresh.flatMap(({ tools }) => listIn(tools).map(String)))];
     onNews();
 
-    const said = listIn(recordIn(own).tools).map(String);
+    const own = all.filter(([name]) => isThisDevice(name));
+    const said = [...new Set(own.flatMap(([, { tools }]) => listIn(tools).map(String)))];
     const tools = change(said);
     if (sameJson(tools, said) || currentUser(sync) !== userId) return;
-    const data = tools.length > 0 ? { ...others, [device]: { at: Date.now(), tools } } : others;
+    const data = {
+      ...Object.fromEntries(others),
+      ...(tools.length > 0 && { [device]: { at: Date.now(), tools } }),
+    };
     await sync.service.save(userId, {
       tool: ROW,
       data,

@@ -131,7 +131,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     // Where both have changed one text, the later version has only one side's, whichever that is.
     const whole = joinWith(later, isReplaced ? received : undefined);
     if (whole.hasConflict && received)
-      snapshots.push(own.id, readDoc(received), setAsideAs('Changed elsewhere'));
+      snapshots.setAside(own.id, readDoc(received), setAsideAs('Changed elsewhere'));
     const { doc: both, hasConflict } = joinWith(whole.doc, other);
     const { updated, writers } = later;
     const hasMore = !sameJson({ ...both, updated, writers }, later);
@@ -139,12 +139,12 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     if (!isReplaced && !hasMore && !hasConflict) return false;
     const version = readDoc(other);
     const name = hasConflict ? setAsideAs(isReplaced ? 'Written here' : 'Changed elsewhere') : '';
-    const isKept = snapshots.push(own.id, version, name) !== undefined;
+    snapshots.setAside(own.id, version, name);
     const joined = readDoc(both);
     noteEntrances(joined, version);
     noteStates(joined, [readDoc(later), version]);
     const isJoined = hasMore && save(joined);
-    if (isKept) onSetAside(version, isJoined ? (hasConflict ? 'joined in part' : 'joined') : 'set aside');
+    onSetAside(version, isJoined ? (hasConflict ? 'joined in part' : 'joined') : 'set aside');
     return isJoined;
   }
 

@@ -15,6 +15,11 @@ export interface Snapshots {
    * several pages and devices that take the same one keep it once.
    */
   push(docId: string, doc: Doc, name?: string, id?: string): Snapshot | undefined;
+  /**
+   * Takes a snapshot of what gives way to another version, also where page storage has no room: the account then has it, or
+   * the user is told.
+   */
+  setAside(docId: string, doc: Doc, name?: string): void;
   remove(docId: string, id: string): void;
   /** Names a snapshot, which then stays for good. False where that couldn't be kept. */
   rename(docId: string, id: string, name: string): boolean;
@@ -74,25 +79,32 @@ export function openSnapshots(): Snapshots {
     if (ids.length > 0) store.remove(...ids);
   }
 
+  const add = (docId: string, snapshot: Snapshot) =>
+    write(docId, [snapshot, ...forDoc(docId).filter(({ id }) => id !== snapshot.id)]);
+
+  const snapshotOf = (docId: string, doc: Doc, name: string, id = uid('s')): Snapshot => ({
+    id,
+    ts: changeTime(forDoc(docId)[0]?.ts),
+    name,
+    auto: !name,
+    doc: JSON.parse(JSON.stringify(doc)),
+  });
+
   return {
     forDoc,
-    push(docId, doc, name = '', id = uid('s')) {
+    push(docId, doc, name = '', id) {
       if (!docId || !doc) return undefined;
-      const ts = changeTime(forDoc(docId)[0]?.ts);
-      const snapshot: Snapshot = {
-        id,
-        ts,
-        name,
-        auto: !name,
-        doc: JSON.parse(JSON.stringify(doc)),
-      };
+      const snapshot = snapshotOf(docId, doc, name, id);
       for (let count = 1; ; count *= 2) {
         const before = store.read();
-        if (write(docId, [snapshot, ...forDoc(docId).filter((other) => other.id !== id)]))
-          return forDoc(docId).find((other) => other.id === id);
+        if (add(docId, snapshot)) return forDoc(docId).find((other) => other.id === snapshot.id);
         store.write(before);
         if (!dropOldest(count)) return undefined;
       }
+    },
+    setAside(docId, doc, name = '') {
+      const snapshot = snapshotOf(docId, doc, name);
+      for (let count = 1; !add(docId, snapshot) && dropOldest(count); count *= 2);
     },
     remove: (docId, id) => removeWhere(docId, (snapshot) => snapshot.id === id),
     rename(docId, id, name) {

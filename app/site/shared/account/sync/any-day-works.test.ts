@@ -9,7 +9,9 @@ import {
 import {
   type Day,
   inAccounts,
+  isDoubtful,
   isGuest,
+  type Keeping,
   noteKept,
   playDay,
   restAsGuest,
@@ -39,7 +41,7 @@ const days = Array.from({ length: Number(process.env.DAYS) || 25 }, (_, index) =
 type Kind = (typeof kinds)[number];
 
 /** What people have done to one record. */
-interface History {
+interface History extends Keeping {
   kind: Kind;
   /** The device, while nobody has signed in there. */
   owner: string | Device<Works>;
@@ -55,8 +57,6 @@ interface History {
   removed?: number;
   removedOn?: Device<Works>;
   isLocked?: boolean;
-  /** Somebody was told that storage had no room for a change of it. */
-  isUncertain?: boolean;
   /** Each text that the record has had, with the time of its latest version: the rest may have been changed after the text. */
   versions: Map<string, number>;
   /** Recovery may have brought back an earlier text, or the record itself. */
@@ -130,7 +130,9 @@ test.each(days)('day %i of work in all tools', async (seed) => {
       touchedOn: new Set(),
     };
     histories.set(id, history);
-    noteKept(page, history, isKept && after !== undefined);
+    // Some tools take back at once what finds no room.
+    if (after) noteKept(page, history, isKept);
+    else history.isUncertain = true;
     // Where a lock hasn't been heard of yet, each text may stand beside it elsewhere by now, as a note of its own.
     const isBesideLock = history.isLocked === true && before?.isLocked !== true;
     if (after && after.text !== before?.text) {
@@ -341,11 +343,10 @@ function faultsOf(
   everywhere: string,
 ): string[] {
   return [...histories].flatMap(([id, history]) => {
-    const { kind, owner, newest, versions, standing, members, removed, isLocked, isUncertain, isRestored } =
-      history;
+    const { kind, owner, newest, versions, standing, members, removed, isLocked, isRestored } = history;
     const work = found[kind]?.get(id);
     if (owner !== user) return work ? `${id} has leaked to ${user}` : [];
-    if (isUncertain) return [];
+    if (isDoubtful(history)) return [];
     // No removal takes along what was written unseen, however early. Some tools have tombstones that do.
     if (!work)
       return removed === undefined || (removed < newest.ts && hasMarks.has(kind)) ? `${id} is lost` : [];

@@ -2,7 +2,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import {
   type Day,
   inAccounts,
+  isDoubtful,
   isGuest,
+  type Keeping,
   noteKept,
   onLostRoom,
   playDay,
@@ -35,14 +37,12 @@ type Device = DeviceWith<Stores>;
 type Page = PageWith<Stores>;
 
 /** What people have done to one pin. */
-interface History {
+interface History extends Keeping {
   /** The device, while nobody has signed in there. */
   owner: string | Device;
   newest: Pin;
   /** The time of the latest version that anybody has removed. */
   removed?: number;
-  /** Somebody was told that storage had no room for a change of it. */
-  isUncertain?: boolean;
 }
 
 /** More days find rarer faults: DAYS=5000 ./test any-day */
@@ -77,7 +77,7 @@ test.each(days)('day %i', async (seed) => {
     const history = histories.get(pin.id) ?? { owner: owners.get(page.device) ?? page.device, newest: pin };
     if (pin.ts > history.newest.ts) history.newest = pin;
     else if (pin !== history.newest && pin.ts === history.newest.ts) history.isUncertain = true;
-    history.isUncertain ||= !isKept;
+    if (!isKept) noteKept(page, history, isKept);
     histories.set(pin.id, history);
     return `${pin.id}${isKept ? '' : ', without room'}`;
   }
@@ -170,10 +170,11 @@ function pinsIn(rows: TestAccount['rows'], isAway: boolean): Pin[] {
 const byId = (a: Pin, b: Pin) => a.id.localeCompare(b.id);
 
 function faultsOf(saved: Pin[], user: string, histories: Map<string, History>): string[] {
-  return [...histories].flatMap(([id, { owner, newest, removed, isUncertain }]) => {
+  return [...histories].flatMap(([id, history]) => {
+    const { owner, newest, removed } = history;
     const pin = saved.find((other) => other.id === id);
     if (owner !== user) return pin ? `${id} has leaked to ${user}` : [];
-    if (isUncertain) return [];
+    if (isDoubtful(history)) return [];
     if (removed === newest.ts) return pin ? `${id} has come back` : [];
     // No removal takes along what was written unseen, however early.
     if (!pin) return `${id} is lost`;

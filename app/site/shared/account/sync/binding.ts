@@ -4,6 +4,7 @@ import { PAUSE_MS, sendAlone, sendSoon, syncPullOne } from './push';
 import { isUnsaved, markPending } from './queue';
 import { currentUser, getLocalTs, hasArrived } from './stamps';
 import type { Binding, Sync } from './state';
+import { takeUnstored } from './unstored';
 
 /** Lets a tool's store follow the account. The first to bind a tool governs it. */
 export function bindSync(sync: Sync, tool: string, binding: SyncBinding<unknown>): SyncHandle {
@@ -17,6 +18,7 @@ export function bindSync(sync: Sync, tool: string, binding: SyncBinding<unknown>
     return { ...following(sync, tool), notifyLocalChange: () => announceAlone(sync, tool, known) };
   }
   sync.bindings.set(tool, { ...binding });
+  void takeUnstored(sync, tool).then((hasNews) => hasNews && markPending(sync, tool) && sendSoon(sync));
   void syncPullOne(sync, tool);
   return { ...following(sync, tool), notifyLocalChange: () => markPending(sync, tool) && sendSoon(sync) };
 }

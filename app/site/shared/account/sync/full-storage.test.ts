@@ -2,6 +2,9 @@ import { expect, test } from 'vitest';
 import { openWorks, type Works } from '../../../../../tools/testing/every-work';
 import { onPage, type Page } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
+import { openDocs } from '../../../builder/core/store/docs';
+import { openSnapshots } from '../../../builder/core/store/snapshots';
+import type { Doc } from '../../../builder/core/types';
 import { handleOnline } from './page-events';
 
 const ID = 'RUT.2.3';
@@ -180,5 +183,81 @@ test.each([
     await meet();
     const found = onBoth([home, away], ({ notebook }) => notebook?.read().get(ID)?.members);
     expect(found).toEqual(Array(2).fill({ color: 'red', status: 'draft' }));
+  },
+);
+
+test.each(
+  (['notebook', 'verseNotes', 'strongs', 'messages'] as const).flatMap((tool) =>
+    ['the account is out of reach', 'the sign-in has expired'].flatMap((how) =>
+      [0, 50].map((ms) => [tool, ms, how] as const),
+    ),
+  ),
+)(
+  '%s: what page storage refused stays beside what the next window writes after %i ms, while %s',
+  async (tool, ms, how) => {
+    const { home, away, meet, rest, openWindow, closeWindow, expire, signIn } = openTwoDevices(() =>
+      openWorks([tool]),
+    );
+    const find = (page: Page<Works>) => onPage(page, () => page.stores[tool]?.read().get(ID));
+    const write = (page: Page<Works>, text: string) => onPage(page, () => page.stores[tool]?.write(ID, text));
+    write(home, 'Ruth gleans.');
+    await meet();
+    home.device.isFull = true;
+    const refused = `Ruth gleans ${'and gleans '.repeat(50)}until even.`;
+    write(home, refused);
+    await meet();
+    if (how === 'the sign-in has expired') expire(home);
+    else home.device.network = 'none';
+    closeWindow(home);
+    const next = openWindow(home);
+    if (ms > 0) await rest(ms);
+    write(next, `${find(next)?.text} Boaz asks.`);
+    await rest();
+    if (how === 'the sign-in has expired') signIn(next);
+    home.device.network = 'good';
+    onPage(next, () => handleOnline(next.sync));
+    await meet();
+    for (const page of [next, away]) {
+      expect(find(page)?.all).toContain('and gleans and gleans');
+      expect(find(page)?.all).toContain('Boaz asks.');
+      if (ms > 0) expect(find(page)?.text).toBe(`${refused} Boaz asks.`);
+    }
+  },
+);
+
+test.each([0, 50])(
+  'a sermon that page storage refused keeps its words beside what the next window writes after %i ms',
+  async (ms) => {
+    const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => ({
+      docs: openDocs(),
+      snapshots: openSnapshots(),
+    }));
+    const doc = (page: typeof home) => onPage(page, () => page.stores.docs.load()[0]) as Doc;
+    const write = (page: typeof home, add: string) =>
+      onPage(page, () => {
+        const { sections, ...rest } = doc(page);
+        const longer = sections.map((section) => ({ ...section, notes: `${section.notes}${add}` }));
+        return page.stores.docs.save({ ...rest, sections: longer });
+      });
+    const section = { id: 's1', type: 'point', title: 'One', notes: 'Ruth gleans.' };
+    onPage(home, () => home.stores.docs.add({ id: 'd1', title: 'Ruth', sections: [section] }));
+    await meet();
+    home.device.isFull = true;
+    write(home, ` She gathers ${'among the sheaves '.repeat(50)}until even.`);
+    await meet();
+    home.device.network = 'none';
+    closeWindow(home);
+    const next = openWindow(home);
+    if (ms > 0) await rest(ms);
+    write(next, ' Boaz asks.');
+    await rest();
+    home.device.network = 'good';
+    onPage(next, () => handleOnline(next.sync));
+    await meet();
+    for (const page of [next, away]) {
+      const all = JSON.stringify([doc(page), onPage(page, () => page.stores.snapshots.forDoc('d1'))]);
+      expect(all).toContain('She gathers among');
+      expect(all).toContain('Boaz asks.');
+    }
   },
 );

@@ -1,7 +1,7 @@
 import { changeTime } from '../../../lib/store/latest';
 import { recordIn } from '../../../lib/store/storage';
 import { clearRetryState } from './retries';
-import { currentUser, getLocalOwner, getLocalTs, keepPassingStamp } from './stamps';
+import { currentUser, getLocalOwner, getLocalTs, keepPassingStamp, keepUnstored } from './stamps';
 import { type Sync, setSyncStatus } from './state';
 import { hasData, readLocal, readStored } from './stores';
 
@@ -62,6 +62,7 @@ export function markPending(sync: Sync, tool: string): boolean {
   if (sync.isWiping || sync.stage === 'leaving') return false;
   const isSignedIn = currentUser(sync) !== undefined;
   keepPassingStamp(sync, tool);
+  keepUnstored(sync, tool);
   if (isSignedIn || getLocalOwner(sync)) {
     markOfflineDirty(sync, tool);
     sync.queuedHere.add(tool);

@@ -2,6 +2,7 @@ import { OWNER_KEY } from '../../../lib/store/account';
 import { isSameTime } from '../../../lib/store/latest';
 import { syncedTools } from '../tools';
 import type { SavedRow, SaveEntry, Sync } from './state';
+import { readLocal } from './stores';
 
 const STAMP_PREFIX = 'zan_sync_ts_v1_';
 const SENT_PREFIX = 'zan_sync_sent_v1_';
@@ -107,8 +108,25 @@ export function keepCopy(sync: Sync, tool: string, { data, updated_at }: SavedRo
   const userId = currentUser(sync);
   if (!userId) return;
   const copy = { tool, data, savedAt: timeOf(updated_at), userId };
-  if (isStored(sync, tool)) sync.vault.write(copy);
-  else sync.passingCopies.set(tool, copy);
+  if (isStored(sync, tool)) {
+    sync.vault.write(copy);
+  } else {
+    sync.passingCopies.set(tool, copy);
+    keepUnstored(sync, tool);
+  }
+}
+
+/**
+ * Where page storage has no room for a tool's value, the device's database keeps it for the next window. That would otherwise
+ * show an older one, and go on from there.
+ */
+export function keepUnstored(sync: Sync, tool: string): void {
+  const binding = sync.bindings.get(tool);
+  const userId = getLocalOwner(sync);
+  if (!binding?.alwaysMerges || !userId || isStored(sync, tool)) return;
+  const [stamp, copy] = [sync.passingStamps.get(tool), sync.passingCopies.get(tool)];
+  const met = stamp !== undefined && copy ? { stamp, copy } : undefined;
+  sync.vault.keepUnstored({ tool, data: readLocal(binding), userId, ...(met && { met }) });
 }
 
 /** Notes that a tool's value follows on this row from now on, and that its older records are here, too. */

@@ -11,7 +11,7 @@ import {
   type Sync,
   type SyncService,
 } from './state';
-import type { Vault, VaultRecord } from './vault';
+import type { UnstoredValue, Vault, VaultRecord } from './vault';
 
 /** The account as the service holds it, shared by all devices of a test. */
 export interface TestAccount {
@@ -127,17 +127,20 @@ export function createDevice(
 export function createVault(copies = new Map<string, VaultRecord>()): Vault {
   const queue = new Map<string, number>();
   const sent = new Map<string, VaultRecord>();
+  const unstored = new Map<string, UnstoredValue>();
   return {
     opened: Promise.resolve(),
     read: async (tool) => copies.get(tool) ?? null,
     write(copy) {
       copies.set(copy.tool, copy);
-      sent.delete(copy.tool);
+      for (const all of [sent, unstored]) all.delete(copy.tool);
     },
     keepSent: (copy) => void sent.set(copy.tool, sent.get(copy.tool) ?? copy),
     readSent: async (tool) => sent.get(tool) ?? null,
-    drop: (tool) => [copies, sent].forEach((all) => void all.delete(tool)),
-    clear: () => [copies, sent].forEach((all) => void all.clear()),
+    keepUnstored: (value) => void unstored.set(value.tool, structuredClone(value)),
+    readUnstored: async (tool) => structuredClone(unstored.get(tool)) ?? null,
+    drop: (tool) => [copies, sent, unstored].forEach((all) => void all.delete(tool)),
+    clear: () => [copies, sent, unstored].forEach((all) => void all.clear()),
     readQueue: async () => new Map(queue),
     queue: (tool, dirtyAt) => void queue.set(tool, dirtyAt),
     unqueue: (tool) => void queue.delete(tool),

@@ -7,6 +7,14 @@ export interface VaultRecord {
   userId: string;
 }
 
+/** A tool's value that page storage had no room for, and the row that it had met last. */
+export interface UnstoredValue {
+  tool: string;
+  data: unknown;
+  userId: string;
+  met?: { stamp: string; copy: VaultRecord };
+}
+
 /**
  * This device's own copy of what the account holds, and a mirror of the offline queue for the case that page storage
  * refuses it. Writes wait until it is open, reads don't; nothing here ever rejects.
@@ -20,6 +28,9 @@ export interface Vault {
    */
   keepSent(copy: VaultRecord): void;
   readSent(tool: string): Promise<VaultRecord | null>;
+  /** Keeps what page storage has refused, until the next `write` or `drop`: a window that opens goes on from there. */
+  keepUnstored(value: UnstoredValue): void;
+  readUnstored(tool: string): Promise<UnstoredValue | null>;
   drop(tool: string): void;
   clear(): void;
   readQueue(): Promise<Map<string, number>>;
@@ -31,6 +42,7 @@ export interface Vault {
 }
 
 const sentName = (tool: string) => `${tool}>`;
+const unstoredName = (tool: string) => `${tool}+`;
 
 type Store = 'saves' | 'offline_queue';
 
@@ -65,14 +77,29 @@ export function openVault(): Vault {
     }
   };
 
+  /** What waits for the write before it, by tool. A write for each key would still be under way when the window closes. */
+  const unstored = new Map<string, UnstoredValue | undefined>();
+  const writeUnstored = (tool: string) =>
+    change('saves', (saves) => {
+      const value = unstored.get(tool);
+      if (!value) return void unstored.delete(tool);
+      unstored.set(tool, undefined);
+      const { transaction } = saves;
+      transaction.oncomplete = transaction.onabort = () => writeUnstored(tool);
+      saves.put({ ...value, tool: unstoredName(tool) });
+    });
+  const forgetUnstored = (tool: string) => unstored.has(tool) && unstored.set(tool, undefined);
+
   return {
     opened,
     read: (tool) => get('saves', (saves) => saves.get(tool)),
-    write: (copy) =>
+    write(copy) {
+      forgetUnstored(copy.tool);
       change('saves', (saves) => {
         saves.put(copy);
-        saves.delete(sentName(copy.tool));
-      }),
+        for (const name of [sentName, unstoredName]) saves.delete(name(copy.tool));
+      });
+    },
     keepSent: (copy) =>
       change('saves', (saves) => {
         const tool = sentName(copy.tool);
@@ -80,12 +107,22 @@ export function openVault(): Vault {
         known.onsuccess = () => known.result ?? saves.put({ ...copy, tool });
       }),
     readSent: (tool) => get('saves', (saves) => saves.get(sentName(tool))),
-    drop: (tool) =>
+    keepUnstored(value) {
+      const isBusy = unstored.has(value.tool);
+      unstored.set(value.tool, value);
+      if (!isBusy) writeUnstored(value.tool);
+    },
+    readUnstored: (tool) => get('saves', (saves) => saves.get(unstoredName(tool))),
+    drop(tool) {
+      forgetUnstored(tool);
       change('saves', (saves) => {
-        saves.delete(tool);
-        saves.delete(sentName(tool));
-      }),
-    clear: () => change('saves', (saves) => saves.clear()),
+        for (const name of [tool, sentName(tool), unstoredName(tool)]) saves.delete(name);
+      });
+    },
+    clear() {
+      for (const tool of unstored.keys()) forgetUnstored(tool);
+      change('saves', (saves) => saves.clear());
+    },
     async readQueue() {
       const entries = await get<{ tool: string; dirtyAt?: number }[]>('offline_queue', (queue) =>
         queue.getAll(),

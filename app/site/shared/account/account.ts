@@ -48,8 +48,8 @@ export function createAccount(): Account {
     render: () => {},
     onPublished: () => void refreshProfile(account),
     onFreshSignIn: consumeFirstSignupIfPresent,
-    async mayDiscard(tools) {
-      if (!(await askToDiscard(tools))) return false;
+    async mayDiscard(tools, findLeft) {
+      if (!(await askToDiscard(tools, findLeft))) return false;
       await waitAtMost(WITHDRAWAL_MS, unsent.withdraw()).catch(() => {});
       return true;
     },

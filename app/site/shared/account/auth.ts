@@ -50,8 +50,8 @@ export interface Account {
   onPublished(): void;
   /** Runs after a sign-in that happened now, not one that a page found. */
   onFreshSignIn(user: AccountUser): void;
-  /** Asks whether a sign-out may throw away what couldn't be saved. */
-  mayDiscard(tools: string[]): Promise<boolean>;
+  /** Asks whether a sign-out may throw away what couldn't be saved, for as long as `findLeft` finds any of it. */
+  mayDiscard(tools: string[], findLeft: () => Promise<string[]>): Promise<boolean>;
   /** Asks the same of a sign-in, where another account's work lies on the device. */
   mayTakeOver(tools: string[]): Promise<boolean>;
 }
@@ -234,7 +234,7 @@ export async function signOut(account: Account, discard = false): Promise<boolea
   const { client, sync } = account;
   if (!client) return false;
   const unsaved = account.session && !discard ? await saveForTheLastTime(account) : [];
-  if (unsaved.length > 0 && !(await account.mayDiscard(unsaved))) return false;
+  if (unsaved.length > 0 && !(await account.mayDiscard(unsaved, () => findLeft(account)))) return false;
   account.typed.letGo();
 
   account.mfaFlowActive = false;
@@ -260,6 +260,12 @@ async function saveForTheLastTime({ client, sync, typed }: Account): Promise<str
   const unsaved = unsavedTools(sync);
   const tools = unsaved.length > 0 || othersAreDone ? unsaved : ['Another open page'];
   return [...typedTexts, ...tools];
+}
+
+/** What is still unsaved: another window may have sent it by now. */
+async function findLeft(account: Account): Promise<string[]> {
+  const left = [...(await account.typed.find()), ...unsavedTools(account.sync)];
+  return left.length > 0 ? left : saveForTheLastTime(account);
 }
 
 /** The session as the client has stored it, for all pages. */

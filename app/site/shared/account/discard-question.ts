@@ -1,20 +1,24 @@
 import { phrase } from '../../lib/page/translate';
-import { confirm } from '../../lib/ui/overlays/questions';
+import { confirm, type Question } from '../../lib/ui/overlays/questions';
 import { titleOf } from './tools';
 
 const listed = (tools: string[]) => tools.map((tool) => `• ${titleOf(tool)}`).join('\n');
 
 /**
  * Asks whether a sign-out may throw away changes of these tools that couldn't be saved. Whatever isn't a plain yes
- * keeps the user signed in.
+ * keeps the user signed in. `findLeft` tells which of them are still unsaved: once none is, nothing stands in the way.
  */
-export function askToDiscard(tools: string[]): Promise<boolean> {
-  return confirm({
+export function askToDiscard(tools: string[], findLeft: () => Promise<string[]>): Promise<boolean> {
+  const question = (tools: string[]): Question => ({
     title: "Some changes aren't saved",
     message: phrase`They are only on this device so far. If you sign out now, you lose what is new in:\n\n${listed(tools)}`,
     ok: 'Sign out and lose them',
     cancel: 'Stay signed in',
     danger: true,
+  });
+  return confirm(question(tools), async () => {
+    const left = await findLeft();
+    return left.length > 0 ? question(left) : undefined;
   });
 }
 

@@ -34,16 +34,34 @@ export function alert(question: string | Question): Promise<void> {
   });
 }
 
-/** Asks a yes-or-no question. Whatever isn't a plain yes is a no. */
-export function confirm(question: string | Question): Promise<boolean> {
+/**
+ * Asks a yes-or-no question. Whatever isn't a plain yes is a no. Given `next`, the question follows what is true: that has it as
+ * it is a moment later, and nothing once nobody has to be asked, which is as good as a yes.
+ */
+export function confirm(
+  question: string | Question,
+  next?: () => Promise<Question | undefined>,
+): Promise<boolean> {
   const asked = asQuestion(question);
   const { focus = asked.danger ? 'cancel' : 'ok' } = asked;
   return new Promise((resolve) => {
+    let isOpen = true;
     const yes = (close: () => void) => {
       resolve(true);
       close();
     };
-    ask(asked, choices(asked, yes, focus), () => resolve(false));
+    const dialog = ask(asked, choices(asked, yes, focus), () => {
+      isOpen = false;
+      resolve(false);
+    });
+    async function follow(): Promise<void> {
+      while (next && isOpen) {
+        const present = await next();
+        if (isOpen && present) dialog.update({ body: textOf(present) });
+        else if (isOpen) yes(dialog.close);
+      }
+    }
+    void follow();
   });
 }
 
@@ -104,18 +122,16 @@ function choices(
   ];
 }
 
-function ask(
-  { title, message = '', ...options }: Question,
-  foot: DialogButton[],
-  onClose: () => void,
-  form?: unknown,
-) {
-  const text = title && message ? html`<div class="hub-question"><p>${phrase(message)}</p></div>` : nothing;
+const textOf = ({ title, message = '' }: Question) =>
+  title && message ? html`<div class="hub-question"><p>${phrase(message)}</p></div>` : nothing;
+
+function ask(question: Question, foot: DialogButton[], onClose: () => void, form?: unknown) {
+  const { title, message = '', ...options } = question;
   return openDialog({
     role: 'alertdialog',
     ...options,
     title: title ?? message,
-    body: form ?? text,
+    body: form ?? textOf(question),
     foot,
     boxClass: 'narrow',
     closeButton: false,

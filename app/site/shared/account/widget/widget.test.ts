@@ -120,6 +120,26 @@ test('a sign-out waits for what another open page is saving, and takes along wha
   expect(await page.evaluate(() => localStorage.getItem('qv_ab_pos_v2'))).toBeNull();
 });
 
+test('a sign-out that has to ask goes on by itself once another window has saved what it asks about', async () => {
+  const page = await openModule(scripts, await signedIn(await signUp(service)));
+  const other = await page.context().newPage();
+  await other.goto('/empty/');
+  const requests: (() => Promise<void>)[] = [];
+  await page.context().route('**/rpc/qv_*save*', (route) => void requests.push(() => route.continue()));
+  await bindNotebook(other);
+  await other.clock.runFor(1000);
+  await expect.poll(() => requests.length).toBe(1);
+
+  await page.getByRole('button', { name: 'Account' }).click();
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await page.getByText('Signing out…').waitFor();
+  await page.clock.runFor(5000);
+  await page.getByRole('alertdialog').getByText('Notebook').waitFor();
+  await page.context().unroute('**/rpc/qv_*save*');
+  for (const send of requests) await send();
+  await page.getByRole('button', { name: 'Sign In' }).waitFor();
+});
+
 test.each([
   ['<span id="acctSlot"></span><header class="app"></header>', '#acctSlot > #acctFab.in-slot'],
   ['<header class="app"><i></i><b class="menu-btn"></b></header>', 'header > i + #qvNotif + #acctFab + b'],

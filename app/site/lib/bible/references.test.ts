@@ -158,6 +158,8 @@ test.each([
   ['revel 21:4, nums 6:24, acs 2:38', 'Revelation 21:4; Numbers 6:24; Acts 2:38'],
   ['jogn 3:16, lule 15:11, eomans 8:28', 'John 3:16; Luke 15:11; Romans 8:28'],
   ['jonah ch2, 2 ch 7, 2 ch7:14', 'Jonah 2; 2 Chronicles 7; 7:14'],
+  ['(john 3:16)', 'John 3:16'],
+  ['“john 3:16?”', 'John 3:16'],
   ['john iii 16; Gal. v. 22; psalm xxiii 4', 'John 3:16; Galatians 5:22; Psalms 23:4'],
   ['Corinthians II 5:17', '2 Corinthians 5:17'],
   ['juan 3 verso 16, 2da timoteo 3:16, Efe 2:8', 'John 3:16; 2 Timothy 3:16; Ephesians 2:8'],

@@ -101,7 +101,7 @@ const BETWEEN_BOOKS = /(?<=\d)(?<!(?:^|[^\p{L}.\s]\s+)[1-3])\s+(?=(?:[1-3]\s*)?\
 /** The references to one book or several that a typed text consists of. Nothing unless the whole of it can be read. */
 export function readReferences(typed: string): Reference[] {
   const references = asWritten(textOf(typed))
-    .replace(/(?<![,;.\s])[,;.\s]+$/, '')
+    .replace(/^["'“‘(]+|(?<![,;.?!)"'”’\s])[,;.?!)"'”’\s]+$/g, '')
     .split(BEFORE_BOOK)
     .flatMap((part) => readReference(part) ?? readWithoutSigns(part));
   const isRead = (one?: Reference): one is Reference => Boolean(one?.spec && readNumbers(one.spec));

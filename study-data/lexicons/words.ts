@@ -12,15 +12,16 @@ export function lexiconWords(lexicons: Lexicons, counts: RenderingCounts): Lexic
       Object.entries(lexicon).map(([number, entry]) => ({ id: language + number, language, entry })),
     )
     .sort((a, b) => timesOf(b.id) - timesOf(a.id));
-  const words: LexiconWords['words'] = {};
+  const words: LexiconWords['words'] = { G: [''], H: [''] };
   const sounds = new Map<string, string[]>();
   for (const { id, language, entry } of entries) {
     const { translit = '' } = entry;
-    words[id] = [translit, englishGloss(entry)];
+    words[language as Language][Number(id.slice(1))] = `${translit}|${englishGloss(entry)}`;
     // Nobody types a Hebrew word that the Bible has once: "goel" isn't meant to be "defile".
     if (language === 'H' && timesOf(id) < 2) continue;
     for (const sound of soundsOf(translit, language as Language))
       sounds.set(sound, [...(sounds.get(sound) ?? []), id]);
   }
-  return { words, sounds: Object.fromEntries([...sounds].map(([sound, ids]) => [sound, ids.join(' ')])) };
+  const lines = [...sounds].map(([sound, ids]) => `${sound}=${ids.join(' ')}`);
+  return { words, sounds: `\n${lines.join('\n')}\n` };
 }

@@ -7,10 +7,13 @@ import { asTyped, asWrittenToday, fold, plainLetters, soundOf } from './lexicon'
  * fraction of the lexicons, so that a search may have it at hand.
  */
 export interface LexiconWords {
-  /** By their Strong's numbers, each as it is written in English letters, with its first renderings. */
-  words: Record<string, [translit: string, gloss: string]>;
-  /** By a sound, the numbers of the words that have it, with blanks between them. Those come first that the Bible has most. */
-  sounds: Record<string, string>;
+  /** By their numbers, each as it is written in English letters, and behind a "|" its first renderings. */
+  words: Record<Language, string[]>;
+  /**
+   * A line for each sound, "koinonia=G2842", with the numbers of all words that have it. Those come first that the Bible has
+   * most. As one text, it is read at once.
+   */
+  sounds: string;
 }
 
 export interface LexiconWord {
@@ -22,21 +25,32 @@ export interface LexiconWord {
   isExact: boolean;
 }
 
-export const NO_LEXICON_WORDS: LexiconWords = { words: {}, sounds: {} };
+export const NO_LEXICON_WORDS: LexiconWords = { words: { G: [], H: [] }, sounds: '' };
 
 export const loadLexiconWords = createLoader<void, LexiconWords>(() =>
   fetchDataFile('/strongs/lexicon_words.js', 'LEXICON_WORDS'),
 );
 
+/** A word by its Strong's number. */
+export function wordOf({ words }: LexiconWords, id: string): { translit: string; gloss: string } {
+  const [translit = '', gloss = ''] = words[id[0] as Language]?.[Number(id.slice(1))]?.split('|') ?? [];
+  return { translit, gloss };
+}
+
+function idsOf({ sounds }: LexiconWords, sound: string): string[] {
+  const key = `\n${sound}=`;
+  const at = sounds.indexOf(key);
+  return at < 0 ? [] : sounds.slice(at + key.length, sounds.indexOf('\n', at + 1)).split(' ');
+}
+
 /** The Greek and Hebrew words that somebody may mean by one in English letters: "koinonia", "hesed", "ecclesia". */
-export function wordsSpelt(typed: string, { words, sounds }: LexiconWords): LexiconWord[] {
+export function wordsSpelt(typed: string, lexicon: LexiconWords): LexiconWord[] {
   const letters = fold(typed);
   const found = (['G', 'H'] as const).flatMap((language) => {
-    const ids = sounds[soundOf(letters, language)]?.split(' ') ?? [];
-    return ids.filter((id) => id.startsWith(language));
+    return idsOf(lexicon, soundOf(letters, language)).filter((id) => id.startsWith(language));
   });
   const ranked = found.map((id): LexiconWord => {
-    const [translit = '', gloss = ''] = words[id] ?? [];
+    const { translit, gloss } = wordOf(lexicon, id);
     const forms = [fold(translit), plainLetters(translit), asTyped(translit), asWrittenToday(translit)];
     return { id, translit, gloss, isExact: forms.includes(letters) };
   });

@@ -1,6 +1,6 @@
 import { isWithin } from '../../lib/basics/misspelt';
 import { tellingWords } from '../../lib/bible/filler';
-import { type LexiconWord, wordsSpelt } from '../../lib/bible/lexicon-words';
+import { type LexiconWord, wordOf, wordsSpelt } from '../../lib/bible/lexicon-words';
 import { respellIn } from '../../lib/bible/respell';
 import { stem } from '../../lib/bible/stem';
 import { FEW, lexiconOf } from '../../topics/core/lexicon';
@@ -67,7 +67,7 @@ export function inWordsOfText(text: string, { aids, lexicon }: AnswerSources): s
   const [word = '', another] = tellingWords(text);
   if (another) return undefined;
   const ids = aids.meanings[stem(respellIn(word, aids.meanings)(word))]?.split(' ') ?? [];
-  const [rendering, other] = new Set(ids.map((id) => firstOf(lexicon.words[id]?.[1])));
+  const [rendering, other] = new Set(ids.map((id) => firstOf(wordOf(lexicon, id).gloss)));
   return other === undefined ? rendering : undefined;
 }
 
@@ -77,4 +77,4 @@ const firstOf = (gloss = '') => gloss.split(' · ')[0] ?? '';
 const isEnglishIn =
   ({ aids, lexicon }: AnswerSources) =>
   (word: string): boolean =>
-    (aids.meanings[stem(word)] ?? '').split(' ').some((id) => /^[^A-Z]+$/.test(lexicon.words[id]?.[1] ?? ''));
+    (aids.meanings[stem(word)] ?? '').split(' ').some((id) => /^[^A-Z]+$/.test(wordOf(lexicon, id).gloss));

@@ -40,29 +40,32 @@ test.each(pauses)('what two windows write in one note stays, %i ms apart', async
   expect(Object.keys(noteOn(home)?.writers ?? {})).toHaveLength(2);
 });
 
-test('letters that two windows write in one word each stand there once', async () => {
-  const { home, rest, meet, openWindow } = openTwoDevices(() => openNotebook());
-  const pages = [home, openWindow(home)];
-  await meet();
-  onPage(home, () => home.stores.add(freshNote({ id: 'n', body: 'Ruth gleans in the field of Boaz' })));
-  await rest();
-  const noteOn = (page: typeof home) => onPage(page, () => page.stores.find('n')?.body ?? '');
-  const fields = pages.map((page) => ({ page, before: noteOn(page) }));
-  for (const [index, letter] of [...'0123456789ABCDEFGHIJ'].entries()) {
-    const field = fields[index % 2];
-    if (!field) continue;
-    const typing = { typed: field.before + letter, before: field.before };
-    const body = withOvertaking(typing, noteOn(field.page));
-    onPage(field.page, () => field.page.stores.touch('n', { body }));
-    field.before = noteOn(field.page);
-    await rest(16);
-  }
-  await rest();
-  for (const page of pages) {
-    expect(noteOn(page)).toMatch(/^Ruth gleans in the field of Boaz/);
-    expect([...noteOn(page).slice(32)].sort().join('')).toBe('0123456789ABCDEFGHIJ');
-  }
-});
+test.each(pauses)(
+  'letters that two windows write in one word each stand there once, %i ms apart',
+  async (apart) => {
+    const { home, rest, meet, openWindow } = openTwoDevices(() => openNotebook());
+    const pages = [home, openWindow(home)];
+    await meet();
+    onPage(home, () => home.stores.add(freshNote({ id: 'n', body: 'Ruth gleans in the field of Boaz' })));
+    await rest();
+    const noteOn = (page: typeof home) => onPage(page, () => page.stores.find('n')?.body ?? '');
+    const fields = pages.map((page) => ({ page, before: noteOn(page) }));
+    for (const [index, letter] of [...'0123456789ABCDEFGHIJ'].entries()) {
+      const field = fields[index % 2];
+      if (!field) continue;
+      const typing = { typed: field.before + letter, before: field.before };
+      const body = withOvertaking(typing, noteOn(field.page));
+      onPage(field.page, () => field.page.stores.touch('n', { body }));
+      field.before = noteOn(field.page);
+      await rest(index % 2 === 0 ? apart : 40);
+    }
+    await rest();
+    for (const page of pages) {
+      expect(noteOn(page)).toMatch(/^Ruth gleans in the field of Boaz/);
+      expect([...noteOn(page).slice(32)].sort().join('')).toBe('0123456789ABCDEFGHIJ');
+    }
+  },
+);
 
 test.each(pauses)('what two windows change in one sermon stays, %i ms apart', async (apart) => {
   const { home, rest, meet, openWindow } = openTwoDevices(() => openDocs(undefined, () => {}));

@@ -26,7 +26,7 @@ export function withOvertaking(typing: Typing, saved: string): string {
 }
 
 /** The saved text with what was typed into the very word in which that goes on, too. */
-function withBothAdded({ typed, before }: Typing, saved: string): string | undefined {
+export function withBothAdded({ typed, before }: Typing, saved: string): string | undefined {
   const [own, others] = [addedTo(before, typed), addedTo(before, saved)];
   if (!own || !others) return undefined;
   const at = own.at + (others.at <= own.at ? others.text.length : 0);

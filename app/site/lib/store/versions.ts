@@ -6,6 +6,7 @@ import { coveredOf, recordsOf } from './parts';
 import { type Found, withRecords } from './records';
 import { isRecord, recordIn } from './storage';
 import type { StoreForm } from './synced-store';
+import { withBothAdded } from './typing';
 import { lastWriting, type Writing, writersAfter } from './writers';
 
 /** Two versions of anything, what both began from, and what holds where both have changed the same. */
@@ -193,7 +194,10 @@ function joinWritten<T>(
   if (!writers || !(isOneDevice || areApart(asOrigin(one), asOrigin(other)))) return undefined;
   const versions = [base, ...inFixedOrder(one, other, (version) => version[member])];
   const [was, here, there] = versions.map((version) => version[member]);
-  const whole = joinContents(was, here, there);
+  const areTyped = isOneDevice && [was, here, there].every((version) => typeof version === 'string');
+  const whole =
+    joinContents(was, here, there) ??
+    (areTyped ? withBothAdded({ typed: String(here), before: String(was) }, String(there)) : undefined);
   const isHereChosen = sameJson(here, chosen[member]);
   const joined =
     whole ??

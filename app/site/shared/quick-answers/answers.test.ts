@@ -268,20 +268,29 @@ test('what stands in a question beside others is nobody’s name', () => {
 
 test.each([
   ['koinonia', ['G2842', 'FELLOWSHIP']],
-  ['ecclesia', ['G1577', 'CHURCH']],
+  ['ecclesia', ['G1577', 'Matthew 16:18']],
   ['ruach elohim', ['H7307', 'H430']],
   ['what does agape mean', ['LOVE', 'G26']],
   ['khesed', ['CHESED', 'H2617']],
+  ['parousia', ['G3952', '1 Thessalonians 4:15']],
 ])('the Greek or Hebrew of "%s" is answered by its words, and by what they mean', (text, first) => {
   expect(answers(text).slice(0, 2)).toEqual(first);
 });
 
-test.each(['david', 'phone', 'crisis', 'plane', 'petter', 'mi esposo me pega', 'comma', 'reset'])(
-  '"%s" is no Greek or Hebrew',
-  (text) => {
-    expect(answersTo(text, sources).filter((one) => 'word' in one)).toEqual([]);
-  },
-);
+test.each([
+  'david',
+  'selah',
+  'imago dei',
+  'phone',
+  'crisis',
+  'plane',
+  'petter',
+  'mi esposo me pega',
+  'comma',
+  'reset',
+])('"%s" is no Greek or Hebrew', (text) => {
+  expect(answersTo(text, sources).filter((one) => 'word' in one)).toEqual([]);
+});
 
 test.each([
   ['sulfur', 'BRIMSTONE'],

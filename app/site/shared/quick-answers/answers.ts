@@ -72,7 +72,12 @@ export function answersTo(asked: string, sources: AnswerSources): Answer[] {
     return said ? answersInEnglish(said, sources) : answers;
   }
   const words = originals.map(({ id, translit, gloss }) => ({ word: id, translit, gloss }));
-  return answers.toSpliced(unknown.length > 0 ? 0 : 1, 0, ...words).slice(0, MOST_ANSWERS);
+  if (unknown.length === 0) return answers.toSpliced(1, 0, ...words).slice(0, MOST_ANSWERS);
+  // Some passages are known by such words: "El Shaddai", "parousia".
+  const known = askedFor(asked, sources).slice(0, MOST_KNOWN);
+  const others = answers.filter((answer) => !known.some(({ passage }) => isOf(answer, passage)));
+  const passages = known.map(({ passage }) => answerWith(sources)(passage));
+  return [...words, ...passages, ...others].slice(0, MOST_ANSWERS);
 }
 
 /** What answers a text, whatever it opens with; and if that names somebody, also what they say of it. */

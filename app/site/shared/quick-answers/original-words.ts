@@ -27,7 +27,9 @@ export function originalsIn(text: string, sources: AnswerSources): Original[] {
   const isSpanish = tellingWords(inEnglish(text, isEnglishIn(sources))).join() !== words.join();
   if (words.length > MOST_WORDS || isSpanish) return [];
   return words.flatMap((word) => {
-    const meant = originalsOf(word, sources).filter(({ isExact }) => isExact || words.length === 1);
+    const meant = originalsOf(word, sources).filter(
+      ({ isExact }) => words.length === 1 || (isExact && word.length > SHORTEST),
+    );
     // Of one sound, the lexicons have many words: the most frequent of each language will do.
     return meant.filter(({ id }, place) => meant.findIndex((one) => one.id[0] === id[0]) === place);
   });
@@ -47,9 +49,13 @@ function originalsOf(typed: string, sources: AnswerSources): Original[] {
   const isKnown = lexicon.words.has(typed) || topics.length > 0;
   if (topics.some(({ s, r }) => s === typed && r >= FEW)) return [];
   const isNamed = topics.some(({ s }) => s === typed);
-  const found = wordsSpelt(typed, sources.lexicon).filter(({ id, gloss, isExact }) => {
-    // A name that the text spells so says nothing more.
-    if (firstOf(gloss).toLowerCase() === typed) return false;
+  const alike = wordsSpelt(typed, sources.lexicon);
+  const isInText = ({ gloss }: LexiconWord) => firstOf(gloss).toLowerCase() === typed;
+  // "Selah" stands in the text, and is nobody's name either.
+  if (!isNamed && alike.some(isInText)) return [];
+  const found = alike.filter((word) => {
+    const { id, gloss, isExact } = word;
+    if (isInText(word)) return false;
     if (isKnown && !isNamed) return topics.some(({ s }) => s === firstOf(gloss).toLowerCase());
     if (isExact) return typed.length > SHORTEST || id.startsWith('G');
     return !isNamed && typed.length >= LONG;

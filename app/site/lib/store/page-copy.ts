@@ -1,4 +1,4 @@
-import { OWNER_KEY } from './account';
+import { isStorageCleared, OWNER_KEY } from './account';
 import { randomTail } from './record-id';
 import { readJson, readText, writeText } from './storage';
 
@@ -88,7 +88,8 @@ export function createPageCopy<T>({
       return copy.value;
     }
     if (text === null) {
-      copy = blank;
+      // Whoever clears the browser's storage hasn't meant what they are looking at. It goes back there with the next refresh.
+      copy = copy !== blank && isStorageCleared() ? { ...blank, value: copy.value } : blank;
     } else {
       const found = parse(readJson(key));
       // Another page may not have heard of the sign-in when it wrote this.

@@ -1,12 +1,19 @@
+import { isStorageCleared } from '../../lib/store/account';
 import { readSession, writeSession } from '../../lib/store/storage';
+import { showNotice } from '../../lib/ui/overlays/notice';
 import { clearLeftovers } from './sync/session';
 import type { Sync } from './sync/state';
 
 const SIGNED_OUT_KEY = 'qv_signed_out_v1';
 
-/** Opens the page anew after its user has left. */
+/** What the next page says where nobody has signed out. */
+const CLEARED =
+  'This browser’s storage was cleared, and you are signed out with it. Sign in again for all that your account has.';
+const LONG_NOTICE_MS = 12_000;
+
+/** Opens the page anew after its user has left, or the browser's storage was cleared. */
 export function leaveSignedOut(): void {
-  noteSignOut();
+  writeSession(SIGNED_OUT_KEY, isStorageCleared() ? CLEARED : true);
   location.reload();
 }
 
@@ -17,7 +24,9 @@ export function noteSignOut(): void {
 
 /** Removes what the page before this one still wrote on its way out, such as the place of a reading. */
 export function finishSignOut(sync: Sync): void {
-  if (!readSession(SIGNED_OUT_KEY)) return;
+  const found = readSession(SIGNED_OUT_KEY);
+  if (!found) return;
   writeSession(SIGNED_OUT_KEY, false);
   clearLeftovers(sync);
+  if (found === CLEARED) showNotice(CLEARED, LONG_NOTICE_MS);
 }

@@ -1,4 +1,4 @@
-import { OWNER_KEY } from '../../../lib/store/account';
+import { OWNER_KEY, ROOM_KEY } from '../../../lib/store/account';
 import { isSameTime } from '../../../lib/store/latest';
 import { syncedTools } from '../tools';
 import type { SavedRow, SaveEntry, Sync } from './state';
@@ -13,7 +13,6 @@ export function getLocalOwner({ storage }: Sync): string | null {
   return storage.getItem(OWNER_KEY);
 }
 
-const ROOM_KEY = 'qv_room_v1';
 const ROOM = '-'.repeat(64);
 
 /** Storage may be full when somebody signs in. So there is always something that can make way for their name. */
@@ -30,6 +29,8 @@ export function setLocalOwner(sync: Sync, userId: string): void {
 }
 
 export function removeLocalOwner(sync: Sync): void {
+  // First of all: where both are missing, other pages take it that storage was cleared.
+  sync.storage.setItem(ROOM_KEY, ROOM);
   sync.storage.removeItem(OWNER_KEY);
   keepRoomForOwner(sync);
 }

@@ -62,6 +62,16 @@ test('after a year of days, people can go back an hour, a day, three days, a wee
   expect(versions.notebook).toBeLessThan(40);
 });
 
+test('what was written and deleted within a minute can be had back', async () => {
+  const ann = await signUp(service);
+  const written = { notes: [{ id: 'n1', body: 'Ruth gleans until even. '.repeat(10) }] };
+  await save(ann, { notebook: { notes: [] } });
+  await save(ann, { notebook: written });
+  await save(ann, { qv_removed_v1: { 'notebook/n1': { at: 1 } } });
+  await save(ann, { notebook: { notes: [] } });
+  expect(await savePoints(ann)).toContainEqual({ notebook: written });
+});
+
 test('after a loss, people are first shown the moment before it, however many saves it took', async () => {
   const ann = await signUp(service);
   const marks = (count: number) =>

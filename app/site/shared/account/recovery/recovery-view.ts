@@ -91,14 +91,15 @@ function pointView(
   const underWay = point.restore && 'share' in point.restore ? point.restore : undefined;
   const result = point.restore && 'failed' in point.restore ? point.restore : undefined;
   const isDone = result?.failed.length === 0;
-  const label = isDone ? '✓ All Restored' : result ? 'Retry' : underWay ? 'Restoring…' : 'Restore All';
+  const done = result?.hasChanged ? '✓ All Restored' : 'Nothing to restore';
+  const label = isDone ? done : result ? 'Retry' : underWay ? 'Restoring…' : 'Restore All';
   return html`<li data-id=${point.id}>
     <div class="hub-row">
       <div class="hub-row-main">
         <p>Full Account — ${countOf(count, 'tool')}</p>
         <small>${monthDayAndYear(time)} · ${timeOfDay(time)}</small>
       </div>
-      <button type="button" class="hub-btn-secondary ${isDone ? 'acct-restored' : ''}" ?disabled=${isBusy || isDone}
+      <button type="button" class="hub-btn-secondary ${isDone && result?.hasChanged ? 'acct-restored' : ''}" ?disabled=${isBusy || isDone}
         @click=${() => restore(point)}>${label}</button>
     </div>
     ${underWay ? html`<progress value=${underWay.share} aria-label="Progress"></progress>` : nothing}
@@ -107,7 +108,7 @@ function pointView(
 }
 
 function resultView(
-  { failed, waiting, incomplete, lockedTexts }: Recovered,
+  { hasChanged, failed, waiting, incomplete, lockedTexts }: Recovered,
   locked: LockedTexts | undefined,
 ) {
   const note = (tone: string, text: string, tools: string[]) =>
@@ -120,6 +121,9 @@ function resultView(
       ? 'Without some older entries that lay beside a locked one. They may come back once you sign out and in again:'
       : 'Without some older entries, whose past went when one beside them was locked:';
   return [
+    !hasChanged && failed.length === 0 && !lockedTexts
+      ? html`<p class="hub-message">All that this save point holds is still as it was then. For what you miss, try an earlier one.</p>`
+      : nothing,
     note('hub-danger', 'Could not be restored:', failed),
     note('', missing, incomplete),
     note('', 'Back as soon as you open them on this device:', waiting),

@@ -76,6 +76,11 @@ test('deleted highlights and notes are back on both devices, and stay', async ()
     expect(await kept(page)).toEqual(['blue', note.t]);
     expect(await page.evaluate(() => localStorage.zan_accent_v1)).toBe('#225588');
   }
+
+  await home.getByRole('button', { name: 'Close', exact: true }).click();
+  const again = (await openRecovery(home)).getByRole('listitem').last();
+  await again.getByRole('button', { name: 'Restore All' }).click();
+  await again.getByRole('button', { name: 'Nothing to restore', disabled: true }).waitFor();
 });
 
 test('tools that the page doesn’t have are restored with My Library’s stores, or by the page that has them', async () => {
@@ -282,7 +287,7 @@ test('notes that a thief has locked come back readable, for who has just signed 
   await newClient(service, service.serviceKey).rpc('test_age_sign_ins', { p_user: user.id, p_by: '1 hour' });
   await later.evaluate(() => window.CloudAccount?.getSupabaseClient()?.auth.refreshSession());
   await stillOpen.getByRole('button', { name: 'Restore All' }).last().click();
-  await stillOpen.getByText('✓ All Restored').waitFor();
+  await stillOpen.getByText('Nothing to restore').waitFor();
   await stillOpen.getByText(/For what notes said before .* sign out and in again/).waitFor();
   await stillOpen.getByRole('button', { name: 'Close' }).click();
   await (await openRecovery(later)).getByText(/sign out and in again/).waitFor();

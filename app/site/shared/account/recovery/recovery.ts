@@ -28,17 +28,21 @@ export async function openRecoveryModal(account: Account): Promise<void> {
   const draw = () => redraw(recoveryView(points, locked, actions), dialog.element);
   const actions: RecoveryActions = {
     async restore(point) {
+      // What an earlier try has brought back is no news to this one.
+      const hadChanged = point.restore && 'failed' in point.restore && point.restore.hasChanged;
       const show = (share: number) => {
         point.restore = { share };
         draw();
       };
       show(0);
       const restored = restorePoint(account, { point: point.id, withLocked }, show);
-      point.restore = (await finishBeforeLeaving(restored)) ?? {
+      const result = (await finishBeforeLeaving(restored)) ?? {
+        hasChanged: false,
         failed: point.tools,
         waiting: [],
         incomplete: [],
       };
+      point.restore = { ...result, hasChanged: result.hasChanged || hadChanged === true };
       draw();
     },
     chooseLocked(isWanted) {

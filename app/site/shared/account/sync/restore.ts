@@ -5,9 +5,12 @@ import { sendAlone } from './push';
 import { isChanged, markOfflineDirty } from './queue';
 import { currentUser } from './stamps';
 import type { Sync } from './state';
+import { readLocal } from './stores';
 import { putBack, setAside } from './waiting-restores';
 
 export interface RestoreResult {
+  /** Whether anything isn't as it was before. */
+  hasChanged: boolean;
   failed: string[];
   /** Tools that this page doesn't have: they follow when a page of this device opens them. */
   waiting: string[];
@@ -22,7 +25,7 @@ interface Earlier {
   until: number;
 }
 
-type Outcome = 'restored' | 'failed' | 'waiting';
+type Outcome = 'restored' | 'unchanged' | 'failed' | 'waiting';
 
 /**
  * Brings what a snapshot of the account holds, by tool, back on all devices: as new changes, which no pull and no
@@ -38,7 +41,7 @@ export async function restoreTools(
   // The marks of that day are no data of the user's: each store lifts its own.
   const tools = syncedTools.filter(({ name }) => holdsWork(name) && holds(snapshot, name));
   const userId = currentUser(sync);
-  const result: RestoreResult = { failed: [], waiting: [], incomplete: [] };
+  const result: RestoreResult = { hasChanged: false, failed: [], waiting: [], incomplete: [] };
   /** Each tool's recent records are a piece, and so is each part with older ones. */
   const pieces = tools.reduce((sum, { name }) => sum + 1 + partsOf(snapshot, name).length, 0);
   let done = 0;
@@ -59,7 +62,8 @@ export async function restoreTools(
     } catch (error) {
       console.error('[Account] not restored:', tool, error);
     }
-    if (outcome !== 'restored') result[outcome].push(tool);
+    if (outcome === 'failed' || outcome === 'waiting') result[outcome].push(tool);
+    result.hasChanged ||= outcome !== 'unchanged';
     // Some may have failed, or wait.
     done = before + 1 + parts.length;
     onProgress(done / pieces);
@@ -83,11 +87,16 @@ async function restoreNow(sync: Sync, tool: string, earlier: Earlier, onPiece: (
   let found = await pull(sync, tool);
   if (found === 'dropped') found = await pull(sync, tool);
   if (found !== 'hasNews' && found !== 'settled') return 'failed';
+  const binding = sync.bindings.get(tool);
+  const before = binding && readLocal(binding);
   if (!(await putBack(sync, tool, earlier, onPiece))) return 'failed';
+  // Of older records, nothing here tells.
+  const isSame = earlier.parts.length === 0 && binding !== undefined && sameJson(readLocal(binding), before);
   await sendAlone(sync, tool);
   // What the device has stored is back: the engine goes on sending it, and tells how that goes.
-  const isBack = sync.bindings.get(tool)?.isStored?.() || !sync.failed.has(tool);
-  return currentUser(sync) && isBack ? 'restored' : 'failed';
+  const isBack = binding?.isStored?.() || !sync.failed.has(tool);
+  if (!currentUser(sync) || !isBack) return 'failed';
+  return isSame ? 'unchanged' : 'restored';
 }
 
 /** Sets a tool's value aside for a page that has the tool: only its store knows how to renew the records. */
@@ -96,7 +105,7 @@ async function restoreLater(sync: Sync, tool: string, earlier: Earlier): Promise
   const row = await sync.service.read(tool);
   if (currentUser(sync) !== userId) return 'failed';
   if (earlier.parts.length === 0 && sameJson(row?.data, earlier.data) && !isChanged(sync, tool))
-    return 'restored';
+    return 'unchanged';
   if (!setAside(sync, tool, { ...earlier, until: Math.min(earlier.until, Date.now()) })) return 'failed';
   markOfflineDirty(sync, tool);
   return 'waiting';

@@ -63,8 +63,9 @@ export const isThisDevice = (name: string): boolean =>
  */
 export function keepNameToPage(): void {
   if (window.__qvWriter !== undefined) return;
-  const name = deviceName();
-  window.__qvWriter = name;
+  const name = readText(DEVICE_KEY);
+  // A name of its own that was stored now would take the room that a removal has just made for its mark.
+  window.__qvWriter = name ?? randomTail(6);
   if (name) writeText(DEVICE_KEY, name.slice(0, SHARED_LENGTH) + randomTail(name.length - SHARED_LENGTH));
 }
 

@@ -126,8 +126,9 @@ export function keepUnstored(sync: Sync, tool: string): void {
   const userId = getLocalOwner(sync);
   if (!binding?.alwaysMerges || !userId || isStored(sync, tool)) return;
   const [stamp, copy] = [sync.passingStamps.get(tool), sync.passingCopies.get(tool)];
-  const met = stamp !== undefined && copy ? { stamp, copy } : undefined;
-  sync.vault.keepUnstored({ tool, data: readLocal(binding), userId, ...(met && { met }) });
+  // Before the first meeting, it may hold what a guest has removed, of which no mark tells any more.
+  if (stamp === undefined || !copy) return;
+  sync.vault.keepUnstored({ tool, data: readLocal(binding), userId, met: { stamp, copy } });
 }
 
 /** Notes that a tool's value follows on this row from now on, and that its older records are here, too. */

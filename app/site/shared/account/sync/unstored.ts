@@ -20,7 +20,7 @@ export async function takeUnstored(sync: Sync, tool: string): Promise<boolean> {
   const isFirst = getLocalTs(sync, tool) === null;
   binding.setLocal(both, { base: stored, received: found.data });
   refreshTool(binding, tool);
-  if (!isFirst || !found.met) return true;
+  if (!isFirst) return true;
   sync.passingStamps.set(tool, found.met.stamp);
   sync.passingCopies.set(tool, found.met.copy);
   keepPassingStamp(sync, tool);

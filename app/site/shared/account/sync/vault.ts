@@ -12,7 +12,7 @@ export interface UnstoredValue {
   tool: string;
   data: unknown;
   userId: string;
-  met?: { stamp: string; copy: VaultRecord };
+  met: { stamp: string; copy: VaultRecord };
 }
 
 /**

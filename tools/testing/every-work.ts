@@ -24,7 +24,6 @@ import {
   collectionsOf,
   collectionsStore,
   withFilings,
-  withoutCollection,
 } from '../../app/site/my-library/data/collections-form';
 import type { Collection } from '../../app/site/my-library/data/types';
 import { sealed } from '../../app/site/notebook/core/envelope';
@@ -368,7 +367,8 @@ const openers = {
         member === 'filed'
           ? change(id, {}, withFilings(read(), new Map([[itemOf(id), [value]]])))
           : change(id, { color: value }),
-      remove: (id) => write(withoutCollection(read(), id), [id]),
+      remove: (id) =>
+        write({ ...read(), collections: read().collections.filter((one) => one.id !== id) }, [id]),
     };
   },
 

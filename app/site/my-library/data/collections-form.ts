@@ -120,27 +120,28 @@ const undatedIn = onceEach((state: CollectionsState) =>
   Object.keys(state.memberships).filter((itemId) => filedAt(state, itemId) === 0),
 );
 
-/**
- * Takes out what was removed. A deleted collection takes its memberships along. An older Quorvel has marked each item that was
- * taken out of one, by the ids of both.
- */
+/** Takes out what was removed. An older Quorvel has marked each item that was taken out of a collection, by the ids of both. */
 function records(state: CollectionsState, sieve: Sieve): CollectionsState {
   const collections = sieve.list(state.collections, idOf, 'updated');
-  const gone = new Set(state.collections.map(idOf));
-  for (const { id } of collections) gone.delete(id);
-  const changed = gone.size > 0 ? Object.keys(state.memberships) : undatedIn(state);
-  if (changed.length === 0) return { ...state, collections };
-  const entries = changed.map((itemId) => {
-    const { ids, at } = filingOf(state, itemId);
-    const known = at > 0 ? ids : sieve.list(ids, (id) => `${id}/${itemId}`);
-    return [itemId, known.filter((id) => !gone.has(id))];
-  });
-  return {
-    ...state,
-    collections,
-    memberships: { ...state.memberships, ...Object.fromEntries(entries) },
-  };
+  const undated = undatedIn(state);
+  if (undated.length === 0) return { ...state, collections };
+  const entries = undated.map((itemId) => [
+    itemId,
+    sieve.list(state.memberships[itemId] ?? [], (id) => `${id}/${itemId}`),
+  ]);
+  return { ...state, collections, memberships: { ...state.memberships, ...Object.fromEntries(entries) } };
 }
+
+/**
+ * What is in which of the collections that there are. The entries know deleted ones, too: another device may have gone on with one, which
+ * is then back with all that it held.
+ */
+export const membershipsIn = onceEach(({ collections, memberships }: CollectionsState): Memberships => {
+  const known = new Set(collections.map(idOf));
+  const shown = (ids: string[]) =>
+    ids.every((id) => known.has(id)) ? ids : ids.filter((id) => known.has(id));
+  return Object.fromEntries(Object.entries(memberships).map(([itemId, ids]) => [itemId, shown(ids)]));
+});
 
 /** Each item as it was filed earlier, but for what the user has done since the recovery began. */
 function renew(earlier: CollectionsState, present: CollectionsState, until: number): CollectionsState {
@@ -165,13 +166,4 @@ export function withFilings(state: CollectionsState, changes: Map<string, string
     if (!sameJson(before?.ids, ids)) filings.set(itemId, { ids, at: changeTime(before?.at) });
   }
   return stateOf(state.collections, filings);
-}
-
-export function withoutCollection(state: CollectionsState, id: string): CollectionsState {
-  const held = Object.entries(state.memberships).filter(([, ids]) => ids.includes(id));
-  const left = held.map(([itemId, ids]) => [itemId, ids.filter((other) => other !== id)] as const);
-  return {
-    ...withFilings(state, new Map(left)),
-    collections: state.collections.filter((collection) => collection.id !== id),
-  };
 }

@@ -7,8 +7,8 @@ import {
   type CollectionsState,
   collectionsOf,
   collectionsStore,
+  membershipsIn,
   withFilings,
-  withoutCollection,
 } from './collections-form';
 import { textsOf } from './items';
 import type { Collection, Collections, Memberships } from './types';
@@ -44,7 +44,7 @@ export function openCollections(onChange: () => void): Collections & { membershi
     const state = store.read();
     const filled = new Set<string>();
     const changes = items.map((item): [string, string[]] => {
-      const present = collectionsOf(state.memberships, item);
+      const present = collectionsOf(membershipsIn(state), item);
       const wanted = textsOf(typeof collectionIds === 'function' ? collectionIds(present) : collectionIds);
       for (const id of wanted) if (!present.includes(id)) filled.add(id);
       return [item, wanted];
@@ -57,7 +57,7 @@ export function openCollections(onChange: () => void): Collections & { membershi
   }
 
   return {
-    memberships: () => store.read().memberships,
+    memberships: () => membershipsIn(store.read()),
     getCollections: () => structuredClone(store.read().collections),
     createCollection(name, color) {
       const now = Date.now();
@@ -75,7 +75,8 @@ export function openCollections(onChange: () => void): Collections & { membershi
     },
     renameCollection: (id, name) => updateCollection(id, name),
     updateCollection,
-    deleteCollection: (id) => save(withoutCollection(store.read(), id), [id]),
+    deleteCollection: (id) =>
+      save({ collections: store.read().collections.filter((one) => one.id !== id) }, [id]),
     setMemberships(itemIds, collectionIds) {
       const items = textsOf([itemIds].flat());
       // What an old item is in may still be on its way, and would give way to this.
@@ -83,6 +84,6 @@ export function openCollections(onChange: () => void): Collections & { membershi
       if (!isComing) return file(items, collectionIds);
       void finishBeforeLeaving(store.whole()).then(() => file(items, collectionIds));
     },
-    getMemberships: (itemId) => collectionsOf(store.read().memberships, asText(itemId)),
+    getMemberships: (itemId) => collectionsOf(membershipsIn(store.read()), asText(itemId)),
   };
 }

@@ -188,11 +188,13 @@ test('a second device gets every store without its tool, and what is taken away 
   for (const page of [desk, laptop]) await settle(page);
   for (const page of [desk, laptop, desk]) await lookAgain(page);
   for (const page of [desk, laptop]) {
+    const filed = () =>
+      page.evaluate(() => [
+        MyLibraryData.getCollections(),
+        ...['n1', 'd1', 's1'].map((id) => MyLibraryData.getMemberships(id)),
+      ]);
     await expect
-      .poll(() => stored(page, `qv_my_library_meta_v1_${user.id}`))
-      .toMatchObject({
-        collections: [{ id: lent, name: 'Easter', color: 'blue' }],
-        memberships: { n1: [], d1: [lent], s1: [lent] },
-      });
+      .poll(filed)
+      .toMatchObject([[{ id: lent, name: 'Easter', color: 'blue' }], [], [lent], [lent]]);
   }
 });

@@ -9,7 +9,8 @@ import { trackRemovals } from './own-removals';
 import { createPageCopy, type PageCopy } from './page-copy';
 import type { Lasting } from './parts';
 import type { Records } from './records';
-import { marksStore } from './removals';
+import { marksStore, REMOVALS } from './removals';
+import { keepInTheirRoom, keepRoomForMarks } from './room-for-marks';
 import { tellStorageFull, tellStorageTaken } from './storage';
 import { type JoinRest, mergeSince, type Versions } from './versions';
 import { keepNameToPage, type Writing } from './writers';
@@ -230,7 +231,10 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   const updated = (recent: T): T => archive?.updated(recent) ?? recent;
   const whole = () => archive?.whole(copy.read()) ?? copy.read();
   const read = () => removals?.siftAgain(whole()) ?? whole();
-  const keep = (value: T) => copy.keep(archive?.divide(value, copy.stored()) ?? value);
+  const keepRecent = (value: T) => copy.keep(archive?.divide(value, copy.stored()) ?? value);
+  const areMarks = tool === REMOVALS;
+  if (areMarks) keepRoomForMarks();
+  const keep = (value: T) => keepRecent(value) || (areMarks && keepInTheirRoom(() => keepRecent(value)));
   /** A value is on its way into the parts, and page storage is spared it until then. */
   let isHeld = false;
   const hold = (value: T) => {

@@ -67,6 +67,7 @@ const STAYING: Record<string, string[]> = {
     'qv_signed_out_v1',
     'zan_sync_owner_v1',
     'qv_room_v1',
+    'qv_removals_room_v1',
     'qv_sign_in_room_v1',
     'zan_sync_ts_v1_',
     'zan_sync_sent_v1_',

@@ -5,6 +5,8 @@ import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices
 import { openDocs } from '../../../builder/core/store/docs';
 import { openSnapshots } from '../../../builder/core/store/snapshots';
 import type { Doc } from '../../../builder/core/types';
+import { MARKS_ROOM_KEY } from '../../../lib/store/room-for-marks';
+import { removeKey } from '../../../lib/store/storage';
 import { handleOnline } from './page-events';
 
 const ID = 'RUT.2.3';
@@ -44,6 +46,9 @@ test('of two windows that remove something at once, one is told where full stora
   await rest();
   let told = 0;
   for (const { window } of [home, other]) window.addEventListener('qv:storage-full', () => told++);
+  // Earlier removals have used up what was kept for them.
+  onPage(home, () => removeKey(MARKS_ROOM_KEY));
+  await rest();
   home.device.isFull = true;
   const areRemoved = [
     onPage(home, () => home.stores.goals?.remove(ID)),
@@ -229,7 +234,7 @@ test.each([0, 50])(
   'a sermon that page storage refused keeps its words beside what the next window writes after %i ms',
   async (ms) => {
     const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => ({
-      docs: openDocs(),
+      docs: openDocs(undefined, () => {}),
       snapshots: openSnapshots(),
     }));
     const doc = (page: typeof home) => onPage(page, () => page.stores.docs.load()[0]) as Doc;

@@ -112,7 +112,10 @@ test.each(
   },
 );
 
-test('what a guest has removed stays away, though another window has written an older value since', async () => {
+test.each([
+  ['another window has written an older value since', false],
+  ['page storage was full', true],
+])('what a guest has removed stays away, though %s', async (_, isFull) => {
   const { home, away, meet, rest, signIn, openWindow } = openTwoDevices(
     () => createStore(pinsStore),
     ['ruth', undefined],
@@ -122,9 +125,10 @@ test('what a guest has removed stays away, though another window has written an 
   await rest();
   const before = away.device.storage.get(pinsStore.key) ?? '';
   const ids = findRecords(pinsStore.records ?? expect.unreachable(), onPage(away, away.stores.read)).keys();
+  away.device.isFull = isFull;
   onPage(away, () => away.stores.remove(...ids));
   await rest(20);
-  onPage(beside, () => writeText(pinsStore.key, before));
+  if (!isFull) onPage(beside, () => writeText(pinsStore.key, before));
   await rest();
   signIn(away);
   await meet();

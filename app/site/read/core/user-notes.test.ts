@@ -25,6 +25,12 @@ test.each<[name: string, one: unknown, other: unknown, merged: unknown]>([
   ['an edit after a deletion', { t: '', m: now - 2 }, { t: 'again', m: now - 1 }, { t: 'again', m: now - 1 }],
   ['a deletion of 89 days ago', { t: 'x', m: 1 }, { t: '', m: now - 89 * day }, { t: '', m: now - 89 * day }],
   ['a deletion of 91 days ago', { t: 'x', m: 1 }, { t: '', m: now - 91 * day }, undefined],
+  [
+    'a deletion, also of a note that was tagged at the same time',
+    { t: 'gone', m: now, tags: ['a'], writers: { home: 5 } },
+    { t: '', m: now, writers: { home: 6 } },
+    { t: '', m: now, writers: { home: 6 } },
+  ],
   ['two notes of the same time', { t: 'a', m: 5 }, { t: 'b', m: 5 }, { t: 'b', m: 5 }],
   ['the same note, kept in another order', { t: 'a', m: 5 }, { m: 5, t: 'a' }, { t: 'a', m: 5 }],
   ['plain texts', 'from long ago', 'from before that', { t: 'from long ago', m: 0 }],

@@ -127,7 +127,7 @@ function mergeEntries(one: UserNoteEntry, other: UserNoteEntry): UserNoteEntry {
   const earlier = later === one ? other : one;
   if (isDeleted(later) && isByGuest(earlier)) return later;
   const both = joinTexts(textOf(one), textOf(other));
-  if (!both || (!both.text && isTaggedLast(later))) return later;
+  if (!both || (!both.text && later.m > earlier.m && isTaggedLast(later))) return later;
   const { text: t, ...origin } = both;
   const { m, tags } = later;
   return { t, m, ...(t && tags && { tags }), ...origin };

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { openModule } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
-import { asStorage, stored } from '../../../../tools/testing/storage';
+import { asStorage } from '../../../../tools/testing/storage';
 import type { MyLibraryData as Data } from './types';
 
 declare const MyLibraryData: Data;

@@ -1,5 +1,7 @@
 import { keyName } from '../../lib/ui/command-key';
 import { tellOfPicture } from '../../lib/ui/pastes';
+import { caretAt } from '../../lib/writing/caret';
+import { watchWord } from '../../lib/writing/chosen-word';
 import type { LineLeft } from '../../lib/writing/lines-left';
 import { ownsTabKey, watchTabKey } from '../../lib/writing/tab-key';
 import { DEFAULT_HIGHLIGHT, verseParagraph } from '../core/rich-text/tree';
@@ -33,6 +35,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   /** The text before a key took the sign off a point. Typed again, it is to be the same point. */
   let left: Writing['left'];
   watchTabKey(el);
+  const isWord = watchWord(el, () => surface.writing().caret);
   const beginList = (writing: Writing) => edits.beginList({ ...writing, left }, el.dataset.sign);
 
   function shortcutOf(event: KeyboardEvent): (() => unknown) | undefined {
@@ -50,6 +53,12 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     const isPlainTab = key === 'Tab' && !ctrlKey && !metaKey && !altKey;
     if (isPlainTab && ownsTabKey(el) && surface.change((writing) => edits.tab(writing, shiftKey)))
       event.preventDefault();
+    const isEdge = (key === 'Home' || key === 'End') && !shiftKey && !ctrlKey && !metaKey && !altKey;
+    const edge = isEdge ? edits.edgeOfLines(surface.writing(), key === 'End') : undefined;
+    if (edge !== undefined) {
+      event.preventDefault();
+      surface.focus(caretAt(edge));
+    }
     const isArrow = key === 'ArrowUp' || key === 'ArrowDown';
     // The browser would go on into the midst of the next paragraph.
     if (isArrow && ctrlKey !== altKey && !metaKey && !isComposing) {
@@ -166,7 +175,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       const [from, to] = endsOf(writing);
       if (!selectionIn(el) || from === to || !event.clipboardData) return;
       event.preventDefault();
-      const piece = edits.copyToMove(writing);
+      const piece = type === 'copy' || isWord() ? edits.copyWords(writing) : edits.copyToMove(writing);
       writeTransfer(piece, event.clipboardData);
       lineLeft = undefined;
       if (type !== 'cut') return;

@@ -34,24 +34,29 @@ const TYPED = /^(\d?\D+)(\d(?:[\d\s:;,.‐-―−-]|(?<=\d)[a-d])*)?$/;
 /** Reads what is typed where a reference is asked for: "1cor13:4–7", "Jn 3.16", "ACT.2.38", "isiah chapter 53", "Genesis". */
 export function readReference(typed: string): Reference | undefined {
   const whole = textOf(typed);
-  const begun = whole.replace(TO_END, '');
+  const [following] = FOLLOWING.exec(whole) ?? [];
+  const begun = whole.replace(following ? FOLLOWING : TO_END, '');
   const [, name = '', numbers = ''] = TYPED.exec(asWritten(begun)) ?? [];
   const book = numbers ? findBookBeforeNumber(name, numbers) : (findBook(name) ?? findTitledBook(name));
   if (!book) return undefined;
   const isShort = name.trim().toLowerCase() !== book.name.toLowerCase();
   const spec = withChapter(book, plainNumbers(withColon(book, numbers, isShort)));
-  return { book, spec: begun === whole ? spec : toEnd(book, spec) };
+  return { book, spec: begun === whole ? spec : toEnd(book, spec, following?.match(/f/gi)?.length === 1) };
 }
 
 /** "Proverbs 31:10 to the end", "Prov 31 10-end". */
 const TO_END =
   /(?<=\d)\s*(?:[‐-―−-]|to|through|thru|until|till?)\s*(?:the\s+)?end(?:\s+of\s+(?:the\s+)?(?:chapter|book))?$/i;
 
-/** From a verse to the end of its chapter, or from a chapter to the end of the book. */
-function toEnd(book: Book, spec: string): string {
+/** "Romans 8:28f" is two verses, and "8:28ff" all that follow in the chapter. */
+const FOLLOWING = /(?<=\d\s*[:.,\s]\s*\d{1,3})\s*ff?\.?$/i;
+
+/** From a verse to the next one, or the end of its chapter; from a chapter to the end of the book. */
+function toEnd(book: Book, spec: string, isNext: boolean): string {
   const [, chapter, verse] = /^(\d+)(?::(\d+))?$/.exec(spec) ?? [];
-  const last = verse ? verseCount(book, Number(chapter)) : chapterCount(book);
-  return Number(verse ?? chapter) < last ? `${spec}-${last}` : spec;
+  const end = verse ? verseCount(book, Number(chapter)) : chapterCount(book);
+  const first = Number(verse ?? chapter);
+  return first < end ? `${spec}-${isNext ? first + 1 : end}` : spec;
 }
 
 /**

@@ -86,8 +86,8 @@ const SPOKEN: [words: RegExp, sign: string][] = [
     /(?<=\d)[\s,;(]*\besp(?:ecially)?\b[\s.]*(?:(?:verses?|vss?|vv?)\b[\s.]*)?\d+(?:\s*[‐-―−,&-]\s*\d+(?!\d|\s*\p{L}))*(?!\d|\s*[:.]\s*\d)\)?/giu,
     '',
   ],
-  // "And the following" opens at the verse.
-  [/(?<=\d\s*[:.\s]\s*\d{1,3})\s*ff?\.?(?=\s*(?:[,;&]|$))/gi, ''],
+  // "And the following" amid a list of verses.
+  [/(?<=\d\s*[:.\s]\s*\d{1,3})\s*ff?\.?(?=\s*[,;&]\s*\d)/gi, ''],
   // The translation, which often comes along when a reference is copied.
   [/(?<=\d)\s*[([]?(?:n?kjv|niv|esv|n?asb?|nlt|n?rsv|csb|net|web|amp|msg|rvr?(?:1960)?)[)\]]?$/i, ''],
 ];

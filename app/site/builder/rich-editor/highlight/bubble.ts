@@ -42,6 +42,9 @@ export function initBubbleListeners(
     'focusin',
     (event) => isOutside(event) && (isPageCovered() || !selectedRange()) && hideBubble(),
   );
+  // Words are dragged to the lines on which it lies, too.
+  for (const type of ['dragstart', 'dragend'])
+    document.addEventListener(type, () => shown?.card.element.toggleAttribute('inert', type === 'dragstart'));
   document.addEventListener('scroll', positionBubble, { capture: true });
   window.addEventListener('resize', positionBubble);
 }

@@ -77,6 +77,21 @@ export function copyToMove(writing: Writing): Piece {
   return { ...piece, was: others.length > 1 || !line || isQuoted(line) ? 'open lines' : 'one line' };
 }
 
+/** What is copied, or was chosen as a word, is no line, though it may be all that its line says. */
+export function copyWords(writing: Writing): Piece {
+  const piece = copyToMove(writing);
+  return piece.was === 'one line' ? { ...textPiece(...(piece.lines[0]?.runs ?? [])), was: 'words' } : piece;
+}
+
+/** Where Home or End leads from whole lines, which are selected up to the next one. Undefined elsewhere. */
+export function edgeOfLines(
+  { lines, caret: { anchor, focus } }: Writing,
+  isEnd: boolean,
+): number | undefined {
+  if (anchor >= focus || placeAt(lines, focus).offset > 0) return undefined;
+  return isEnd ? focus - 1 : startOf(lines, placeAt(lines, focus - 1).index);
+}
+
 /** Moves the marks along to where a command has put the caret. */
 function carry(writing: Writing, lines: Line[], position: number): Writing {
   const next = { lines, caret: caretAt(position) };

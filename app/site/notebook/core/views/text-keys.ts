@@ -1,7 +1,8 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { isSaveKey, keyName } from '../../../lib/ui/command-key';
-import { endsOf } from '../../../lib/writing/caret';
+import { caretAt, endsOf } from '../../../lib/writing/caret';
+import { watchWord } from '../../../lib/writing/chosen-word';
 import { NOTE_TYPE, WAS_TYPE } from '../../../lib/writing/clipboard';
 import type { LineLeft } from '../../../lib/writing/lines-left';
 import { areLines, isOpenLine, type Was } from '../../../lib/writing/spaces';
@@ -33,13 +34,22 @@ function noteKey(event: KeyboardEvent): void {
   run(event, commandOf(event));
 }
 
-/** Home leads to a line's first word, and whoever is there already to its sign. */
-function toFirstWord(event: KeyboardEvent): void {
+/**
+ * Home leads to a line's first word, and whoever is there already to its sign. From whole lines, which are selected up to the next one,
+ * both keys lead to an edge of the last one.
+ */
+function toEdge(event: KeyboardEvent): void {
   const { key, shiftKey, ctrlKey, metaKey, altKey, currentTarget } = event;
+  if ((key !== 'Home' && key !== 'End') || ctrlKey || metaKey || altKey) return;
   const field = currentTarget as HTMLTextAreaElement;
+  const { text, caret } = writtenIn(field);
+  if (!shiftKey && caret.anchor < caret.focus && text[caret.focus - 1] === '\n') {
+    select(field, caretAt(caret.focus - 1));
+    if (key === 'End') event.preventDefault();
+  }
   const { line, start, offset } = lineAt(writtenIn(field));
   const sign = signOf(line).length;
-  if (key !== 'Home' || ctrlKey || metaKey || altKey || !sign || offset === sign) return;
+  if (key !== 'Home' || !sign || offset === sign) return;
   event.preventDefault();
   // Only the browser knows where a long line is broken.
   getSelection()?.modify(shiftKey ? 'extend' : 'move', 'backward', 'lineboundary');
@@ -68,6 +78,9 @@ function beginByTyping(event: Event): void {
 /** The empty line that the last cut has left in a field, and what is to be pasted elsewhere. */
 const linesLeft = new WeakMap<HTMLTextAreaElement, { left: LineLeft; text: string }>();
 
+/** Whether what is selected in a field was chosen as a word. */
+const isWordIn = new WeakMap<HTMLTextAreaElement, () => boolean>();
+
 /** Cuts or copies, and says what it was. */
 function copyWords(event: ClipboardEvent): void {
   const { type, clipboardData } = event;
@@ -75,7 +88,12 @@ function copyWords(event: ClipboardEvent): void {
   const written = writtenIn(field);
   const [moved, seen] = [copyOut(written, true), copyOut(written)];
   // What is copied leaves its signs, but takes a last line's end along, too.
-  const { words, was } = type === 'cut' || areLines(moved.was) ? moved : seen;
+  const isWord = moved.was === 'one line' && (type === 'copy' || isWordIn.get(field)?.());
+  const { words, was } = isWord
+    ? { ...seen, was: 'words' as const }
+    : type === 'cut' || areLines(moved.was)
+      ? moved
+      : seen;
   if (!words || !clipboardData) return;
   const text = isOpenLine(was) ? words.replace(/\n$/, '') : words;
   // Of a single line other fields get the words that are seen to be selected.
@@ -136,7 +154,11 @@ class NoteHabits extends Directive {
       // A note's outlives its field.
       if (!isNote) wireHistory(field);
       field.addEventListener('keydown', isNote ? noteKey : listKey);
-      field.addEventListener('keydown', toFirstWord);
+      field.addEventListener('keydown', toEdge);
+      isWordIn.set(
+        field,
+        watchWord(field, () => writtenIn(field).caret),
+      );
       field.addEventListener('beforeinput', eraseOrType);
       field.addEventListener('input', beginByTyping);
       field.addEventListener('compositionstart', (event) => run(event, makeRoom));

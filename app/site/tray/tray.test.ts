@@ -37,6 +37,10 @@ test('things are collected, shown in every panel, and removed', async () => {
   await panel.getByRole('textbox').fill('jn 14:6; acts 4:12');
   await page.keyboard.press('Enter');
   await expectToast(page, 'Added John 14:6, Acts 4:12 to Builder Tray');
+  await panel.getByRole('textbox').fill('John 14:6 and 8-9');
+  await page.keyboard.press('Enter');
+  const news = 'Added John 14:8-9 to Builder Tray. John 14:6 is already in the Builder Tray';
+  await expectToast(page, news);
 });
 
 test('a pane hands its verses and words to the page around it, which hears nobody else', async () => {

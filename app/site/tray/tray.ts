@@ -75,7 +75,8 @@ function loadTombstone(): string[] {
 
 export function createTray(): BuilderTray {
   const store = createStore({ ...trayStore, onNews: announce });
-  const added: string[] = [];
+  /** The names of all that came at once, as from a list that was typed. */
+  let news: Record<'added' | 'known', string[]> | undefined;
   const badge = Object.assign(document.createElement('span'), {
     className: 'bn-fab-tray hub-count',
     title: phrase('Builder Tray'),
@@ -119,25 +120,40 @@ export function createTray(): BuilderTray {
     window.dispatchEvent(new CustomEvent('buildertray:changed', { detail: tray.items() }));
   }
 
-  /** Names all that came at once, as from a list that was typed. */
-  function confirm(name: string): void {
-    if (added.length === 0) queueMicrotask(() => added.splice(0));
-    added.push(name);
-    showNotice(phrase`Added ${added.join(', ')} to Builder Tray`, TOAST_MS);
+  /** Tells of all that came at once: what was added, and what was there before. */
+  function tell(what: 'added' | 'known', name: string): void {
+    if (!news) {
+      news = { added: [], known: [] };
+      queueMicrotask(() => {
+        news = undefined;
+      });
+    }
+    news[what].push(name);
+    const [added, known] = [news.added.join(', '), news.known.join(', ')];
+    const addition = added && phrase`Added ${added} to Builder Tray`;
+    if (!known) {
+      showNotice(addition, TOAST_MS);
+      return;
+    }
+    const rest =
+      news.known.length > 1
+        ? phrase`${known} are already in the Builder Tray`
+        : phrase`${known} is already in the Builder Tray`;
+    // Whoever sends it may go on to say that it was sent.
+    toastFailure([addition, rest].filter(Boolean).join('. '));
   }
 
   function push(action: string, draft: TrayDraft): Pushed {
     const items = store.read();
     const known = items.find((item) => isSame(item, draft));
     if (known) {
-      // Whoever sends it may go on to say that it was sent.
-      toastFailure(phrase`${nameOf(known)} is already in the Builder Tray`);
+      tell('known', nameOf(known));
       return isSplitPane() ? undefined : known.id;
     }
     if (isSplitPane()) {
       const { kind, ...content } = draft;
       postToSplitView({ zanTray: true, action, ...content });
-      confirm(nameOf(draft));
+      tell('added', nameOf(draft));
       return undefined;
     }
     const id = idOf(draft);
@@ -145,7 +161,7 @@ export function createTray(): BuilderTray {
     const item = { id, ...JSON.parse(JSON.stringify(draft)), addedAt: changeTime(items.at(-1)?.addedAt) };
     const isKept = store.write([...items, item]);
     announce();
-    if (isKept) confirm(nameOf(draft));
+    if (isKept) tell('added', nameOf(draft));
     return isKept ? id : null;
   }
 

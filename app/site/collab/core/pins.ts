@@ -1,6 +1,6 @@
 import { asText } from '../../lib/basics/values';
 import { inFull } from '../../lib/bible/references';
-import { answerLink, linkOf, type Resource } from '../../lib/links/resource';
+import { answerLink, type Resource } from '../../lib/links/resource';
 import { thingOf } from '../../lib/links/thing';
 import type { CollabTrayItem } from './rows';
 
@@ -17,10 +17,8 @@ export function resourceOfPin({ kind, ref, payload }: Omit<Pin, 'source_tool'>):
       return { type: 'topic', id: own('topic') || ref, title: ref };
     case 'strongs_entry':
       return { type: 'word', id: ref };
-    case 'word_study': {
-      const link = linkOf({ type: 'wordstudy', id: own('id') || ref });
-      return { type: 'word', id: own('strong') || ref, text: ref, link, meta: { translit: own('translit') } };
-    }
+    case 'word_study':
+      return { type: 'wordstudy', id: own('id') || ref, title: ref };
     case 'place':
       return { type: 'place', id: ref, title: ref, meta: { tool: own('tool'), visit: own('visit') } };
     case 'event':

@@ -3,22 +3,22 @@ import { completed } from '../../lib/links/completed';
 import { thingOf, wordName } from '../../lib/links/thing';
 import { phrase } from '../../lib/page/translate';
 import type { QvCollab } from '../../shared/collab';
-import { entryResource } from '../../wordstudy/core/resource';
+import { strongsIds } from '../../wordstudy/core/resource';
 import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
 
-/** Pins an entry with its Greek or Hebrew word, which the lexicon has. */
+/** Pins an entry with its Greek and Hebrew words, which the lexicon has. */
 export async function pinWordEntry(headword: string, summary = ''): Promise<boolean> {
   const entry = window.CURRENT_ENTRY;
-  const resource = entry && entryResource(entry);
-  const { word } = await completed(thingOf(resource));
-  const original = wordName({ ...word, gloss: '' });
+  const numbers = entry?.words.flatMap(strongsIds) ?? [];
+  const things = await Promise.all(numbers.map((id) => completed(thingOf({ type: 'word', id }))));
+  const originals = things.map(({ word }) => wordName({ ...word, gloss: '' }));
   return pinAndTell(
     {
       kind: 'word_study',
       ref: headword,
-      text: [original, summary || headword].filter(Boolean).join('\n'),
+      text: [...originals, summary || headword].join('\n'),
       source: 'Word Study',
-      meta: { id: entry?.id, strong: resource?.id, translit: resource?.meta?.translit },
+      meta: { id: entry?.id },
     },
     phrase`"${headword}" pinned to session`,
   );

@@ -33,8 +33,6 @@ function detailsOf(kind: string, payload: Payload): Details | undefined {
       return chapterOpened(payload);
     case 'wordstudy_lookup': {
       const link = addressOf('wordstudy', { entry, strongs, lemma, headword: lemma }, 'journey');
-      // The dictionary's headword is English. An expression has the numbers of two words.
-      const [number = ''] = asText(strongs).split(' / ');
       return {
         kind: 'wordstudy',
         source: 'Word Study',
@@ -42,7 +40,8 @@ function detailsOf(kind: string, payload: Payload): Details | undefined {
         subtitle: firstText(gloss, translit),
         url: link,
         meta: { strongs, lemma },
-        resource: { type: 'word', id: number, text: asText(lemma), link, meta: { translit } },
+        // The number is that of the entry's first word only.
+        resource: { type: 'wordstudy', id: asText(entry), title: asText(lemma), link },
       };
     }
     case 'strongs_lookup':

@@ -212,7 +212,6 @@ test.each<[string, Record<string, unknown>, object[]]>([
 });
 
 const LOVE = { lemma: 'ἀγάπη', translit: 'agápē', gloss: 'love' };
-const GRACE = { type: 'word', id: 'G5485', text: 'Grace', link: '/wordstudy/?e=grace' };
 
 test.each<[Resource, Record<string, unknown>, older?: ItemDraft]>([
   [
@@ -225,7 +224,11 @@ test.each<[Resource, Record<string, unknown>, older?: ItemDraft]>([
     { type: 'word', id: 'G26', meta: LOVE },
     { builder_tray: [{ id: 't', kind: 'word', payload: { strong: 'G26', ...LOVE } }] },
   ],
-  [GRACE, log(['wordstudy_lookup', { entry: 'grace', strongs: 'G5485', lemma: 'Grace' }])],
+  [
+    { type: 'wordstudy', id: 'grace', title: 'Grace' },
+    log(['wordstudy_lookup', { entry: 'grace', strongs: 'G5485', lemma: 'Grace' }]),
+    { kind: 'word', ref: 'G5485', label: 'G5485 — Grace', extra: { url: '/wordstudy/?e=grace' } },
+  ],
   [
     { type: 'verse', ref: 'John 3:16' },
     { builder_tray: [{ id: 't', kind: 'verse', ref: 'John 3:16' }] },

@@ -73,8 +73,8 @@ const destinations: Destination[] = [
     takes: (thing) => thing.passages || thing.type === 'event' || isPlace(thing),
     take(thing) {
       const { type, name, resource, passages } = thing;
-      const { id, text, meta } = resource;
-      const place = type === 'place' ? firstText(id, name) : text;
+      const { id, title, text, meta } = resource;
+      const place = type === 'place' ? firstText(id, name) : firstText(title, text);
       if (type === 'event') go(`/atlas/#event=${encodeURIComponent(id ?? '')}`);
       else if (isPlace(thing)) go(linkOf({ type: 'place', id: place, meta }));
       else go(atlasLink(passages));

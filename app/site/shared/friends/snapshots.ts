@@ -7,7 +7,7 @@ import type { ResourceSnapshot, ShareDocType } from './types';
 export const RESOURCE_SCHEMA = 'qv_resource_v1';
 const SHARE_DOC_TYPES: ShareDocType[] = ['notebook_note', 'builder_doc', 'explorer_research', 'qv_resource'];
 const SHARE_RESOURCE_TYPES =
-  'verse word place event note doc topic study sermon msg plan item chat passage case'.split(' ');
+  'verse word wordstudy place event note doc topic study sermon msg plan item chat passage case'.split(' ');
 const RESOURCE_TYPE_ALIASES = new Map([
   ['sermons', 'sermon'],
   ['builder', 'doc'],

@@ -60,7 +60,7 @@ test('a PDF, a shared text and a tray item each take their own fields', () => {
 });
 
 test('a headword goes to other tools as what the word means, not as the Hebrew word itself', () => {
-  const { meta } = entryResource(entry);
+  const { meta } = entryResource({ ...entry, words: [{ lang: 'Hebrew', translit: 'el', strong: 'H410' }] });
   expect(meta).toMatchObject({ gloss: 'El Shaddai / Almighty', def: 'God Almighty. Mostly in Job.' });
   expect(meta).not.toHaveProperty('lemma');
 });

@@ -1,4 +1,5 @@
 import type { Divergence, SyncBinding, SyncHandle } from '../../shared/account/types';
+import { MARKS_ROOM_KEY } from './room-for-marks';
 import { readText } from './storage';
 
 /** Names the account whose data lies on this device. */
@@ -7,8 +8,9 @@ export const OWNER_KEY = 'zan_sync_owner_v1';
 /** Stands where no account is named, and makes way for its name. */
 export const ROOM_KEY = 'qv_room_v1';
 
-/** Whether somebody has cleared the browser's storage. A sign-out leaves one of the two. */
-export const isStorageCleared = () => readText(OWNER_KEY) === null && readText(ROOM_KEY) === null;
+/** Whether somebody has cleared the browser's storage. A sign-out leaves one of these, however full it is. */
+export const isStorageCleared = () =>
+  [OWNER_KEY, ROOM_KEY, MARKS_ROOM_KEY].every((key) => readText(key) === null);
 
 /** Whether what lies on this device is nobody's but its own. */
 export const isWithoutAccount = () => readText(OWNER_KEY) === null && !window.CloudAccount?.getUser();

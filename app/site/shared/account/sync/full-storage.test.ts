@@ -5,8 +5,11 @@ import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices
 import { openDocs } from '../../../builder/core/store/docs';
 import { openSnapshots } from '../../../builder/core/store/snapshots';
 import type { Doc } from '../../../builder/core/types';
+import { ROOM_KEY } from '../../../lib/store/account';
 import { MARKS_ROOM_KEY } from '../../../lib/store/room-for-marks';
-import { removeKey } from '../../../lib/store/storage';
+import { removeKey, writeText } from '../../../lib/store/storage';
+import { createStore } from '../../../lib/store/synced-store';
+import { pinsStore } from '../../../read/core/kept-places';
 import { handleOnline } from './page-events';
 
 const ID = 'RUT.2.3';
@@ -58,6 +61,18 @@ test('of two windows that remove something at once, one is told where full stora
   home.device.freed = 0;
   await rest();
   expect([areRemoved, told > 0]).toEqual([[true, true], true]);
+});
+
+test('what a late window of the last user stores, and takes away again, isn’t the next one’s', async () => {
+  const { home, rest, openWindow } = openTwoDevices(() => createStore(pinsStore), []);
+  const late = openWindow(home);
+  // The sign-out found no room to leave this.
+  onPage(late, () => removeKey(ROOM_KEY));
+  onPage(late, () => writeText(pinsStore.key, '[{"bid":"RUT","c":2,"at":1}]'));
+  await rest();
+  onPage(late, () => removeKey(pinsStore.key));
+  await rest();
+  expect(onBoth([home, late], ({ read }) => read())).toEqual([[], []]);
 });
 
 test('a page that opens with full storage says nothing of a change that the account takes', async () => {

@@ -14,8 +14,8 @@ export function keepRoomForMarks(): void {
 }
 
 /**
- * Keeps marks for which there is no other room. Without them, the next window would take what was removed for something that this
- * one has merely missed, and put it back.
+ * Keeps what tells of a removal, where there is no other room. Without that, the next window would take what was removed for
+ * something that this one has merely missed, and put it back.
  */
 export function keepInTheirRoom(keep: () => boolean): boolean {
   for (let left = roomLeft(); left > 0; ) {

@@ -231,10 +231,14 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   const updated = (recent: T): T => archive?.updated(recent) ?? recent;
   const whole = () => archive?.whole(copy.read()) ?? copy.read();
   const read = () => removals?.siftAgain(whole()) ?? whole();
-  const keepRecent = (value: T) => copy.keep(archive?.divide(value, copy.stored()) ?? value);
-  const areMarks = tool === REMOVALS;
-  if (areMarks) keepRoomForMarks();
-  const keep = (value: T) => keepRecent(value) || (areMarks && keepInTheirRoom(() => keepRecent(value)));
+  keepRoomForMarks();
+  const lengthLeft = (value: T) => JSON.stringify(leftByGuest(value, parts)).length;
+  /** Where the value itself tells what was removed, it may be longer by that. */
+  const isRemoval = (value: T) => tool === REMOVALS || lengthLeft(value) < lengthLeft(copy.stored());
+  function keep(value: T): boolean {
+    const recent = archive?.divide(value, copy.stored()) ?? value;
+    return copy.keep(recent) || (isRemoval(recent) && keepInTheirRoom(() => copy.keep(recent)));
+  }
   /** A value is on its way into the parts, and page storage is spared it until then. */
   let isHeld = false;
   const hold = (value: T) => {

@@ -93,19 +93,29 @@ test.each(
 
 test.each(
   tools.flatMap(([title, store, key]) =>
-    store.lasting ? [[title, store.lasting, store, key] as const] : [],
+    store.lasting
+      ? [
+          [title, 'from no older record', false, store.lasting, store, key] as const,
+          [title, 'from no other window where storage is full', true, store.lasting, store, key] as const,
+        ]
+      : [],
   ),
 )(
-  '%s: what somebody takes back right before they sign in comes into their account from no older record',
-  async (_, lasting, store, key) => {
-    Object.assign(sizes, few);
-    const { home, away, meet, rest, signIn } = openTwoDevices(() => createStore(store), ['ruth', undefined]);
+  '%s: what somebody takes back right before they sign in comes into their account %s',
+  async (_, __, isFull, lasting, store, key) => {
+    Object.assign(sizes, isFull ? many : few);
+    const { home, away, meet, rest, signIn, openWindow } = openTwoDevices(
+      () => createStore(store),
+      ['ruth', undefined],
+    );
+    const next = isFull ? openWindow(away) : away;
     await meet();
     onPage(away, () => away.stores.write(store.parse(filledStores()[key])));
     await rest(30_000);
+    away.device.isFull = isFull;
     onPage(away, () => takeBackAll(store));
     await rest(3000);
-    signIn(away);
+    signIn(next);
     await meet();
     const left = onBoth([home, away], ({ read }) => [...recordsOf(lasting, read()).keys()]);
     expect(left).toEqual([[], []]);

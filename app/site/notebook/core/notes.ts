@@ -30,7 +30,7 @@ export function activeNote(db: NotebookDb): NotebookNote | undefined {
 }
 
 /** What is sent within this time after something else belongs with it. */
-const TOGETHER_MS = 5 * MINUTE;
+const TOGETHER_MS = 30 * MINUTE;
 
 type Sent = Pick<NoteRef, 'ref' | 'link'>;
 
@@ -69,7 +69,15 @@ export const isMadeForSent = ({ title, titledAt, body, refs: [first], gift }: No
   !titledAt && !body && !gift && first !== undefined && isCalledAs(title, first);
 
 /** Whether a note is as a friend or another tool has made it: its user has neither named it nor written in it. */
-function isAsSent({ title, titledAt, refs, gift, writers, createdAt = 0, updatedAt }: NotebookNote): boolean {
+export function isAsSent({
+  title,
+  titledAt,
+  refs,
+  gift,
+  writers,
+  createdAt = 0,
+  updatedAt,
+}: NotebookNote): boolean {
   const isWritten = lastWriting(writers ?? writersAt(updatedAt)).ts > createdAt;
   return !titledAt && !isWritten && (gift !== undefined || refs.some((card) => isCalledAs(title, card)));
 }

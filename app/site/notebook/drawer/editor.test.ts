@@ -65,10 +65,10 @@ test('a note that was only made for a verse takes what is sent right after it, a
   const send = (ref: string) => page.evaluate((verse) => window.BibleNotebook?.pushRef(verse), ref);
   for (const [ref, notice, minutes] of [
     ['John 3:16', 'Added John 3:16 to a new note', 1],
-    ['John 3:18,20', 'Added John 3:18, 20 to “John 3:16”', 10],
+    ['John 3:18,20', 'Added John 3:18, 20 to “John 3:16”', 40],
     ['Psalm 23', 'Added Psalms 23 to a new note', 1],
-    ['John 3:16', 'John 3:16 is already in “John 3:16”', 10],
-    ['John 3:18, 20', 'John 3:18, 20 is already in “John 3:16”', 10],
+    ['John 3:16', 'John 3:16 is already in “John 3:16”', 40],
+    ['John 3:18, 20', 'John 3:18, 20 is already in “John 3:16”', 40],
   ] as const) {
     await press(page, 'Close');
     await send(ref);
@@ -105,6 +105,18 @@ test('a note takes what is sent while its user is at it, and in another window o
   expect((await stored(later)).notes).toMatchObject([{ title: 'Prayer for Anna', refs: [{}, {}] }]);
 });
 
+test('who looks at what a friend has sent is still at their own note', async () => {
+  const page = await openDrawer(
+    aNotebook([aNote('Ruth', { gift: 'From Ruth', updatedAt: 1, createdAt: 1 })]),
+  );
+  await press(page, '+ New note');
+  await page.keyboard.type('Prayer for Anna');
+  await page.evaluate(() => window.BibleNotebook?.openNoteById('Ruth'));
+  await press(page, 'Close');
+  await page.evaluate(() => window.BibleNotebook?.pushRef('James 5:15'));
+  await expectToast(page, 'Added James 5:15 to “Anna”');
+});
+
 test('a note whose verse was taken back is there for the next one alone', async () => {
   const page = await openDrawer(aNotebook([]));
   const send = (ref: string) => page.evaluate((verse) => window.BibleNotebook?.pushRef(verse), ref);
@@ -117,7 +129,7 @@ test('a note whose verse was taken back is there for the next one alone', async 
     await send(ref);
     await expectToast(page, `Added ${ref} to a new note`);
     await press(page, 'Close');
-    await page.clock.fastForward(600_000);
+    await page.clock.fastForward(2_400_000);
   }
   expect(await titles()).toEqual(['James 1:5', 'Psalms 46:1']);
 

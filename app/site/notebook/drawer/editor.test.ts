@@ -106,12 +106,10 @@ test('a note takes what is sent while its user is at it, and in another window o
 });
 
 test('who looks at what a friend has sent is still at their own note', async () => {
-  const page = await openDrawer(
-    aNotebook([aNote('Ruth', { gift: 'From Ruth', updatedAt: 1, createdAt: 1 })]),
-  );
-  await press(page, '+ New note');
-  await page.keyboard.type('Prayer for Anna');
-  await page.evaluate(() => window.BibleNotebook?.openNoteById('Ruth'));
+  const gift = aNote('Ruth', { gift: 'From Ruth', updatedAt: 1, createdAt: 1 });
+  const page = await openDrawer(aNotebook([gift, aNote('Anna')]));
+  for (const title of ['Anna', 'Ruth'])
+    await page.evaluate((id) => window.BibleNotebook?.openNoteById(id), title);
   await press(page, 'Close');
   await page.evaluate(() => window.BibleNotebook?.pushRef('James 5:15'));
   await expectToast(page, 'Added James 5:15 to “Anna”');

@@ -140,14 +140,16 @@ export function readPassages(typed: string): BookPassage[] {
   );
 }
 
-/** Passages as they are read together: verses of one chapter, and each longer passage by itself. */
+/** Whether a passage begins in the chapter in which the one before it ends, as verses 7-12 of "Isaiah 52:13-53:5, 7-12". */
+const isSameChapter = (before: BookPassage, { book, c, v }: BookPassage): boolean =>
+  before.book === book && before.v !== null && v !== null && (before.c2 ?? before.c) === c;
+
+/** Passages as they are read together: verses of one chapter, also where a longer passage begins or ends there. */
 export function byChapter(passages: BookPassage[]): [BookPassage, ...BookPassage[]][] {
   const groups: [BookPassage, ...BookPassage[]][] = [];
-  const isWithin = ({ v, c2 }: BookPassage) => v !== null && !c2;
   for (const passage of passages) {
-    const { book, c } = passage;
-    const group = groups.find(([first]) => isWithin(first) && first.book === book && first.c === c);
-    if (group && isWithin(passage)) group.push(passage);
+    const group = groups.find((one) => isSameChapter(one.at(-1) ?? one[0], passage));
+    if (group) group.push(passage);
     else groups.push([passage]);
   }
   return groups;
@@ -196,8 +198,9 @@ export function writePassages(passages: BookPassage[], nameOf?: (book: Book) => 
     .map((passage, index) => {
       const before = passages[index - 1];
       if (before?.book !== passage.book) return (before ? '; ' : '') + writePassage(passage, nameOf);
-      const isSameChapter = before.v !== null && passage.v !== null && (before.c2 ?? before.c) === passage.c;
-      return isSameChapter ? `, ${numbersOf(passage).replace(/^\d+:/, '')}` : `; ${numbersOf(passage)}`;
+      return isSameChapter(before, passage)
+        ? `, ${numbersOf(passage).replace(/^\d+:/, '')}`
+        : `; ${numbersOf(passage)}`;
     })
     .join('');
 }

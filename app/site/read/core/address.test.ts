@@ -30,6 +30,9 @@ test.each([
   ['#b=ISA&c=53&v=52:13-53:12', '#b=ISA&c=53&v=52:13-53:12'],
   ['#b=MAT&c=6&v=5:3-7:29', '#b=MAT&c=6&v=5:3-7:29'],
   ['#b=ISA&c=60&v=52:13-53:12', '#b=ISA&c=60'],
+  ['?ref=Isaiah+52:13-53:5,+7-12', '#b=ISA&c=52&v=13-53:5,7-12'],
+  ['#b=ISA&c=53&v=52:13-53:5,7-12', '#b=ISA&c=53&v=52:13-53:5,7-12'],
+  ['#b=ISA&c=53&v=52:13,15-53:12', '#b=ISA&c=53&v=52:13,15-53:12'],
 ])('/read/%s opens %s', (address, hash) => {
   const { search, hash: fragment } = new URL(`http://reader/read/${address}`);
   expect(readerHash(readAddress(fragment, search))).toBe(hash);

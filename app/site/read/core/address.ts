@@ -1,5 +1,12 @@
 import { bookById, books, englishName } from '../../lib/bible/books';
-import { commonPassages, numbersOf, type Passage, readNumbers, readPassage } from '../../lib/bible/passage';
+import {
+  numbersOf,
+  type Passage,
+  passagesWithout,
+  readNumbers,
+  readPassage,
+  spanOf,
+} from '../../lib/bible/passage';
 import {
   type BookPassage,
   byChapter,
@@ -28,7 +35,7 @@ export interface Position {
   /** Where a range begins that comes from an earlier chapter. `v` is then the first verse of this one. */
   rangeStart?: Elsewhere | null;
   rangeEnd?: RangeEnd | null;
-  /** What else of the chapter is selected: verses 38-39 of "Romans 8:28, 38-39". */
+  /** What else is selected: verses 38-39 of "Romans 8:28, 38-39". */
   others?: Passage[] | null;
 }
 
@@ -58,7 +65,9 @@ export function boundsOf({ v, rangeStart, rangeEnd }: Position): { a: number; b:
 
 /** All that a position names. */
 export function passagesAt(position: Position): [Passage, ...Passage[]] {
-  return [passageAt(position), ...((position.v && position.others) || [])];
+  const passages: [Passage, ...Passage[]] = [passageAt(position), ...((position.v && position.others) || [])];
+  // Before a range that comes from an earlier chapter, others may be selected there.
+  return position.rangeStart ? passages.sort((one, other) => spanOf(one)[0] - spanOf(other)[0]) : passages;
 }
 
 /** The chapter, verse or range that a position names, or the first of several. */
@@ -71,15 +80,19 @@ export function passageAt(position: Position): Passage {
   return { ...(rangeStart ?? { c, v }), c2: end ? end.c : c, v2: end ? end.v : bounds.b };
 }
 
-/** Another chapter of the book, with the selected range where that reaches there. */
+/** Another chapter of the book, with what is selected where a range of that reaches from one to the other. */
 export function turnedTo(c: number, position: Position): Position {
   const { bid } = position;
-  const { c: first, v, c2: last = first, v2 } = passageAt(position);
-  if (first === last || c < first || c > last || !v || !v2) return { bid, c, v: null };
+  const passages = passagesAt(position);
+  const here = passages.find(({ c: first, c2: last = first }) => first <= c && c <= last);
+  if (!here?.v || passages.every(({ c2 }) => !c2)) return { bid, c, v: null };
+  const { c: first, v, c2: last = first, v2 } = here;
+  const others = passages.filter((passage) => passage !== here);
   return {
     ...{ bid, c, v: c === first ? v : 1 },
     rangeStart: c === first ? null : { c: first, v },
-    rangeEnd: c === last ? v2 : { c: last, v: v2 },
+    rangeEnd: c === last || !v2 ? v2 : { c: last, v: v2 },
+    ...(others.length > 0 && { others }),
   };
 }
 
@@ -103,8 +116,12 @@ export function positionKey(position: Position): string {
 }
 
 function numbersAt(position: Position, sign: string): string {
-  const [first = '', ...others] = passagesAt(position).map(numbersOf);
-  return [first, ...others.map((numbers) => numbers.replace(/^\d+:/, ''))].join(sign);
+  const passages = passagesAt(position);
+  const numbers = passages.map((passage, index) => {
+    const { c, c2 = c } = passages[index - 1] ?? { c: 0 };
+    return c2 === passage.c ? numbersOf(passage).replace(/^\d+:/, '') : numbersOf(passage);
+  });
+  return numbers.join(sign);
 }
 
 /** The position that an address names. A fragment wins over the query, even one that names nothing. */
@@ -193,7 +210,7 @@ export function withinBook(rows: VerseRow[], position: Position): Required<Omit<
   const [c, last] = lastOf(position.c);
   const v = rows.some(([chapter, verse]) => chapter === c && verse === position.v) ? position.v : null;
   const { rangeEnd = null } = position;
-  const there = commonPassages(position.others ?? [], [{ c, v: 1, v2: last }]);
+  const there = passagesWithout(rows, position.others ?? [], []);
   const others = v && there.length > 0 ? there : null;
   if (!v || !rangeEnd) return { c, v, ...NO_RANGE, others };
   const start = position.rangeStart ?? null;
@@ -212,7 +229,7 @@ function fromFields(fields: Map<string, string>): Asked {
   const [first = c, v = 0, last, end] = numbers.map((number) => (number ? Number(number) : undefined));
   const rangeEnd = last && end ? { c: last, v: end } : end;
   const [, more] = /,(.+)/.exec(verses) ?? [];
-  const others = more && readNumbers(`${c}:${more}`);
+  const others = more && readNumbers(/^\d+:/.test(more) ? more : `${last ?? first}:${more}`);
   const position = {
     ...{ bid, c: first, v: v || null },
     ...(v && rangeEnd && { rangeEnd }),

@@ -127,6 +127,17 @@ test('a passage over the end of a chapter is selected, saved and coloured whole,
   expect(
     await page.evaluate(() => window.ZanLibrary?.list().map(({ type, ref }) => `${type} ${ref}`)),
   ).toEqual(['highlight Isaiah 52:13-53:3, 5-12', 'bookmark Isaiah 52:13-53:3, 5-12']);
+
+  // What is left opens whole, and goes on as one.
+  await page.evaluate(() => window.ZanLibrary?.open('highlight'));
+  await page.getByRole('dialog', { name: 'My Library' }).getByRole('link', { name: 'Isaiah 52' }).click();
+  await range.getByText('Isaiah 52:13-53:3, 5-12').waitFor();
+  await range.getByText('＋ Builder').click();
+  await expect
+    .poll(() => page.evaluate(() => window.BuilderTray?.items().map(({ ref }) => ref)))
+    .toEqual(['Isaiah 52:13-53:3, 5-12']);
+  await page.keyboard.press('ArrowRight');
+  await expect.poll(() => page.locator('#verses .range-sel').count()).toBe(11);
 });
 
 test('verses of a chapter that are asked for together are selected, coloured and copied together', async () => {

@@ -10,7 +10,7 @@ test('the archive searches the words, filters by topic, and answers a link', asy
   const verses = [1, 2, 3, 4, 5, 6, 7, 8].map((verse) => ({ ref: `john 1:${verse}` }));
   const storage = withDocs(
     { id: 'a', title: 'Abraham', tags: ['Faith'], mainText: 'John 1:1', sections: [{ verses }] },
-    { id: 'b', title: 'Ruth', tags: ['Faithfulness'], date: '2026-01-04' },
+    { id: 'b', title: 'Ruth', tags: ['Faithfulness'], date: '2026-01-04', gift: 'From Tom Becker' },
     { id: 'c', sections: [{ notes: withBlocks('', [paragraph('Living water')]) }] },
     { id: 'd', title: 'Deleted on another device', updated: 5 },
   );
@@ -21,6 +21,8 @@ test('the archive searches the words, filters by topic, and answers a link', asy
   expect(await page.locator('.sa-row h2').allInnerTexts()).toEqual(['Ruth', 'Abraham', 'Untitled sermon']);
   expect(await page.locator('.sa-refs a').count()).toBe(6);
   expect(await page.getByTitle('john 1:7, john 1:8').innerText()).toBe('+2');
+
+  expect(await page.locator('.sa-row', { hasText: 'From Tom Becker' }).getAttribute('data-id')).toBe('b');
 
   await page.fill('#sa-q', 'water');
   await expect.poll(() => page.locator('.sa-row .hub-excerpt mark').allInnerTexts()).toEqual(['water']);

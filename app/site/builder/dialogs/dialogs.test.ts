@@ -197,7 +197,7 @@ test('a word processor numbers review questions as the page does', async () => {
 
 test('the library finds, duplicates and deletes; the checklist publishes; an export is named after the title', async () => {
   const page = await openBuilder([
-    { id: 'a', title: 'Grace & Truth!' },
+    { id: 'a', title: 'Grace & Truth!', gift: 'From Tom Becker' },
     {
       id: 'b',
       type: 'study',
@@ -224,6 +224,7 @@ test('the library finds, duplicates and deletes; the checklist publishes; an exp
 
   await page.click('#btnLibrary');
   const rows = page.locator('.bx-lib-row');
+  expect(await rows.filter({ hasText: 'From Tom Becker' }).getAttribute('data-id')).toBe('a');
   await page.getByLabel('Search documents').fill('lk 18:13');
   expect(await rows.count()).toBe(1);
   await page.getByLabel('Search documents').fill('humble');

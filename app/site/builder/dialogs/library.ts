@@ -158,11 +158,12 @@ export function openLibrary(): void {
   });
 }
 
-function rowText({ type, title, status, audience, updated, mainText }: Doc, words: number) {
+function rowText({ type, title, status, audience, updated, mainText, gift }: Doc, words: number) {
   const isStudy = type === 'study';
   const kind = isStudy ? `Bible study · ${BX_AUDIENCE_LABEL(audience)}` : 'sermon';
   const facts = dotted(kind, countOf(words, 'word'), updated ? numericDate(updated) : 'just now');
   return html`<button type="button" class="bx-lib-title">${title || html`<i>Untitled ${phrase(isStudy ? 'Bible study' : 'sermon')}</i>`}</button>
     <span class="hub-badge bx-s-${status}">${STATUS_LABELS[status]}</span>
-    <small>${dotted(phrase(facts), phrase(mainText))}</small>`;
+    <small>${dotted(phrase(facts), phrase(mainText))}</small>
+    ${gift ? html`<p class="hub-hint hub-excerpt">${gift}</p>` : nothing}`;
 }

@@ -59,7 +59,8 @@ export function sermonItem(stored: object): ItemDraft {
   return {
     ...common(doc),
     title: titled('sermon', doc.title),
-    preview: makePreview(plainText(firstText(notes, content, text, body))),
+    // By its sender, what came back from a friend is told from one's own.
+    preview: makePreview(dotted(asText(doc.gift), plainText(firstText(notes, content, text, body)))),
     words: () => foundBy(readDoc(doc)),
     at: firstTime(doc.updated, doc.created),
   };

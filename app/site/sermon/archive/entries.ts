@@ -6,7 +6,7 @@ import type { DocType } from '../../builder/core/types';
 import { byName } from '../../lib/basics/by-name';
 import { monthDayAndYear } from '../../lib/basics/dates';
 import { asSearched, patternOf } from '../../lib/basics/searched';
-import { asTime } from '../../lib/basics/values';
+import { asText, asTime } from '../../lib/basics/values';
 import { searchWithPassages } from '../../lib/bible/passage-search';
 import { sameJson } from '../../lib/store/json';
 import { isRecord } from '../../lib/store/storage';
@@ -21,6 +21,8 @@ export interface ArchiveEntry {
   mainText: string;
   series: string;
   speaker: string;
+  /** Who has sent it, with their words. */
+  gift: string;
   _refs: string[];
   _topics: string[];
   _typeLabel: string;
@@ -80,7 +82,10 @@ function entryOf(record: Record<string, unknown>): ArchiveEntry {
     ...fields.map(({ value }) => plainText(value)),
   ]);
   const words = texts.filter(Boolean).join(' ');
-  const about = asSearched(`${[doc.title, doc.speaker, ...refs, ...topics].filter(Boolean).join(' ')} `);
+  const gift = asText(doc.gift);
+  const about = asSearched(
+    `${[doc.title, doc.speaker, gift, ...refs, ...topics].filter(Boolean).join(' ')} `,
+  );
   const [date, changed] = [doc.date.trim(), asTime(record.updated) || asTime(record.created)];
   return {
     id: doc.id,
@@ -90,6 +95,7 @@ function entryOf(record: Record<string, unknown>): ArchiveEntry {
     mainText: doc.mainText.trim(),
     series: doc.series.trim(),
     speaker: doc.speaker.trim(),
+    gift,
     _refs: refs,
     _topics: topics,
     _typeLabel: STYLE_LABELS.get(doc.writingStyle) ?? (doc.type === 'study' ? 'Bible Study' : 'Sermon'),

@@ -36,7 +36,7 @@ export function rowView(
   onTopic: (topic: string) => void,
 ) {
   const found = foundIn(entry, search);
-  const { id, type, _refs, _topics } = entry;
+  const { id, type, gift, _refs, _topics } = entry;
   const title = titleOf(entry);
   const facts = [entry._dateLabel, entry.series, entry.speaker].filter(Boolean);
   const further = _refs.slice(MAX_REFS);
@@ -52,6 +52,7 @@ export function rowView(
     <div class="sa-main">
       <h2 class="hub-title"><a class="hub-title hub-excerpt" href=${builderLink(id)}>${title}</a></h2>
       <p class="sa-meta"><span class="hub-badge sa-${type}">${entry._typeLabel}</span> ${facts.map((fact) => html`<span>${fact}</span>`)}</p>
+      ${gift ? html`<p class="hub-hint hub-excerpt">${gift}</p>` : nothing}
       ${found ? html`<p class="hub-excerpt">${found[0]}<mark>${found[1]}</mark>${found[2]}</p>` : nothing}
       ${_refs.length > 0 ? refs : nothing}
       ${_topics.length > 0 ? html`<div class="hub-chips">${_topics.slice(0, MAX_TAGS).map(tag)}</div>` : nothing}

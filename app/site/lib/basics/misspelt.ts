@@ -41,8 +41,10 @@ function costOf(word: string, known: string, sound: string): number {
   const soundsAlike = soundOf(known) === sound;
   if (!soundsAlike && known[0] !== word[0]) return Number.POSITIVE_INFINITY;
   if (soundsAlike && asHeard(known) === asHeard(word)) return 1;
+  // All the right letters, in another order: "tounge".
+  if (lettersOf(word) === lettersOf(known)) return 1;
   if (isWithin(1, word, known)) {
-    if (soundsAlike || lettersOf(word) === lettersOf(known)) return 1;
+    if (soundsAlike) return 1;
     // In a short word, only letters that changed places are surely a slip: "hynm".
     return Math.max(word.length, known.length) > 4 ? 2 : Number.POSITIVE_INFINITY;
   }

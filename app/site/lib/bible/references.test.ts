@@ -53,6 +53,7 @@ test.each([
   ['Jn 3,16 y Ps 119,105-112', '[JHN 3:16] y [PSA 119:105-112]'],
   ['Gen 1,2 Kings 3; Acts 2,000 men', '[GEN 1],[2KI 3]; [ACT 2],000 men'],
   ['Ps 1,2,3; Mt 5,6-7,9; Jn 3,16,1 Cor 13,4', '[PSA 1],2,3; [MAT 5],6-7,9; [JHN 3:16],[1CO 13:4]'],
+  ['James 5 minutes late, Ruth 2 cups', 'James 5 minutes late, Ruth 2 cups'],
   ['Ruth 21 today, James 35, Pay Phil 20 dollars', 'Ruth 21 today, James 35, Pay Phil 20 dollars'],
   ['Luke 7:30 pm, Mark 8 a.m., John 3:15-4:30pm', 'Luke 7:30 pm, Mark 8 a.m., John 3:15-4:30pm'],
   ['James 5 o’clock; Mark 10:30 says, in John 3 am I', 'James 5 o’clock; [MRK 10:30] says, in [JHN 3] am I'],

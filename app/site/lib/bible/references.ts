@@ -243,7 +243,9 @@ function createRefCutter(flags: string) {
     if (!/\d/.test(text)) return [text];
     pattern ??= new RegExp(citationPattern(), flags);
     return cutAtMatches(text, pattern, ({ 0: written, index }) =>
-      isHour(text.slice(index + written.length)) ? undefined : citedAs(written),
+      isHour(text.slice(index + written.length)) || isAmount(written, text.slice(index + written.length))
+        ? undefined
+        : citedAs(written),
     );
   };
 }
@@ -253,6 +255,12 @@ const BEHIND_HOUR =
 
 /** Whether the numbers before these words are a time of day: "Luke 7:30 pm". In "John 3 am I" it is a verb. */
 const isHour = (after: string) => BEHIND_HOUR.test(after);
+
+const COUNTED =
+  /^\s+(?:(?:minute|hour|day|week|month|year|time|cent|dollar|euro|pound|mile|cup|chair|ticket)s?|people|kids|children)\b/i;
+
+/** Whether a number without a verse tells how much there is of something: "James 5 minutes late", "Ruth 2 cups". */
+const isAmount = (written: string, after: string) => !written.includes(':') && COUNTED.test(after);
 
 /**
  * In prose, a number past a book's end is something else: "Ruth 21 today", "Phil 20 dollars". A verse that its chapter lacks is

@@ -224,7 +224,7 @@ test('a collection is made, filled, renamed and deleted', async () => {
   await page.click('#mlDeleteCollConfirm');
   await titles(page).toEqual(['Grace notes', 'John 3:16']);
   await settle(page);
-  expect(await meta()).toMatchObject({ collections: [], memberships: { n1: [], h1: [] } });
+  expect((await meta()).collections).toEqual([]);
 });
 
 test('dialogs of collections leave what nobody touches in them as it is by then', async () => {

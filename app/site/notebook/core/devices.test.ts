@@ -329,3 +329,30 @@ test('a folder that two devices rename apart has the later name on both, and lea
     expect(onPage(page, () => page.stores.load().folders)).toEqual(['Sunday']);
   }
 });
+
+test('the old notes of a folder that is deleted elsewhere stay in their parts, and burden no key', async () => {
+  const { home, away, meet, rest } = openTwoDevices(() => openNotebook());
+  await rest();
+  const body = 'Abiding comes before bearing. '.repeat(100);
+  onPage(home, () => {
+    home.stores.save(asChange((db) => createFolder(db, 'Lent')));
+    const notes = Array.from({ length: 200 }, (_, n) =>
+      aNote(`n${n}`, { body, folder: n % 2 ? '' : 'Lent', updatedAt: Date.now() - n * MINUTE }),
+    );
+    home.stores.save((db) => ({ ...db, notes }));
+  });
+  await meet();
+  await meet();
+  onPage(home, () => home.stores.save(asChange((db) => removeFolder(db, 'Lent'))));
+  await meet();
+  onPage(away, () => away.stores.touch('n0', { body: 'Amen' }));
+  await rest(1000);
+  expect(away.device.storage.get('bible_study_notebook_v1')?.length).toBeLessThan(100_000);
+  await meet();
+  const inParts = [home, away].map(({ device }) => [...device.parts.values()].map(({ text }) => text).join());
+  for (const texts of inParts) expect(texts.includes('"folder":"Lent"')).toBe(false);
+  const filed = [home, away].map((page) =>
+    onPage(page, () => page.stores.load().notes.filter(({ folder }) => folder)),
+  );
+  expect(filed).toEqual([[], []]);
+});

@@ -42,6 +42,11 @@ export function createView<T>(
   /** Recent records that are on their way into parts. */
   let unwritten: ById = new Map();
   let last: { recent: T; older: T; whole: T; size: number } | undefined;
+  /**
+   * Older records as the rest of the value has them read: the notes of a folder that is gone. Nobody has changed them, and they leave
+   * their parts only to be written there anew.
+   */
+  let asRead: ById = new Map();
 
   function older(): typeof shown {
     check();
@@ -57,7 +62,8 @@ export function createView<T>(
       const there = recordsIn(stored);
       lasting.each(value, (id, record) => {
         size++;
-        if (there.has(id) || unwritten.has(id) || !isSame(record, records.get(id))) recent.set(id, record);
+        const isOlder = isSame(record, records.get(id)) || (asRead.has(id) && asRead.get(id) === record);
+        if (there.has(id) || unwritten.has(id) || !isOlder) recent.set(id, record);
       });
     }
     return { recent: recent.size === size ? value : lasting.with(value, recent), size };
@@ -69,7 +75,9 @@ export function createView<T>(
       if (records.size === 0) return recent;
       if (last?.recent !== recent || last.older !== value) {
         const both = store.merge(recent, value);
-        last = { recent, older: value, whole: both, size: recordsIn(both).size };
+        const [all, there] = [recordsIn(both), recordsIn(recent)];
+        last = { recent, older: value, whole: both, size: all.size };
+        asRead = new Map([...all].filter(([id, record]) => !there.has(id) && record !== records.get(id)));
       }
       return last.whole;
     },

@@ -200,25 +200,26 @@ export const folderId = (name: string) => `folder/${name}`;
  * Whoever removes a text has seen its writers, and whoever deletes a folder those who had filed something there. But what was
  * filed in a folder that has another name by now follows it.
  */
-function siftFolders(db: NotebookDb, sieve: Sieve): string[] {
+function siftFolders(db: NotebookDb, names: string[], sieve: Sieve): Set<string> {
   const hasNewName = (name: string) => !['', name].includes(placeAnew(db, { formerFolder: name }));
-  const all = db.folders.map((name) => {
+  const all = names.map((name) => {
     const writers = hasNewName(name) ? {} : (db.filled?.[name] ?? {});
     return [name, { writers }] as const;
   });
-  const held = sieve.map(Object.fromEntries(all), folderId);
-  return db.folders.filter((name) => Object.hasOwn(held, name));
+  return new Set(Object.keys(sieve.map(Object.fromEntries(all), folderId)));
 }
 
+/** Notes that are kept apart from the rest still name their folders, which only that knows. */
 function records(db: NotebookDb, sieve: Sieve): NotebookDb {
-  const folders = siftFolders(db, sieve);
   const notes = sieve.list(db.notes, (note) => note.id, 'updatedAt');
-  if (folders.length === db.folders.length) return { ...db, notes };
+  const names = new Set([...db.folders, ...notes.map(({ folder }) => folder)]);
+  const held = siftFolders(db, [...names].filter(Boolean), sieve);
+  const isFiled = ({ folder }: NotebookNote) => !folder || held.has(folder);
+  const folders = db.folders.filter((name) => held.has(name));
   // A note that still named a folder that is gone would register it anew.
   const unfiled = (note: NotebookNote) => ({ ...note, folder: '', formerFolder: note.folder });
-  return ensure({
-    ...db,
-    folders,
-    notes: notes.map((note) => (!note.folder || folders.includes(note.folder) ? note : unfiled(note))),
-  });
+  const left = notes.every(isFiled) ? notes : notes.map((note) => (isFiled(note) ? note : unfiled(note)));
+  return folders.length === db.folders.length
+    ? { ...db, notes: left }
+    : ensure({ ...db, folders, notes: left });
 }

@@ -244,10 +244,8 @@ test('dialogs of collections leave what nobody touches in them as it is by then'
   await page.getByLabel('Lent').check();
   await page.evaluate((id) => window.MyLibraryData?.setMemberships('h1', [id]), advent);
   await page.click('#mlAddCollSave');
-  expect((await stored(page, `qv_my_library_meta_v1_${user.id}`)).memberships).toEqual({
-    n1: [easter, lent],
-    h1: [advent, lent],
-  });
+  const filed = async () => (await stored(page, `qv_my_library_meta_v1_${user.id}`)).memberships;
+  await expect.poll(filed).toEqual({ n1: [easter, lent], h1: [advent, lent] });
 
   await page
     .locator(`.ml-coll[data-id=${easter}]`)

@@ -533,7 +533,10 @@ test('a dragged verse lands between the lines where it is dropped, and other wor
   await page.evaluate(() => window.BuilderTray?.pushVerse('John 11:35', 'Reader'));
   await page
     .locator('.bx-tray-item', { hasText: 'Jesus wept.' })
-    .dragTo(firstNotes(page), { sourcePosition: { x: 20, y: 20 }, targetPosition: { x: 14, y: 12 } });
+    .dragTo(firstNotes(page).locator('p').first(), {
+      sourcePosition: { x: 20, y: 20 },
+      targetPosition: { x: 14, y: 12 },
+    });
   await expect.poll(() => notesSketch(page)).toBe('p(one) verse(John 11:35 — Jesus wept.) p(two)');
   await drop('application/x-bx-verse', '{"ref":"John 11:35","text":"Jesus wept."}');
   expect(await toast(page)).toBe('John 11:35 inserted');

@@ -230,6 +230,7 @@ test('a collection is made, filled, renamed and deleted', async () => {
 test('dialogs of collections leave what nobody touches in them as it is by then', async () => {
   const user = await signUp(service);
   const page = await openPage('/my-library/', await signedIn(user, { storage }));
+  await settle(page);
   const ids = await page.evaluate(() => {
     const names = ['Easter', 'Lent', 'Advent'];
     const ids = names.map((name) => window.MyLibraryData?.createCollection(name, 'green').id ?? '');

@@ -28,8 +28,8 @@ test('a link opens an entry; a language, a search and the way back', async () =>
   expect((await page.locator('#azBar :disabled').allInnerTexts()).join('')).toBe('QUXYZ');
 
   const steps = await page.evaluate(() => history.length);
-  await page.locator('#search').fill('"><b>\'');
-  expect(await heading(page)).toBe('Search: ""><b>\'" (0)');
+  await page.locator('#search').fill('"><b>zqx\'');
+  expect(await heading(page)).toBe('Search: ""><b>zqx\'" (0)');
   await page.locator('#search').fill('');
   expect(await heading(page)).toBe('All Entries (121)');
   await page.locator('#search').pressSequentially('Shadday');

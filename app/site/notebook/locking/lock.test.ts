@@ -223,15 +223,20 @@ test('focus mode puts no word of an unlocked note into storage, whatever another
   expect(await allStored(page)).not.toContain('gleans');
 });
 
-test('an unlocked note that goes with a sign-out doesn’t come back for the next user', async () => {
+test('an unlocked note that stays while somebody clears the browser’s storage is locked there', async () => {
   const note = aNote('Ruth', { body: await encryptBody('gleans', 'password1'), encrypted: true });
   const page = await openNotebookPage([note]);
   await press(page, 'Unlock Note');
   await answer(page, 'password1');
   await page.locator('#nb-body').fill('gleans all day');
   await (await another(page, '/favicon.svg')).evaluate(() => localStorage.clear());
-  await expect.poll(() => card(page, 'Ruth').count()).toBe(0);
-  expect(await allStored(page)).not.toContain('Ruth');
+  await page.locator('#nb-body').fill('gleans until evening');
+  await expect.poll(() => allStored(page)).toContain('Ruth');
+  expect(await allStored(page)).not.toContain('gleans');
+  await page.reload();
+  await press(page, 'Unlock Note');
+  await answer(page, 'password1');
+  await expect.poll(() => page.locator('#nb-body').inputValue()).toMatch(/^gleans/);
 });
 
 test('a sign-out in another window asks about an unlocked note first, and whoever stays has lost nothing', async () => {

@@ -1,5 +1,5 @@
 import { tellOfPicture } from '../../lib/ui/pastes';
-import { watchWord } from '../../lib/writing/chosen-word';
+import { isChosenWord } from '../../lib/writing/chosen-word';
 import { areLines } from '../../lib/writing/spaces';
 import { asOneStep, surfaces } from '../documents/history';
 import { selectionIn } from './caret';
@@ -26,12 +26,12 @@ const HEAD = '#bxEditorHeader, .bx-meta';
 /** Lets words be dragged within an editor, into another, and in from elsewhere. */
 export function wireDragging(surface: Surface): void {
   const { el } = surface;
-  const isWord = watchWord(el, () => surface.writing().caret);
   el.addEventListener('dragstart', ({ dataTransfer }) => {
     const writing = surface.writing();
-    const [from, to] = isWord() ? endsOf(writing) : endsToMove(writing);
+    const isWord = isChosenWord(el, writing.caret);
+    const [from, to] = isWord ? endsOf(writing) : endsToMove(writing);
     if (!dataTransfer || from === to || !selectionIn(el)) return;
-    const piece = isWord() ? copyWords(writing) : copyToMove(writing);
+    const piece = isWord ? copyWords(writing) : copyToMove(writing);
     dragged = { surface, from, to, areLines: areLines(piece.was) };
     dataTransfer.effectAllowed = 'copyMove';
     writeTransfer(piece, dataTransfer);

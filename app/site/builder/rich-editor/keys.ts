@@ -1,7 +1,7 @@
 import { keyName } from '../../lib/ui/command-key';
 import { tellOfPicture } from '../../lib/ui/pastes';
 import { caretAt } from '../../lib/writing/caret';
-import { watchWord } from '../../lib/writing/chosen-word';
+import { isChosenWord, watchWord } from '../../lib/writing/chosen-word';
 import type { LineLeft } from '../../lib/writing/lines-left';
 import { ownsTabKey, watchTabKey } from '../../lib/writing/tab-key';
 import { DEFAULT_HIGHLIGHT, verseParagraph } from '../core/rich-text/tree';
@@ -35,7 +35,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   /** The text before a key took the sign off a point. Typed again, it is to be the same point. */
   let left: Writing['left'];
   watchTabKey(el);
-  const isWord = watchWord(el, () => surface.writing().caret);
+  watchWord(el, () => surface.writing().caret);
   const beginList = (writing: Writing) => edits.beginList({ ...writing, left }, el.dataset.sign);
 
   function shortcutOf(event: KeyboardEvent): (() => unknown) | undefined {
@@ -175,7 +175,8 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       const [from, to] = endsOf(writing);
       if (!selectionIn(el) || from === to || !event.clipboardData) return;
       event.preventDefault();
-      const piece = type === 'copy' || isWord() ? edits.copyWords(writing) : edits.copyToMove(writing);
+      const areWords = type === 'copy' || isChosenWord(el, writing.caret);
+      const piece = areWords ? edits.copyWords(writing) : edits.copyToMove(writing);
       writeTransfer(piece, event.clipboardData);
       lineLeft = undefined;
       if (type !== 'cut') return;

@@ -104,7 +104,7 @@ export function createSurface(
   function showBesideVerse({ anchor, focus }: Caret): void {
     const node = anchor === focus ? selectionIn(el)?.focusNode : undefined;
     const verse = closestIn(el, node ?? null, `.${VERSE_CLASS}`);
-    const words = reading.leaves.filter((leaf) => verse?.contains(leaf.node));
+    const words = verse ? reading.leaves.filter((leaf) => verse.contains(leaf.node)) : [];
     const isBefore = words[0]?.at === focus;
     el.classList.toggle('is-beside-verse', isBefore || (words.length > 0 && endOf(words.at(-1)) === focus));
     if (verse)

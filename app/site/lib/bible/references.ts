@@ -34,14 +34,14 @@ const TYPED = /^(\d?\D+)(\d(?:[\d\s:;,.‐-―−-]|(?<=\d)[a-d])*)?$/;
 /** Reads what is typed where a reference is asked for: "1cor13:4–7", "Jn 3.16", "ACT.2.38", "isiah chapter 53", "Genesis". */
 export function readReference(typed: string): Reference | undefined {
   const whole = textOf(typed);
-  const [following] = FOLLOWING.exec(whole) ?? [];
+  const [following, all] = FOLLOWING.exec(whole) ?? [];
   const begun = whole.replace(following ? FOLLOWING : TO_END, '');
   const [, name = '', numbers = ''] = TYPED.exec(asWritten(begun)) ?? [];
   const book = numbers ? findBookBeforeNumber(name, numbers) : (findBook(name) ?? findTitledBook(name));
   if (!book) return undefined;
   const isShort = name.trim().toLowerCase() !== book.name.toLowerCase();
   const spec = withChapter(book, plainNumbers(withColon(book, numbers, isShort)));
-  return { book, spec: begun === whole ? spec : toEnd(book, spec, following?.match(/f/gi)?.length === 1) };
+  return { book, spec: begun === whole ? spec : toEnd(book, spec, all === '') };
 }
 
 /** "Proverbs 31:10 to the end", "Prov 31 10-end". */
@@ -49,7 +49,7 @@ const TO_END =
   /(?<=\d)\s*(?:[‐-―−-]|to|through|thru|until|till?)\s*(?:the\s+)?end(?:\s+of\s+(?:the\s+)?(?:chapter|book))?$/i;
 
 /** "Romans 8:28f" is two verses, and "8:28ff" all that follow in the chapter. */
-const FOLLOWING = /(?<=\d\s*[:.,\s]\s*\d{1,3})\s*ff?\.?$/i;
+const FOLLOWING = /(?<=\d\s*[:.,\s]\s*\d{1,3})\s*f(f?)\.?$/i;
 
 /** From a verse to the next one, or the end of its chapter; from a chapter to the end of the book. */
 function toEnd(book: Book, spec: string, isNext: boolean): string {
@@ -242,11 +242,10 @@ function createRefCutter(flags: string) {
     // Most texts of a page have no number, and to look for all names in them takes long.
     if (!/\d/.test(text)) return [text];
     pattern ??= new RegExp(citationPattern(), flags);
-    return cutAtMatches(text, pattern, ({ 0: written, index }) =>
-      isHour(text.slice(index + written.length)) || isAmount(written, text.slice(index + written.length))
-        ? undefined
-        : citedAs(written),
-    );
+    return cutAtMatches(text, pattern, ({ 0: written, index }) => {
+      const after = text.slice(index + written.length);
+      return isHour(after) || isAmount(written, after) ? undefined : citedAs(written);
+    });
   };
 }
 

@@ -1,14 +1,12 @@
 import { sameJson } from '../store/json';
 import type { Caret } from './caret';
 
-/**
- * Has a text know whether what is selected there was chosen as a word, by a double click: it is meant as one, though it may be all that
- * its line says.
- */
-export function watchWord(text: HTMLElement, selected: () => Caret): () => boolean {
-  let word: Caret | undefined;
-  text.addEventListener('dblclick', () => {
-    word = selected();
-  });
-  return () => sameJson(word, selected());
-}
+const words = new WeakMap<HTMLElement, Caret>();
+
+/** Remembers what is chosen in a text by a double click: it is meant as a word, though it may be all that its line says. */
+export const watchWord = (text: HTMLElement, selected: () => Caret): void =>
+  text.addEventListener('dblclick', () => words.set(text, selected()));
+
+/** Whether what is selected in a text was chosen so. */
+export const isChosenWord = (text: HTMLElement, selected: Caret): boolean =>
+  sameJson(words.get(text), selected);

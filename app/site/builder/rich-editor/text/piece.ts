@@ -192,14 +192,10 @@ export const isPoint = (lines: Line[], index: number) =>
 
 /** A piece whose first line gives its words to a point that was made for them. Where all are paragraphs, each becomes one. */
 function withFirstWords(piece: Piece): Piece {
-  const { lines } = piece;
-  const count = lines.every(isPlain)
-    ? lines.length
-    : lines.findIndex((line, index) => index > 0 || !isPlain(line));
-  return {
-    ...piece,
-    lines: lines.map((line, index) => (index < count ? { ...line, within: undefined } : line)),
-  };
+  const [first, ...others] = piece.lines;
+  if (!first || !isPlain(first)) return piece;
+  const asWords = (line: Line) => ({ ...line, within: undefined });
+  return { ...piece, lines: [asWords(first), ...(others.every(isPlain) ? others.map(asWords) : others)] };
 }
 
 /** Whether a piece is a single point, with what stands below it. */

@@ -62,7 +62,7 @@ export function createView<T>(
       const there = recordsIn(stored);
       lasting.each(value, (id, record) => {
         size++;
-        const isOlder = isSame(record, records.get(id)) || (asRead.has(id) && asRead.get(id) === record);
+        const isOlder = isSame(record, records.get(id)) || asRead.get(id) === record;
         if (there.has(id) || unwritten.has(id) || !isOlder) recent.set(id, record);
       });
     }

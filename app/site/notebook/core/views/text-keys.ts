@@ -2,7 +2,7 @@ import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { isSaveKey, keyName } from '../../../lib/ui/command-key';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
-import { watchWord } from '../../../lib/writing/chosen-word';
+import { isChosenWord, watchWord } from '../../../lib/writing/chosen-word';
 import { NOTE_TYPE, WAS_TYPE } from '../../../lib/writing/clipboard';
 import type { LineLeft } from '../../../lib/writing/lines-left';
 import { areLines, isOpenLine, type Was } from '../../../lib/writing/spaces';
@@ -78,9 +78,6 @@ function beginByTyping(event: Event): void {
 /** The empty line that the last cut has left in a field, and what is to be pasted elsewhere. */
 const linesLeft = new WeakMap<HTMLTextAreaElement, { left: LineLeft; text: string }>();
 
-/** Whether what is selected in a field was chosen as a word. */
-const isWordIn = new WeakMap<HTMLTextAreaElement, () => boolean>();
-
 /** Cuts or copies, and says what it was. */
 function copyWords(event: ClipboardEvent): void {
   const { type, clipboardData } = event;
@@ -88,7 +85,7 @@ function copyWords(event: ClipboardEvent): void {
   const written = writtenIn(field);
   const [moved, seen] = [copyOut(written, true), copyOut(written)];
   // What is copied leaves its signs, but takes a last line's end along, too.
-  const isWord = moved.was === 'one line' && (type === 'copy' || isWordIn.get(field)?.());
+  const isWord = moved.was === 'one line' && (type === 'copy' || isChosenWord(field, written.caret));
   const { words, was } = isWord
     ? { ...seen, was: 'words' as const }
     : type === 'cut' || areLines(moved.was)
@@ -155,10 +152,7 @@ class NoteHabits extends Directive {
       if (!isNote) wireHistory(field);
       field.addEventListener('keydown', isNote ? noteKey : listKey);
       field.addEventListener('keydown', toEdge);
-      isWordIn.set(
-        field,
-        watchWord(field, () => writtenIn(field).caret),
-      );
+      watchWord(field, () => writtenIn(field).caret);
       field.addEventListener('beforeinput', eraseOrType);
       field.addEventListener('input', beginByTyping);
       field.addEventListener('compositionstart', (event) => run(event, makeRoom));

@@ -98,19 +98,24 @@ test('a sign-out asks about a note on a verse that isn’t saved yet', async () 
   expect(await page.evaluate(() => localStorage.getItem('qv_note_drafts_v1'))).toBe(drafts);
 });
 
-test('a sign-out waits for what another open page is saving, and takes along what the page still writes', async () => {
+/** Signs out in one window while another one is saving. The requests wait to be let go. */
+async function signOutWhileSaving(path: string) {
   const page = await openModule(scripts, await signedIn(await signUp(service)));
   const other = await page.context().newPage();
   await other.goto('/empty/');
   const requests: (() => Promise<void>)[] = [];
-  await other.route('**/rpc/qv_batch_save', (route) => void requests.push(() => route.continue()));
+  await page.context().route(path, (route) => void requests.push(() => route.continue()));
   await bindNotebook(other);
   await other.clock.runFor(1000);
   await expect.poll(() => requests.length).toBe(1);
-
   await page.getByRole('button', { name: 'Account' }).click();
   await page.getByRole('button', { name: 'Sign Out' }).click();
   await page.getByText('Signing out…').waitFor();
+  return { page, other, requests };
+}
+
+test('a sign-out waits for what another open page is saving, and takes along what the page still writes', async () => {
+  const { page, other, requests } = await signOutWhileSaving('**/rpc/qv_batch_save');
   expect(await other.evaluate(() => window.CloudAccount?.isSignedIn())).toBe(true);
   await page.evaluate(() => {
     window.addEventListener('pagehide', () => localStorage.setItem('qv_ab_pos_v2', 'Ruth 2'));
@@ -121,18 +126,7 @@ test('a sign-out waits for what another open page is saving, and takes along wha
 });
 
 test('a sign-out that has to ask goes on by itself once another window has saved what it asks about', async () => {
-  const page = await openModule(scripts, await signedIn(await signUp(service)));
-  const other = await page.context().newPage();
-  await other.goto('/empty/');
-  const requests: (() => Promise<void>)[] = [];
-  await page.context().route('**/rpc/qv_*save*', (route) => void requests.push(() => route.continue()));
-  await bindNotebook(other);
-  await other.clock.runFor(1000);
-  await expect.poll(() => requests.length).toBe(1);
-
-  await page.getByRole('button', { name: 'Account' }).click();
-  await page.getByRole('button', { name: 'Sign Out' }).click();
-  await page.getByText('Signing out…').waitFor();
+  const { page, requests } = await signOutWhileSaving('**/rpc/qv_*save*');
   await page.clock.runFor(5000);
   await page.getByRole('alertdialog').getByText('Notebook').waitFor();
   await page.context().unroute('**/rpc/qv_*save*');

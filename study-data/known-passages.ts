@@ -3,20 +3,20 @@ import { join } from 'node:path';
 import { dataFileText } from '../app/site/lib/bible/data-file';
 import { isFiller } from '../app/site/lib/bible/filler';
 import type { KnownPassages } from '../app/site/lib/bible/known-passages';
+import { storyNames } from '../app/site/lib/bible/named-passages';
 import { readPassages } from '../app/site/lib/bible/references';
 import { commonForm, saidWords } from '../app/site/lib/bible/said-words';
 import { stem } from '../app/site/lib/bible/stem';
 import { placeOfVerse } from '../app/site/lib/bible/told-passage';
-import { storyNames } from '../app/site/topics/core/named-passages';
 import type { Source, Step } from './step';
 
 const ownFolder = (path: string): Source => ({ find: () => path, remedy: `Restore the folder ${path}.` });
 
 /** How people tell of the passages that they know, ready to be searched: to read all the phrases would hold up an answer. */
-export const knownPassages: Step<'lines' | 'names'> = {
+export const knownPassages: Step<'lines'> = {
   name: 'known-passages',
   title: 'the passages that people ask for',
-  sources: { lines: ownFolder('study-data/known-passages'), names: ownFolder('app/site/topics/core') },
+  sources: { lines: ownFolder('study-data/known-passages') },
   credits: [],
   make({ lines }) {
     const known = searchable(readLines(lines), storyNames());

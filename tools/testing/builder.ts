@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { normDoc } from '../../app/site/builder/core/normalise';
-import type { RichNode } from '../../app/site/builder/core/rich-text/tree';
+import { paragraph, type RichNode, withBlocks } from '../../app/site/builder/core/rich-text/tree';
 import type { Doc, SnapshotMap } from '../../app/site/builder/core/types';
 import { openPage, type PageOptions } from './page';
 
@@ -44,6 +44,23 @@ export function sketch(json: string | undefined): string {
   return json ? draw(JSON.parse(json)) : '';
 }
 
+/**
+ * A stored tree of such lines: "One.|# Two|- Three. - Four. -- Five." is a paragraph, a heading, and a list of two items, of which
+ * the second has one within it.
+ */
+export const written = (lines: string) => withBlocks('', lines.split('|').map(blockOf));
+
+function blockOf(line: string): RichNode {
+  if (line.startsWith('# ')) return { ...paragraph(line.slice(2)), type: 'heading', attrs: { level: 2 } };
+  if (!line.startsWith('- ')) return paragraph(line);
+  const itemOf = (words: string): RichNode => {
+    const [own, ...inner] = words.split(' -- ');
+    const list = inner.length > 0 ? [blockOf(`- ${inner.join(' - ')}`)] : [];
+    return { type: 'listItem', content: [paragraph(own), ...list] };
+  };
+  return { type: 'bulletList', content: line.slice(2).split(' - ').map(itemOf) };
+}
+
 export const firstNotes = (page: Page) => page.locator('.bx-editor-content').first();
 
 /** The notes of the open document's first section, as a sketch. */
@@ -68,16 +85,17 @@ export async function compose(page: Page, soFar: string, letter: string): Promis
 }
 
 /** Pastes into what has the focus. The one real clipboard is shared by all tests, so it isn't used. */
-export function paste(page: Page, content: string, type = 'text/html'): Promise<void> {
+export function paste(page: Page, content: string, type = 'text/html', plain = ''): Promise<void> {
   return page.evaluate(
-    ([format = '', data = '']) => {
+    ([format = '', data = '', text = '']) => {
       const clipboardData = new DataTransfer();
+      if (text) clipboardData.setData('text/plain', text);
       clipboardData.setData(format, data);
       document.activeElement?.dispatchEvent(
         new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }),
       );
     },
-    [type, content],
+    [type, content, plain],
   );
 }
 

@@ -1,3 +1,4 @@
+import { readDoc } from '../../app/site/builder/core/normalise';
 import { openDocs } from '../../app/site/builder/core/store/docs';
 import { libraryStore, visibleItems, withItem, withoutMark } from '../../app/site/highlights/core/items';
 import {
@@ -27,6 +28,13 @@ import {
 } from '../../app/site/my-library/data/collections-form';
 import type { Collection } from '../../app/site/my-library/data/types';
 import { sealed } from '../../app/site/notebook/core/envelope';
+import {
+  asChange,
+  createFolder,
+  moveNote,
+  removeFolder,
+  renameFolder,
+} from '../../app/site/notebook/core/folders';
 import { versionsOf } from '../../app/site/notebook/core/history';
 import { freshNote } from '../../app/site/notebook/core/notes';
 import { openNotebook } from '../../app/site/notebook/core/store';
@@ -92,7 +100,7 @@ export type Works = Partial<Record<keyof typeof openers, WorkStore>>;
 
 const openers = {
   notebook(): WorkStore {
-    const { load, find, touch, add, remove } = openNotebook();
+    const { load, find, touch, add, remove, save } = openNotebook(undefined, () => {});
     return {
       read: () =>
         new Map(
@@ -109,7 +117,20 @@ const openers = {
         ),
       write: (id, body) =>
         (find(id) ? touch(id, { body }) : add(freshNote({ id, title: id, body })).saved) === 'kept',
-      touch: (id) => touch(id, ({ pinned }) => ({ pinned: !pinned })) === 'kept',
+      touch(id) {
+        const [folder = ''] = load().folders;
+        const name = `Folder ${Math.floor(Math.random() * 3)}`;
+        const changes = [
+          () => touch(id, ({ pinned }) => ({ pinned: !pinned })),
+          () =>
+            save((db) =>
+              asChange((made) => moveNote(made, id, name))(asChange((old) => createFolder(old, name))(db)),
+            ),
+          () => save(asChange((db) => renameFolder(db, folder, name))),
+          () => save(asChange((db) => removeFolder(db, folder))),
+        ];
+        return changes[Math.floor(Math.random() * changes.length)]?.() === 'kept';
+      },
       set: (id, member, value) => touch(id, { [member]: value }) === 'kept',
       lock: (id) => touch(id, sealed(`__ENC__:{"c":"${id}"}`)) === 'kept',
       remove: (id) => remove(id) === 'kept',
@@ -131,7 +152,7 @@ const openers = {
         ),
       write(id, title) {
         const doc = find(id);
-        return doc ? docs.save({ ...doc, title }) : docs.add({ id, title }).isKept;
+        return doc ? docs.save({ ...doc, title }) : docs.save(readDoc({ id, title }));
       },
       set(id, member, value) {
         const doc = find(id);

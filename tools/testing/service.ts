@@ -33,6 +33,13 @@ export async function signedIn(
   return withAccount({ ...options, storage });
 }
 
+/** Signs in on a page that is open, as by its dialog. */
+export const signInOn = (page: Page, { email, password }: { email: string; password: string }) =>
+  page.evaluate(
+    (who) => void window.CloudAccount?.connect().then((client) => client?.auth.signInWithPassword(who)),
+    { email, password },
+  );
+
 /** Lets the page send what waits, until it has no more to do. */
 export async function settle(page: Page, state = 'synced'): Promise<void> {
   const afterPause = async () => {

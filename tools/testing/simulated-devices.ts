@@ -7,12 +7,19 @@ import {
   type PartsDatabase,
   type StoredPart,
 } from '../../app/site/lib/store/parts-database';
+import { otherWindows } from '../../app/site/lib/store/windows';
 import { bindSync } from '../../app/site/shared/account/sync/binding';
 import { handleStorage, handleUnload, restoreQueue } from '../../app/site/shared/account/sync/page-events';
 import { sendAlone } from '../../app/site/shared/account/sync/push';
 import { clearLeftovers, handleLostSignIn, handleSignedIn } from '../../app/site/shared/account/sync/session';
-import { currentUser } from '../../app/site/shared/account/sync/stamps';
-import { createSync, Refusal, type Sync, type SyncService } from '../../app/site/shared/account/sync/state';
+import { currentUser, hearPassingRow } from '../../app/site/shared/account/sync/stamps';
+import {
+  createSync,
+  type PassingRow,
+  Refusal,
+  type Sync,
+  type SyncService,
+} from '../../app/site/shared/account/sync/state';
 import { createService, createVault, type TestAccount } from '../../app/site/shared/account/sync/test-device';
 import type { Vault } from '../../app/site/shared/account/sync/vault';
 import type { SyncBinding } from '../../app/site/shared/account/types';
@@ -50,6 +57,8 @@ export interface Page<Stores> {
   closed: Promise<unknown>;
   close(value?: unknown): void;
   window: EventTarget;
+  /** Where it hears what other pages of the device tell. */
+  channel: EventTarget;
   /** Takes another page's write to storage, or hears that one of its own has arrived. */
   hear(key: string, text: string | null, isOwn: boolean): void;
 }
@@ -146,6 +155,7 @@ export function createWorld<Stores>({ accounts, random, createStores, storageLag
       storage,
       isOnline: () => device.network !== 'none',
       alone: (tool, work) => alone(page, tool, work),
+      tell: (row) => otherWindows().postMessage(row),
       reopen: (wipes) => after(50, () => reopen(page, wipes)),
     });
     page.sync = sync;
@@ -160,11 +170,19 @@ export function createWorld<Stores>({ accounts, random, createStores, storageLag
       /** No page of theirs speaks to the service by itself. */
       getSupabaseClient: () => null,
     };
-    Object.assign(page.window, { safeLS: storage, CloudAccount, __qvParts: parts });
+    Object.assign(page.window, {
+      safeLS: storage,
+      CloudAccount,
+      __qvParts: parts,
+      __qvWindows: channelOf(page),
+    });
     page.window.addEventListener('storage', () => {
       if (page.user && !currentUser(sync)) publish(page, undefined);
       handleStorage(sync);
     });
+    page.channel.addEventListener('message', (event) =>
+      hearPassingRow(sync, (event as MessageEvent<PassingRow>).data),
+    );
     device.pages.push(page);
     onPage(page, () => {
       if (followsSignOut) clearLeftovers(sync);
@@ -237,6 +255,23 @@ export function createWorld<Stores>({ accounts, random, createStores, storageLag
       setItem: write,
       removeItem: (key) => write(key, null),
     };
+  }
+
+  /** How a page tells the others of its device what storage has refused. */
+  function channelOf(page: Page<Stores>) {
+    page.channel = new EventTarget();
+    setMaxListeners(0, page.channel);
+    return Object.assign(page.channel, {
+      postMessage(message: unknown) {
+        const data = structuredClone(message);
+        after(storageLag, () => {
+          for (const other of page.device.pages) {
+            if (other === page) continue;
+            onPage(other, () => other.channel.dispatchEvent(Object.assign(new Event('message'), { data })));
+          }
+        });
+      },
+    });
   }
 
   /** The device's database of parts: it shows all pages the same, and may be slower than the service. */

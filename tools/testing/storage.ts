@@ -1,4 +1,5 @@
 import type { JSHandle, Page } from 'playwright-core';
+import { MARKS_ROOM_KEY } from '../../app/site/lib/store/room-for-marks';
 
 /** What the browser lets one origin keep, in characters of keys and values. */
 const QUOTA = 5 * 1024 * 1024;
@@ -18,6 +19,21 @@ export async function exhaustStorage(page: Page, room = 0): Promise<void> {
     },
     { quota: QUOTA, left: room },
   );
+}
+
+/** Has the device's database take no more older records, either: then what page storage refuses is kept nowhere. */
+export async function exhaustDevice(page: Page, room = 0): Promise<void> {
+  await exhaustStorage(page, room);
+  await page.evaluate(() => {
+    const full = () => Promise.reject(new DOMException('The disk is full.', 'QuotaExceededError'));
+    if (window.__qvParts) window.__qvParts.write = full;
+  });
+}
+
+/** Also takes what page storage spares for removals, where other small changes find room. */
+export async function exhaustAll(page: Page): Promise<void> {
+  await page.evaluate((key) => localStorage.removeItem(key), MARKS_ROOM_KEY);
+  await exhaustDevice(page);
 }
 
 /** The value under a key of page storage; null where there is none. */

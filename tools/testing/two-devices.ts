@@ -11,9 +11,15 @@ import { createWorld, onPage, type Page } from './simulated-devices';
 export function openTwoDevices<Stores>(
   createStores: () => Stores,
   users = ['ruth', 'ruth'] as (string | undefined)[],
+  storageLag = 15,
 ) {
   const account = createAccount();
-  const world = createWorld({ accounts: new Map([['ruth', account]]), random: () => 0.5, createStores });
+  const world = createWorld({
+    accounts: new Map([['ruth', account]]),
+    random: () => 0.5,
+    createStores,
+    storageLag,
+  });
   const openDevice = (user?: string) => world.openPage(Object.assign(world.createDevice(0), { user }));
   const [home, away] = [openDevice(users[0]), openDevice(users[1])];
   const rest = (ms = 5000) => vi.advanceTimersByTimeAsync(ms);

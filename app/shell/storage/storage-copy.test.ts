@@ -74,7 +74,11 @@ async function openPage({ copies = true, areRecent = true } = {}) {
 
   async function run(expression: string): Promise<unknown> {
     const options = { expression, returnByValue: true, awaitPromise: true };
-    const { result } = await window.send('Runtime.evaluate', options);
+    // A page that opens anew meanwhile never answers.
+    const silence = new Promise<never>((_, reject) =>
+      setTimeout(reject, 5000, new Error('The page has gone.')),
+    );
+    const { result } = await Promise.race([window.send('Runtime.evaluate', options), silence]);
     return result.value;
   }
   await eventually(async () =>

@@ -122,6 +122,8 @@ test("a link to a place opens its card, and the card's buttons hand the place on
   });
   await page.locator('.city-popup').waitFor();
   expect(await openPlace(page)).toBe('Capernaum');
+  const said = (await page.locator('.city-blurb').textContent()) ?? '?';
+  expect(await page.locator('.popup-builder-btn').getAttribute('data-text')).toContain(said);
   await page.getByRole('button', { name: 'Copy coords' }).click();
   await expect.poll(() => toast(page)).toBe('32.88000, 35.57000');
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('32.88000, 35.57000');

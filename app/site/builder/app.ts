@@ -1,4 +1,5 @@
 import { adoptWords } from '../collab/core/left-words';
+import { atNextSignIn } from '../lib/page/next-sign-in';
 import { elementById, whenParsed } from '../lib/page/page';
 import { collect } from './core/coverage';
 import {
@@ -22,7 +23,14 @@ import { endPhrase, settle } from './documents/history';
 import { deleteDoc, duplicateDoc, newBlank, openDoc, sendSectionToNewDoc } from './documents/list';
 import { noteInHistory, openFirst } from './documents/opening';
 import { keepWriterPlace, returnToText } from './documents/return';
-import { loadDocs, markDirty, saveOnLeaving, showSaveStatus, takeNews } from './documents/saving';
+import {
+  loadDocs,
+  markDirty,
+  saveOnLeaving,
+  saveWhenThereIsRoom,
+  showSaveStatus,
+  takeNews,
+} from './documents/saving';
 import { layOutAllSections, scrollToActiveSection } from './documents/scrolling';
 import {
   addSection,
@@ -166,6 +174,7 @@ function boot(): void {
     if (state.docs.length > 0 && !currentDoc() && !state.isOpening) void openAsked(docs.whole());
   });
   saveOnLeaving();
+  saveWhenThereIsRoom();
   window.addEventListener('pagehide', keepWriterPlace);
   window.addEventListener('beforeprint', markQuotedVerses);
   if (asksForSermon(location)) {
@@ -186,6 +195,7 @@ async function openAsked(allAreThere?: Promise<unknown>): Promise<void> {
   const isFound = findDoc(linkedId) !== undefined;
   if (isFound) askOnce();
   if (isOpened) returnToText(isFound);
+  if (!currentDoc()) atNextSignIn(() => currentDoc() ?? void openAsked());
 }
 
 /** What the address has asked for is done: it isn't to ask again at the next reload. */

@@ -11,7 +11,7 @@ import {
   withDocs,
 } from '../../../tools/testing/builder';
 import { button, openPage } from '../../../tools/testing/page';
-import { collectToasts, exhaustStorage } from '../../../tools/testing/storage';
+import { collectToasts, exhaustDevice } from '../../../tools/testing/storage';
 import { paragraph, withBlocks } from './core/rich-text/tree';
 import type { Doc } from './core/types';
 
@@ -22,7 +22,7 @@ const sections = (...titles: string[]) => titles.map((title) => ({ id: title, ti
 
 test('the first letter of a title begins a sermon', async () => {
   const page = await openBuilder();
-  expect([await textOf(page, '#editorInner h2'), await textOf(page, '#metaSaved')]).toEqual([
+  expect([await textOf(page, '.bx-empty .hub-state-title'), await textOf(page, '#metaSaved')]).toEqual([
     'Start something new',
     'Ready',
   ]);
@@ -148,7 +148,7 @@ test('nothing is restored in full storage, and the user is told that alone', asy
   const page = await openBuilder([{ id: 'a', title: 'A' }], {
     storage: { bx_snapshots_v1: JSON.stringify({ a: [snapshot] }) },
   });
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   const told = await collectToasts(page);
   await page.locator('#bxOverflowBtn').click();
   await page.locator('#btnSnapshot').click();

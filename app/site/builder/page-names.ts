@@ -1,4 +1,6 @@
 import type { DialogParts } from '../lib/ui/overlays/dialog';
+import type { Caret } from '../lib/writing/caret';
+import type { Gap } from '../lib/writing/spaces';
 import type { CoverageSummary } from './core/coverage';
 import type { RichNode } from './core/rich-text/tree';
 import type { Snapshots } from './core/store/snapshots';
@@ -100,11 +102,16 @@ export interface BuilderData {
 export type MarkType = 'bold' | 'italic' | 'underline' | 'strike' | 'highlight';
 export type BlockType = 'heading' | 'bulletList' | 'orderedList';
 
+export interface PlaceInText {
+  text: string;
+  at: number;
+}
+
 /** A live editor, found as `_editor` of its container. Every change through it is stored, and can be undone. */
 export interface EditorHandle {
   el: HTMLElement;
-  /** Puts the caret somewhere: else where it last was, else at the end. */
-  focus(caret?: { anchor: number; focus: number }): void;
+  /** Puts the caret somewhere: else where it last was, else at the end. `beside` says what a command has left there. */
+  focus(caret?: Caret, beside?: Gap): void;
   isActive(type: MarkType | BlockType | 'code', attrs?: { level?: number }): boolean;
   toggleMark(type: MarkType, attrs?: { color?: string }): void;
   applyHighlight(colour?: string): void;
@@ -118,15 +125,22 @@ export interface EditorHandle {
   insertHTML(html: string): void;
   /**
    * Puts blocks in at the caret, each on lines of its own. The focus stays where it is. `whileWriting` keeps the sentence
-   * whole that the caret is in, and has the writer go on behind them.
+   * whole that the caret is in, and has the writer go on behind them. Whoever has gone on already, since they were `asked` for,
+   * does so undisturbed.
    */
-  insertBlocks(blocks: RichNode[], options?: { whileWriting?: boolean }): void;
+  insertBlocks(blocks: RichNode[], options?: { whileWriting?: boolean; asked?: PlaceInText }): void;
   /** Puts blocks in the place of the line that is nothing but their reference. */
   quoteLine(reference: string, blocks: RichNode[]): void;
   /** Puts blocks at the end, likewise. */
   append(blocks: RichNode[]): void;
   /** Where the caret stands, or last stood, as `receive` counts positions. */
   caret(): number;
+  /** What is selected there. */
+  selected(): Caret;
+  /** Where a place of the page is in the text. */
+  positionOf(point: [node: Node, offset: number]): number;
+  /** The same as a place that is found again when others have been written since. */
+  place(): PlaceInText;
   /** Shows another text, which the document has by now. The caret stays among its words. */
   show(value: RichText): void;
   /**
@@ -190,6 +204,7 @@ declare global {
       /** Shows a tab; without an id, brings the one that the user chose up to the documents. */
       render(tab?: string): void;
       openResearch(ref: string): void;
+      openTray(): void;
     };
     BX_Tray?: LegacyTray;
     BX_AI?: BuilderAi;

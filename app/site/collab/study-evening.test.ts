@@ -4,7 +4,7 @@ import type { TestUser } from '../../../backend/testing';
 import { saveFound } from '../../../tools/testing/collab';
 import { openModule, openPage, press, stopClock } from '../../../tools/testing/page';
 import { settle, signedIn, signUpAs } from '../../../tools/testing/service';
-import { asStorage, exhaustStorage } from '../../../tools/testing/storage';
+import { asStorage, exhaustDevice } from '../../../tools/testing/storage';
 
 const PAGE = `<link rel="stylesheet" href="/shared/tokens.css"><link rel="stylesheet" href="/shared/hub-chrome.css">
   <header class="hub-topbar"></header>`;
@@ -254,7 +254,7 @@ test('the question what one brings waits until the invite code has been read, an
   await question.waitFor();
 });
 
-test('what the evening has brought is kept, also where storage was full at first, and stands on another device', async () => {
+test('what the evening has brought is kept, also where storage is full, and stands on another device', async () => {
   const benUser = await signUpAs('Ben');
   const [ann, ben] = [await openAs(await signUpAs('Ann Lee')), await openAs(benUser)];
   await openTwo(ann, ben);
@@ -283,10 +283,7 @@ test('what the evening has brought is kept, also where storage was full at first
     '1 Research Item',
     '0 Discussion Posts',
   ]);
-  await exhaustStorage(ben);
-  await press(dialog, 'Save selected items');
-  await dialog.getByText('Notebook save failed: There is no room left on this device.').waitFor();
-  await ben.evaluate(() => localStorage.removeItem('ballast'));
+  await exhaustDevice(ben);
   await dialog.locator('#qvwu-nb-title').fill('');
   await saveFound(ben, '2 annotations saved to Notebook · 1 research item saved to Journey Study');
   await settle(ben);

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { signUp } from '../../../backend/testing';
 import { expectText, openPage, origin } from '../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../tools/testing/service';
-import { exhaustStorage, stored } from '../../../tools/testing/storage';
+import { exhaustDevice, stored } from '../../../tools/testing/storage';
 import { DAY } from '../lib/basics/dates';
 
 test('a visitor is sent home and told why, and Back does not return to the dashboard', async () => {
@@ -67,7 +67,7 @@ test('a member catches up on a plan, reads, and keeps the verse of the day', asy
   expect(await page.locator('#dbx-onboarding').isVisible()).toBe(false);
 
   await settle(page);
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   const news = await page.locator('#dbxVotdSave').evaluate(
     (button: HTMLElement) =>
       new Promise<string>((told) => {

@@ -260,6 +260,8 @@ test('the tray is listed newest first, and a reading plan shows its day and open
   expect(await picker.count()).toBe(0);
   await page.evaluate(`location.hash = '#plan=biy'`);
   await picker.waitFor();
+  await page.evaluate(`location.hash = '#plan=deleted'`);
+  await page.getByText('This plan isn’t here.').waitFor();
 });
 
 test('a verse, a word and a place go into the active study and lead back; the timeline has the day’s work', async () => {

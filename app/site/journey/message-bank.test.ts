@@ -5,6 +5,7 @@ import { keys } from '../../../tools/testing/builder';
 import { storedMessages } from '../../../tools/testing/journey';
 import { openPage, type PageOptions, press, stopClock } from '../../../tools/testing/page';
 import { service, signedIn } from '../../../tools/testing/service';
+import { exhaustDevice } from '../../../tools/testing/storage';
 
 async function openSignedIn(address: string, options: PageOptions = {}): Promise<Page> {
   const permissions = ['local-network-access', 'clipboard-read', 'clipboard-write'];
@@ -271,4 +272,24 @@ test('signed out there is the gate, and on a phone an offer to install, until it
   await page.locator('#mbInstallBanner').waitFor({ state: 'hidden' });
   await page.reload();
   expect(await isOffered('Android')).toBe(false);
+});
+
+test('what storage has no room for stays in its form', async () => {
+  const page = await openPage('/journey/message-bank.html', {
+    storage: storedMessages(1),
+  });
+  await exhaustDevice(page);
+  const long = 'Call Anna '.repeat(500).trim();
+  await page.getByLabel('Quick note').fill(long);
+  await press(page, 'Save');
+  await page.locator('.hub-toast', { hasText: 'Storage is full' }).waitFor();
+  await expect.poll(() => page.getByLabel('Quick note').inputValue()).toBe(long);
+  await press(page, '+ New message');
+  await field(page, 'body').fill(long);
+  await press(page, 'Save message');
+  await expect.poll(() => titles(page)).toHaveLength(1);
+  expect(await field(page, 'body').inputValue()).toBe(long);
+  await page.evaluate(() => localStorage.removeItem('ballast'));
+  await press(page, 'Save message');
+  await expect.poll(() => titles(page)).toHaveLength(2);
 });

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../backend/testing';
 import { button, expectText, openPage, press } from '../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../tools/testing/service';
-import { asStorage, exhaustStorage, stored } from '../../../tools/testing/storage';
+import { asStorage, exhaustDevice, stored } from '../../../tools/testing/storage';
 import { filledStores, signedInOffline } from '../../../tools/testing/well-filled';
 
 const NOTEBOOK = 'bible_study_notebook_v1';
@@ -77,6 +77,7 @@ test('a kept verse is found by the words in which it is half remembered', async 
 
 test('a guest finds what they keep in any tool, also a note that was never saved, and a study opens', async () => {
   const kept = {
+    bx_docs_v1: [{ id: 'd1', type: 'study', title: '', sections: [], updated: 10 }],
     qv_journey_studies_v1: { studies: [{ id: 's1', title: 'Pentecost', updated: 9 }] },
     qv_journey_goals_v1: {
       goals: [{ id: 'g1', title: 'Read Acts', targetDate: '2025-03-01', updatedAt: 9 }],
@@ -89,6 +90,7 @@ test('a guest finds what they keep in any tool, also a note that was never saved
   };
   const page = await openPage('/my-library/', { storage: asStorage(kept) });
   await titles(page).toEqual([
+    'Untitled Bible Study',
     'Pentecost',
     'Read Acts',
     'Acts 2:6',
@@ -97,6 +99,7 @@ test('a guest finds what they keep in any tool, also a note that was never saved
     "Atlas study — Paul's Journeys",
     'Babylon',
   ]);
+  await expectText(page, '[data-id=d1] .hub-badge').toBe('Bible Study');
   await expectText(page, '[data-kind=verse_note] .ml-card-preview').toBe('Not saved yet: Half a thou');
   await page.locator('[data-id=s1]').click();
   await page.getByRole('dialog', { name: 'Pentecost' }).waitFor();
@@ -376,6 +379,29 @@ test('a long passage that was cut on its way to a friend is whole again', async 
   ]);
 });
 
+test('a friend’s event says what it is and where it comes from, and brings the words of its passages', async () => {
+  const [ruth, boaz] = await twoFriends();
+  const hers = await openPage('/timeline/#event=flood', await signedIn(ruth));
+  await hers.getByRole('button', { name: 'Event actions' }).click();
+  await hers.getByRole('menuitem', { name: 'Share to a friend' }).click();
+  await hers.getByRole('dialog').getByRole('checkbox').check();
+  await hers.getByRole('dialog').getByRole('button', { name: 'Share' }).click();
+  const his = await openPage('/my-library/', await signedIn(boaz));
+  await his.click('#mlInboxBtn');
+  await expectText(his, '.ml-share').toMatch(/Event\s+Timeline\s+The Flood/);
+  await press(his, 'Import');
+  await notice(his).toEqual(['Item imported to your library.']);
+  const { notes } = await stored(his, NOTEBOOK);
+  expect(notes[0].body, 'the passages stand in the card').toBe('');
+  expect(notes[0].refs).toMatchObject([
+    {
+      ref: 'The Flood',
+      text: expect.stringMatching(/^~2348 BC\nWater .* Ararat\.$/s),
+      sourceTool: 'Timeline',
+    },
+  ]);
+});
+
 test('what a friend sends is imported once, beside the user’s own work, and reaches the account', async () => {
   const [ruth, boaz] = await twoFriends();
   const research = { schema: 'explorer_research_v1', title: 'Research', turns: [{ q: 'Why?' }] };
@@ -394,11 +420,14 @@ test('what a friend sends is imported once, beside the user’s own work, and re
   await page.click('#mlInboxBtn');
   await settle(page);
 
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   await takeIn('<i>Note</i>');
-  await notice(page).toEqual(['Import failed.']);
+  await rowOf('<i>Note</i>').waitFor({ state: 'detached' });
+  await settle(page);
   await page.evaluate(() => localStorage.removeItem('ballast'));
-  for (const title of ['<i>Note</i>', 'Sermon', 'Research']) {
+  await page.reload();
+  await page.click('#mlInboxBtn');
+  for (const title of ['Sermon', 'Research']) {
     await takeIn(title);
     await rowOf(title).waitFor({ state: 'detached' });
   }
@@ -415,18 +444,22 @@ test('what a friend sends is imported once, beside the user’s own work, and re
   }
 
   // What is said to it this time isn't lost.
-  const again = gifts.map((gift, index) => ({ ...gift, message: index > 0 ? 'Look' : null }));
+  const further = { ...research, turns: [{ q: 'Why?' }, { q: 'How long?' }] };
+  const again = [
+    { ...gifts[0], doc_snapshot: further },
+    ...gifts.slice(1).map((gift) => ({ ...gift, message: 'Look' })),
+  ];
   await ruth.client.from('document_shares').insert(again);
   await page.reload();
   await page.click('#mlInboxBtn');
   for (const title of ['<i>Note</i>', 'Sermon', 'Research']) {
     await takeIn(title);
     await rowOf(title).waitFor({ state: 'detached' });
-    await notice(page).toContain(`${title} is already in your library.`);
+    await notice(page).toContain(`${title} was already in your library. What is new was added to it.`);
   }
   const [[note], [sermon]] = [(await stored(page, NOTEBOOK)).notes, await stored(page, 'bx_docs_v1')];
   for (const { gift } of [note, sermon]) expect(gift).toMatch(/^From [^\n]+: “Look”$/);
-  await titles(page).toEqual(['Sermon', '<i>Note</i>', 'Research', 'Grace notes', 'John 3:16']);
+  await titles(page).toEqual(['Research', 'Sermon', '<i>Note</i>', 'Grace notes', 'John 3:16']);
 });
 
 test('Quick Jump finds a note, a sermon, a study and a goal by a word, and opens each in its tool', async () => {

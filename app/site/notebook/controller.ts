@@ -4,18 +4,20 @@ import { atNextSignIn } from '../lib/page/next-sign-in';
 import { isSplitPane } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
 import { sameJson } from '../lib/store/json';
+import { revealCaret } from '../lib/ui/overlays/caret-rect';
 import { showNotice } from '../lib/ui/overlays/notice';
 import { createHistories } from '../lib/writing/history';
 import { ALL, ARCHIVED, resolveView } from './core/folders';
 import { filterNotes, isInView, type NoteFilter, storedSort, storedView, storeView } from './core/listing';
 import { activeNote } from './core/notes';
-import { createShowing } from './core/on-show';
+import { createShowing, rememberOpened } from './core/on-show';
 import { openNotebook } from './core/store';
 import type { NotebookDb, NotebookNote } from './core/types';
 import { goOnBeside } from './core/views/beside-locked';
 import { drawEditor } from './editor/editor';
 import { drawFocusMode, followLock } from './editor/focus-mode';
 import { keepEdited } from './locking/lock';
+import { unlockedCopy } from './locking/unlocked-copy';
 import { drawDetailPanel } from './panel/detail-panel';
 import { createSaveState } from './shell/save-state';
 import { type NotebookPage, type PageState, queryOf } from './shell/state';
@@ -123,6 +125,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
 
   /** Draws what came from elsewhere, and doesn't answer it by a write, or two pages would go on without end. */
   function follow(): void {
+    const before = drawn;
     keepEdited(page);
     followOwnText();
     followLock(page);
@@ -133,6 +136,19 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     state.noteId = written ?? state.noteId;
     if (!sameJson(state.viewed?.note, notebook.find(state.noteId))) state.viewed = undefined;
     repaint();
+    showArrival(before);
+  }
+
+  /** What was sent here from the pane or window that the user is at is seen to arrive, beside the line last written. */
+  function showArrival(before: NotebookNote | undefined): void {
+    if (document.hasFocus() || !before || drawn?.id !== before.id) return;
+    if (drawn.refs.length <= before.refs.length) return;
+    const card = document.querySelector('#nb-editor .nb-ref:last-child');
+    card?.scrollIntoView({ block: 'nearest' });
+    const text = document.querySelector<HTMLTextAreaElement>('#nb-body');
+    if (text?.checkVisibility()) revealCaret(text);
+    // Of a long passage, its name tells enough.
+    card?.querySelector('.nb-ref-head')?.scrollIntoView({ block: 'nearest' });
   }
 
   /** Another device has locked the note in the editor, which it had last: what was written here goes on beside it. */
@@ -163,6 +179,8 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
   }
 
   function repaintTyped(): void {
+    // The drawer beside this pane may have opened another since.
+    if (state.noteId) rememberOpened(state.noteId);
     drawNote();
     drawSidebarSoon();
   }
@@ -172,7 +190,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     const note = notebook.find(state.noteId);
     if (note && note.id === state.unlocked?.id) state.unlocked.note = note;
     drawn = note;
-    tellShown(note?.id);
+    tellShown(note?.id, note && unlockedCopy(state, note) !== undefined);
     // Two panes may have two notes, and the split view loads each again from its address. A link names only the first.
     if ((isInPane || linkedId) && !state.awaited) noteInAddress({ note: note?.id ?? '' });
     // In focus mode another field writes into the note's history, and an old text here would mix into it.

@@ -12,6 +12,7 @@ import { runRelayed } from './core/relayed';
 import { addNotebookStyles } from './core/views/styles';
 import { watchFocusMode } from './editor/focus-mode';
 import { returnToText } from './editor/return';
+import { keepTagOnLeaving } from './editor/tags';
 import { guardUnlocked } from './locking/lock';
 import { watchDetailPanel } from './panel/detail-panel';
 import { showSharedNote } from './sharing/shared-note';
@@ -41,6 +42,7 @@ function startNotebook(): void {
   });
   watchDetailPanel(page);
   watchFocusMode(page);
+  keepTagOnLeaving();
   void returnToText(page);
   guardUnlocked(page);
   hearOtherWindows(page);

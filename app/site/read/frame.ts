@@ -1,7 +1,7 @@
 import { keyName } from '../lib/ui/command-key';
 import { isForField } from '../lib/ui/field-keys';
 import { isInLayer, isPageCovered } from '../lib/ui/overlays/layers';
-import { closeRailsFromOutside } from '../lib/ui/rails';
+import { closeRailsFromOutside, isRailOpen } from '../lib/ui/rails';
 import { oneTabStop } from '../lib/ui/tab-stop';
 import { markTab, tabKeys } from '../lib/ui/tabs';
 import { holdPlace } from './chapter/hold-place';
@@ -127,8 +127,8 @@ function stepBack(event: KeyboardEvent): void {
     putNoteAside();
     // The press is used up: a rail that is open as a drawer waits for the next one.
     event.preventDefault();
-  } else if (reader.state.v && !isForField(event)) {
-    // Without its card a drawer only covers the text, and closes by the same press.
+  } else if (reader.state.v && !isForField(event) && !isRailOpen()) {
+    // Whoever closes a drawer may want to select more of the text that it covered.
     deselectVerse();
   }
 }

@@ -171,6 +171,8 @@ test('Escape closes one thing at a time, and the picker goes where the typed ref
   await field.fill('gene');
   await field.press('Enter');
   await picker.getByText('Genesis — Chapter 1 of 50').waitFor();
+  await field.fill('Jeremia 29,11');
+  await picker.getByText('Jeremiah — Chapter 29 of 52').waitFor();
   await field.fill('Génesis 2:3');
   await field.press('Enter');
   await page.locator('#v-3.sel').waitFor();
@@ -203,6 +205,11 @@ test('Escape leads back to the text, as the way back from another page does', as
   await drawer.waitFor();
   await page.keyboard.press('Escape');
   await drawer.waitFor({ state: 'detached' });
+  // The verse stays selected, and others can join it.
+  await page.locator('#v-3').click({ modifiers: ['Shift'] });
+  await drawer.waitFor();
+  expect(await page.locator('.study-range .study-ref').innerText()).toBe('John 3:2-3');
+  for (const _ of ['the drawer', 'the selection']) await page.keyboard.press('Escape');
   expect(address(page)).toBe('/read/#b=JHN&c=3');
 });
 

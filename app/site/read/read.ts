@@ -6,7 +6,7 @@ import { html, render } from '../lib/page/page';
 import { t } from '../lib/page/translate';
 import { closeRails } from '../lib/ui/rails';
 import { backToRead, showArticle } from './chapter/article';
-import { copyWholeVerses } from './chapter/copy-by-hand';
+import { takePassage } from './chapter/copy-by-hand';
 import { toggleInterlinear, updateInterlinearBtn } from './chapter/interlinear';
 import { renderRead } from './chapter/render';
 import { selectVerse } from './chapter/selection';
@@ -78,7 +78,8 @@ function init(): void {
   window.addEventListener('popstate', ({ state }) => state && handleHashChange());
   window.addEventListener('hashchange', handleHashChange);
   document.addEventListener('i18n:changed', redrawEverything);
-  document.addEventListener('copy', copyWholeVerses);
+  document.addEventListener('copy', takePassage);
+  document.addEventListener('dragstart', takePassage);
   reader.loadFromHash();
   updateOverlayChrome();
 }

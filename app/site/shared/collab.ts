@@ -59,8 +59,8 @@ export interface QvCollab {
   endSession(): Promise<void>;
   regenCode(): Promise<{ invite_code: string; code_expires_at: string }>;
 
-  /** Tells the others where the user is. */
-  setContext(tool: string, contextType: string, contextKey: string): void;
+  /** Tells the others where the user is, and what passage they have selected there: "LUK.15.11-32". */
+  setContext(tool: string, contextType: string, contextKey: string, passage?: string): void;
   /** One entry for each user. */
   presenceList(): PresencePayload[];
   onPresence(listener: (present: PresencePayload[]) => void): () => void;

@@ -25,6 +25,8 @@ export interface JourneyGoals {
   get(id: string): Goal | null;
   /** A goal that may be old, or still on its way from the account. Nothing once it surely isn't there. */
   seek(id: string): Promise<Goal | undefined>;
+  /** Whether all changes are kept, once that is certain. */
+  isKept(): Promise<boolean>;
   /** The goals of a scope; without one, the personal goals. */
   listByScope(scope?: string | null): Goal[];
   /** Null without a title. */
@@ -80,6 +82,7 @@ function createGoals(): JourneyGoals {
     list,
     get,
     seek: (id) => store.find(() => structuredClone(find(id))),
+    isKept: store.isKept,
     listByScope: (scope) => list().filter((goal) => goal.scope === (scope || null)),
     create,
     createShared: (scope, draft) => create({ ...draft, scope }),

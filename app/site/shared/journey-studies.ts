@@ -30,6 +30,8 @@ export interface JourneyStudies {
   seekActive(): Promise<Study | null>;
   /** Fulfils when the older ones are there too, which arrive a moment after the page. */
   whole(): Promise<boolean>;
+  /** Whether all changes are kept, once that is certain. */
+  isKept(): Promise<boolean>;
   create(fields?: StudyFields): Study;
   update(id: string, fields?: StudyFields): Study | null;
   remove(id: string): boolean;
@@ -82,6 +84,7 @@ function createStudies(): JourneyStudies {
       return chosen ?? structuredClone(inOrder(all())[0] ?? null);
     },
     whole: store.whole,
+    isKept: store.isKept,
     create(fields) {
       const study = newStudy(fields ?? {});
       store.save({ studies: [study, ...all()] });

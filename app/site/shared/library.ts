@@ -7,13 +7,13 @@ import {
   visibleItems,
   withItem,
   withNarrowed,
-  withNewMark,
   withoutMark,
   withoutMarks,
   withRecent,
   withRecoloured,
   withRestored,
 } from '../highlights/core/items';
+import { withJoined } from '../highlights/core/joining';
 import { createPanel } from '../highlights/panel/panel';
 import { tellAll } from '../lib/basics/listeners';
 import { escapeRegExp } from '../lib/basics/markup';
@@ -22,6 +22,7 @@ import { phrase } from '../lib/page/translate';
 import { randomTail } from '../lib/store/record-id';
 import { createStore } from '../lib/store/synced-store';
 import { showNotice } from '../lib/ui/overlays/notice';
+import { whenKept } from '../lib/ui/overlays/storage-full';
 
 /** The user's highlights, bookmarks and recent verses, the same in all tools. */
 export interface ZanLibrary {
@@ -36,6 +37,8 @@ export interface ZanLibrary {
   /** The same, of a book alone, by all its names. */
   inBook(names: string[]): LibraryItem[];
   has(ref: string, type?: string): boolean;
+  /** Whether all changes are kept, once that is certain. */
+  isKept(): Promise<boolean>;
   /** Removes the verse's highlight, whatever its colour, or adds one; returns whether it has one now. */
   toggleHighlight(ref: string, color?: string, note?: string): boolean;
   /** Gives a verse's highlight another colour. It stays the same item, in the collections that have it. */
@@ -89,9 +92,9 @@ function createLibrary(): ZanLibrary {
   }
 
   function change(part: Partial<LibraryState>, message?: string): void {
-    const isKept = store.write({ ...store.read(), ...part });
+    const isStored = store.write({ ...store.read(), ...part });
     showChange();
-    if (isKept && message) toast(message);
+    if (message) whenKept(store, isStored, () => toast(message));
   }
 
   function itemOf(draft?: Partial<LibraryItem>): LibraryItem | null {
@@ -150,8 +153,7 @@ function createLibrary(): ZanLibrary {
       return false;
     }
     const item = itemOf(mark);
-    // No other has to make way for it, so thousands needn't be looked through again.
-    if (item) change({ items: withNewMark(store.read().items, item) }, markingOf(item));
+    if (item) change({ items: withJoined(store.read().items, item, Date.now()) }, markingOf(item));
     return item !== null;
   }
 
@@ -162,6 +164,7 @@ function createLibrary(): ZanLibrary {
     list,
     inBook,
     has,
+    isKept: store.isKept,
     toggleHighlight: (ref, color, note) => toggle({ ref, type: 'highlight', color, note }),
     recolour,
     toggleBookmark: (ref) => toggle({ ref, type: 'bookmark' }),

@@ -32,6 +32,8 @@ export interface MessageBank {
   get(id: string): Message | null;
   /** One that may be old, or still on its way from the account. Null once it surely isn't there. */
   seek(id: string): Promise<Message | null>;
+  /** Whether all changes are kept, once that is certain. */
+  isKept(): Promise<boolean>;
   /** Null where there is neither title nor body, and when there are 2,000 messages. */
   compose(draft?: MessageDraft): Message | null;
   update(id: string, fields?: MessageFields): Message | null;
@@ -94,6 +96,7 @@ function createBank(): MessageBank {
       await store.find(() => find(id));
       return get(id);
     },
+    isKept: store.isKept,
     compose(draft) {
       const message = newMessage(draft ?? {});
       if (!message) return null;

@@ -3,6 +3,7 @@ import { allArrived } from '../lib/store/arrival';
 import { followSignIn, watchForChanges } from '../my-library/data/changes';
 import { openCollections } from '../my-library/data/collections';
 import { addressOfItem, filterItems, searchItems } from '../my-library/data/items';
+import { followJoinedMarks } from '../my-library/data/joined-marks';
 import { createRegistry } from '../my-library/data/registry';
 import { builtInSources } from '../my-library/data/sources';
 import type { MyLibraryData } from '../my-library/data/types';
@@ -16,6 +17,7 @@ function createMyLibraryData(): MyLibraryData {
 
   watchForChanges(list, () => listeners.size > 0, notify);
   followSignIn(notify);
+  followJoinedMarks(collections);
 
   return {
     list,

@@ -3,10 +3,13 @@ import { loadScript } from '../lib/page/load-script';
 import { isSplitPane } from '../lib/page/page';
 import { hearPanes } from '../lib/page/relay';
 import { isRecord } from '../lib/store/storage';
+import { tellNothingAdded } from '../lib/ui/confirm-on-button';
 import { isStillWanted, watchUser } from '../lib/ui/late';
+import { toastFailure } from '../lib/ui/overlays/notice';
 import { enterText } from '../lib/ui/stay-in-text';
-import { report } from '../notebook/core/front-end';
-import { freshNote, noteFrom } from '../notebook/core/notes';
+import { type FrontEnd, report } from '../notebook/core/front-end';
+import { freshNote, noteFrom, UNNAMED } from '../notebook/core/notes';
+import { noteBeside } from '../notebook/core/on-show';
 import { addRefObj, pushRef, pushThing } from '../notebook/core/references/attach';
 import { wordCard } from '../notebook/core/references/cards';
 import { type RelayedActions, runRelayed } from '../notebook/core/relayed';
@@ -48,7 +51,16 @@ function createBibleNotebook(): BibleNotebook {
   const drawer = createNotebookDrawer();
   const { notebook } = drawer;
 
+  /** Where what is sent arrives: in the drawer, which opens, or else in the pane that has the note on show already. */
+  function placeForSent(): FrontEnd {
+    const beside = drawer.shownId() ? undefined : noteBeside(notebook.load());
+    if (beside) return { ...drawer, shownId: () => beside, selectNote: notebook.select };
+    drawer.openEditor();
+    return drawer;
+  }
+
   function showNewCard(): void {
+    if (!drawer.shownId()) return;
     drawer.body.querySelector('.nb-ref:last-child')?.scrollIntoView({ block: 'nearest' });
     // Who sends something wants to write about it, also in a note that was only made for it.
     if (!drawer.body.contains(document.activeElement))
@@ -60,16 +72,15 @@ function createBibleNotebook(): BibleNotebook {
     open: () => drawer.open(),
     close: drawer.close,
     pushRef(ref, source) {
-      drawer.openEditor();
-      void pushRef(drawer, asText(ref), asText(source)).then((isAttached) => isAttached && showNewCard());
+      void pushRef(placeForSent(), asText(ref), asText(source)).then(
+        (isAttached) => isAttached && showNewCard(),
+      );
     },
     pushWord(word) {
-      drawer.openEditor();
-      void addRefObj(drawer, wordCard(word)).then(showNewCard);
+      void addRefObj(placeForSent(), wordCard(word)).then(showNewCard);
     },
     pushThing(thing) {
-      drawer.openEditor();
-      void pushThing(drawer, thing).then(showNewCard);
+      void pushThing(placeForSent(), thing).then(showNewCard);
     },
   };
   const actions = isSplitPane() ? inPane : here;
@@ -90,7 +101,7 @@ function createBibleNotebook(): BibleNotebook {
     newNote: (options) => add(freshNote(options ?? {})),
     importNote(entry) {
       if (!isRecord(entry)) return null;
-      const note = noteFrom(entry, { title: 'Untitled note', sourceTool: 'Gatherwell' });
+      const note = noteFrom(entry, { title: UNNAMED, sourceTool: 'Gatherwell' });
       // What is sent twice is there once.
       const known = notebook
         .load()
@@ -98,7 +109,11 @@ function createBibleNotebook(): BibleNotebook {
           ({ title, body, status }) =>
             title === note.title && body !== '' && body === note.body && status !== 'archived',
         );
-      if (known) return structuredClone(known);
+      if (known) {
+        toastFailure('Already in the notebook');
+        tellNothingAdded();
+        return structuredClone(known);
+      }
       return add({
         ...note,
         id: asText(entry.id) || note.id,

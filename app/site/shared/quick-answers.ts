@@ -1,6 +1,7 @@
 import { attemptWith } from '../lib/basics/errors';
 import { loadKnownPassages, NONE_KNOWN } from '../lib/bible/known-passages';
 import { loadLexiconWords, NO_LEXICON_WORDS } from '../lib/bible/lexicon-words';
+import { inEnglishLetters } from '../lib/bible/original-letters';
 import { loadMemoryAids } from '../lib/bible/remembered';
 import { loadWholeText } from '../lib/bible/whole-text';
 import { loadHeadings, loadIndex, loadLeads } from '../topics/core/files';
@@ -22,12 +23,18 @@ async function loadSources(): Promise<AnswerSources> {
   return { rowsOf, aids, index, headings, leads, known, lexicon };
 }
 
-// They are loaded as soon as somebody may type.
-void loadSources();
+let isAsked = false;
+
+// They are loaded as soon as somebody may type, and each list is put in order by the first text that is looked up: one of our
+// own, while somebody is still typing theirs.
+void loadSources().then((sources) => {
+  if (!isAsked) attempt(() => answersTo('the good shephard', sources));
+});
 
 // This runs as a worker: to read the whole Bible for each text would hold up the typing.
 addEventListener('message', async ({ data }: MessageEvent<string>) => {
-  const sources = await loadSources();
+  isAsked = true;
+  const [sources, text] = await Promise.all([loadSources(), inEnglishLetters(data).catch(() => data)]);
   // Whoever asks takes the answers in their order, so that each text needs one.
-  postMessage(attempt(() => answersTo(data, sources)) ?? []);
+  postMessage(attempt(() => answersTo(text, sources)) ?? []);
 });

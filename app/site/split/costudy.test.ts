@@ -4,7 +4,6 @@ import { newClient, signUp, type TestUser } from '../../../backend/testing';
 import { button, openPage, stopClock } from '../../../tools/testing/page';
 import { service, signedIn, signUpAs, withAccount } from '../../../tools/testing/service';
 import { addressIn, expectToast, paneOf, postFrom, splitAddress } from '../../../tools/testing/split';
-import { exhaustStorage } from '../../../tools/testing/storage';
 import { weakLine } from '../../../tools/testing/weak-line';
 
 const permissions = ['local-network-access', 'clipboard-read', 'clipboard-write'];
@@ -117,6 +116,24 @@ test('Ben follows an invitation, and the two chat and read the same verse and ch
   await ann.keyboard.press('Enter');
   await expect.poll(threadOf(ben)).toEqual(['<i>Welcome</i>', 'Good night', 'joined the session']);
   await expect.poll(threadOf(ann)).toEqual(['joined the session', '<i>Welcome</i>', 'Good night']);
+});
+
+test('who joins sees what the others have open already, and then each passage whole', async () => {
+  const ann = await openAs(await signUpAs('Ann'), splitAddress('/read/#b=ISA&c=53&v=7-9'));
+  const ben = await openInvited(await signUpAs('Ben'), await startSession(ann), '/read/');
+  const people = async () => (await ben.locator('#cs-presence-list li').allInnerTexts()).sort();
+  await expect.poll(people).toEqual(['Ann\nIsaiah 53:7-9', 'Ben (you)\nIsaiah 53:7-9']);
+  await expect.poll(addressIn(ben, 'L')).toBe('/read/?embed=split#b=ISA&c=53&v=7-9');
+
+  const reader = await paneOf(ann, 'L');
+  await reader.locator('#v-3').click();
+  await expect.poll(addressIn(ben, 'L')).toMatch(/&v=3$/);
+  // The study drawer lies over the verses.
+  await reader.locator('#v-6').dispatchEvent('click', { shiftKey: true });
+  await expect.poll(addressIn(ben, 'L')).toMatch(/&v=3-6$/);
+  await reader.evaluate(() => location.assign('#ref=Romans 8:28, 38-39'));
+  await expect.poll(addressIn(ben, 'L')).toMatch(/#b=ROM&c=8&v=28,38-39$/);
+  await expect.poll(people).toEqual(['Ann\nRomans 8:28, 38-39', 'Ben (you)\nRomans 8:28, 38-39']);
 });
 
 test('the six digits of a study session lead to that, and not into an empty room of their own', async () => {
@@ -430,9 +447,6 @@ test('a note becomes a document and goes to a friend, whose inbox adds it, keeps
     { body: 'Whither thou goest', gift: 'From Ann: “For Sunday”' },
   ]);
 
-  await exhaustStorage(ben);
-  await press(ben, 'Save to Notebook');
-  await panelToast(ben, 'Could not save to Notebook');
   await press(ben, 'Dismiss');
   await ben.getByText('No shared documents yet.').waitFor();
   expect(await badge.isVisible()).toBe(false);

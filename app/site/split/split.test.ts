@@ -9,12 +9,18 @@ import {
   postFrom,
   splitAddress,
 } from '../../../tools/testing/split';
-import { exhaustStorage } from '../../../tools/testing/storage';
+import { exhaustDevice } from '../../../tools/testing/storage';
 
 const hashOf = (page: Page) => page.evaluate(() => location.hash);
 const verseOpen = (ref: string, canonical: string) => ({ type: 'qv:verse-open', ref, canonical });
 
 const goBack = (page: Page) => page.evaluate(() => history.back());
+
+/** Clicks in a pane. It tells the shell by a message, for which a busy browser takes its time. */
+async function clickIn(page: Page, side: 'L' | 'R', selector: string): Promise<void> {
+  await page.frameLocator(`#frame-${side}`).locator(selector).click();
+  await expect.poll(() => page.evaluate(() => window.QvSplit?.getActiveSide())).toBe(side);
+}
 
 /** Tells later whether the pane still holds the same document. */
 async function markPane(page: Page, side: 'L' | 'R'): Promise<() => Promise<boolean>> {
@@ -306,8 +312,7 @@ test('a reload of a pane is no step in the history, and another place in its too
   await page.locator('#reload-L').click();
   await expect.poll(isSamePage).toBe(false);
   await word.getByText('G25', { exact: true }).waitFor();
-  await page.frameLocator('#frame-R').locator('#v-1').click();
-  await expect.poll(() => page.evaluate(() => window.QvSplit?.getActiveSide())).toBe('R');
+  await clickIn(page, 'R', '#v-1');
   await page.evaluate(() => window.QvSplit?.openInActivePane('/read/#b=JHN&c=3&v=16'));
   await page.frameLocator('#frame-R').locator('#v-16.sel').waitFor();
 
@@ -324,7 +329,7 @@ test('a reload of a pane is no step in the history, and another place in its too
   await expect.poll(ratio).toBe('30');
   await goBack(page);
   await expect.poll(ratio).toBe('50');
-  await page.frameLocator('#frame-L').locator('.lex-num').click();
+  await clickIn(page, 'L', '.lex-num');
   await page.evaluate(() => window.QvSplit?.openInActivePane('/strongs/?s=G5368'));
   await word.getByText('G5368', { exact: true }).waitFor();
 });
@@ -355,7 +360,7 @@ test('a swap loads nothing, a reload finds the place in the chapter, and whoever
   await page.frameLocator('#frame-R').locator('#v-58').waitFor();
   await expect.poll(async () => Math.abs(((await scrolled()) ?? 0) - (top ?? 0))).toBeLessThan(200);
 
-  await page.frameLocator('#frame-R').locator('#v-58').click();
+  await clickIn(page, 'R', '#v-58');
   await (await paneOf(page, 'R')).evaluate(() => {
     window.onbeforeunload = (event) => event.preventDefault();
   });
@@ -416,8 +421,7 @@ test("one drawer is open over both panes, and the notebook and the tray are the 
   await expect.poll(openRails).toEqual([]);
   expect(await page.locator('#tool-picker').isVisible()).toBe(false);
 
-  await page.frameLocator('#frame-L').locator('#v-1').click();
-  await expect.poll(() => page.evaluate(() => window.QvSplit?.getActiveSide())).toBe('L');
+  await clickIn(page, 'L', '#v-1');
   await (await paneOf(page, 'R')).evaluate(() => {
     window.BuilderTray?.pushVerse('John 1:1', 'Test');
     window.BibleNotebook?.pushWord({ strong: 'G26', gloss: 'love' });
@@ -508,7 +512,7 @@ test('a layout is kept under a name, saved again, opened and deleted', async () 
   expect(origin + copied.href.slice(copied.origin.length)).toBe(href);
   expect(await stored()).toMatchObject([{ name: 'Acts Study' }]);
 
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   await save('No room', 'Storage is full: this could not be saved.');
 });
 

@@ -6,6 +6,7 @@ import { wireBar } from './controls/bar';
 import { wireDivider } from './controls/divider';
 import { wireCatalogRefresh } from './controls/picker';
 import { wireShortcuts } from './controls/shortcuts';
+import type { VerseNames } from './core/verse-names';
 import type { Side } from './layout/layout';
 import {
   announceOpened,
@@ -19,9 +20,17 @@ import { getContext, type SplitContext } from './panes/context';
 import { closeDrawers, openDrawer } from './panes/drawers';
 import { frameOf, postToFrame, sideOf } from './panes/frames';
 import { wirePanes } from './panes/headers';
-import { leadsReader, openVerseBeside, openWordBeside, paneToFollow, receive, tellOpened } from './panes/hub';
+import {
+  leadsReader,
+  openTrayBeside,
+  openVerseBeside,
+  openWordBeside,
+  paneToFollow,
+  receive,
+  tellOpened,
+  tellShown,
+} from './panes/hub';
 import { getActiveSide } from './panes/panes';
-import type { VerseNames } from './panes/verse-names';
 import { meetSession, wireCostudy } from './session-controls/panel';
 import { toast } from './shell';
 import { wireWorkspaces } from './workspaces/workspaces';
@@ -43,8 +52,12 @@ export interface QvSplit {
   leadsReader(pane: Window): boolean;
   /** Opens a Strong's number in the concordance beside this pane. False where there is none, or the panes aren't linked. */
   openWordBeside(pane: Window, id: string): boolean;
+  /** Shows the Builder Tray in the builder beside this pane. False where there is none. */
+  openTrayBeside(pane: Window): boolean;
   /** The pane whose reader goes along when a peer has opened a verse or a chapter in this one. */
   paneToFollow(side: Side): Side | undefined;
+  /** Takes those who study with the user to what the reader here shows. */
+  tellShown(): void;
   /** Shows a verse in the pane beside this one, unless only this one has a reader. */
   openVerseBeside(pane: Window, verse: VerseNames): void;
 }
@@ -93,8 +106,10 @@ window.QvSplit = {
     return side && takeHeld(side);
   },
   leadsReader,
+  openTrayBeside,
   openWordBeside,
   paneToFollow,
+  tellShown,
   openVerseBeside,
 };
 window.QvQuickJumpNav = openInActivePane;

@@ -7,8 +7,8 @@ export type TabName = 'conc' | 'gk' | 'hb' | 'about';
 
 interface PageState {
   tab: TabName;
-  /** What was last asked for: words (or numbers that stand together), an entry, or a search of a lexicon. */
-  mode: 'word' | 'strong' | 'lex';
+  /** What was last asked for: the home view, words (or numbers that stand together), an entry, or a search of a lexicon. */
+  mode: 'home' | 'word' | 'strong' | 'lex';
   /** The query as it was typed; of an entry its id, of an advanced search its ids. */
   query: string | null;
   scope: Scope;
@@ -25,8 +25,8 @@ interface PageState {
   wordTokens: string[][];
   /** What the query is where it is references. */
   passages: BookPassage[];
-  /** Not all of the verses have all the words; the others come nearest. */
-  areNearest: boolean;
+  /** Says that not all of the verses have all the words, or nothing. */
+  remark: string;
   /** Only for an entry: the views above the head of its results and below it. */
   lexCard: (() => unknown) | null;
   distribution: (() => unknown) | null;
@@ -34,7 +34,7 @@ interface PageState {
 
 export const state: PageState = {
   tab: 'conc',
-  mode: 'word',
+  mode: 'home',
   query: null,
   scope: 'all',
   bookFilter: null,
@@ -43,7 +43,7 @@ export const state: PageState = {
   page: 0,
   wordTokens: [],
   passages: [],
-  areNearest: false,
+  remark: '',
   lexCard: null,
   distribution: null,
 };
@@ -58,7 +58,7 @@ export function startQuery(mode: PageState['mode'], query: string | null, wordTo
     query,
     wordTokens,
     passages: [],
-    areNearest: false,
+    remark: '',
     occ: null,
     filtered: [],
     lexCard: null,

@@ -235,6 +235,25 @@ test('Back finds the list of a lexicon’s search where it was left, and so does
   await expectText(page, '.st-head h2').toBe('"grace"');
 });
 
+test('a search that was left while it ran is there when its user comes back', async () => {
+  const page = await openPage('/strongs/');
+  let answer = () => {};
+  const late = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route('**/strongs/idx/w*', async (route) => {
+    await late;
+    await route.continue();
+  });
+  await search(page, 'grace');
+  await page.getByText('Searching the KJV for "grace"…').waitFor();
+  await page.locator('#tab-about').click();
+  await expectText(page, '#content h2').toBe('About & Sources');
+  await page.locator('#tab-conc').click();
+  answer();
+  await expectText(page, '.st-head h2').toBe('"grace"');
+});
+
 test('references are the verses that they name', async () => {
   const page = await openPage('/strongs/');
   const names = () => page.locator('.vcard .bk').allInnerTexts();
@@ -245,6 +264,12 @@ test('references are the verses that they name', async () => {
   await page.getByText('John 3 has 36 verses.').waitFor();
   await page.goBack();
   await expect.poll(names).toContain('John 3:16');
+
+  // Also from an entry of the lexicons.
+  await search(page, 'G26');
+  await page.locator('.lex-num').waitFor();
+  await search(page, 'rom 8 28');
+  await expect.poll(names).toEqual(['Romans 8:28']);
 });
 
 test('Back finds a long list where it was left', async () => {
@@ -300,14 +325,16 @@ test('several numbers find the verses that have them all, and Greek letters the 
   await search(page, 'ruach');
   await page.getByRole('button', { name: 'H7307' }).click();
   await expectText(page, '.lex-num').toBe('H7307');
-  await search(page, 'Beth-lehem');
+  await search(page, 'fruit of the spirit');
   await page.getByRole('button', { name: "Search the Bible's text for it" }).click();
-  await expectText(page, '.bk').toBe('Genesis 35:19');
+  await expectText(page, '.bk').toBe('Galatians 5:22');
   await page.goBack();
-  await page.getByText('No Hebrew lexicon entries match "Beth-lehem".').waitFor();
+  await page.getByText('No Hebrew lexicon entries match "fruit of the spirit".').waitFor();
   await page.goBack();
   await expectText(page, '.lex-num').toBe('H7307');
   expect(await page.inputValue('#search')).toBe('H7307');
+  await search(page, '&');
+  await page.getByText('No Hebrew lexicon entries match "&".', { exact: true }).waitFor();
 });
 
 test('the advanced search has an address, and returns with its rows', async () => {

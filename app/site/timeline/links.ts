@@ -3,6 +3,7 @@ import { decoded, linkOf, type Resource } from '../lib/links/resource';
 import { passagesIn } from '../lib/links/thing';
 import { readerCode, withBookName } from './core/books';
 import { EVENT_PLACES } from './core/event-places';
+import { tellingOf } from './core/telling';
 
 /** The event that a fragment names. */
 export function hashEventId(fragment: string): string | undefined {
@@ -32,9 +33,9 @@ export function refUrl(ref: string): string {
 const passagesOf = ({ refs }: BibleTimelineEvent) => passagesIn(refs.map(withBookName).join('; '));
 
 export function eventResource(event: BibleTimelineEvent): Resource {
-  const { id, name, era, dateApprox, desc, refs, figures } = event;
+  const { id, name, era, dateApprox, refs, figures } = event;
   const meta = { source: 'Timeline', era, date: dateApprox, refs, figures };
-  return { type: 'event', id, ref: passagesOf(event), title: name, text: desc, meta };
+  return { type: 'event', id, ref: passagesOf(event), title: name, text: tellingOf(event), meta };
 }
 
 export function scriptureResource(event: BibleTimelineEvent): Resource {

@@ -61,7 +61,7 @@ test('an event is opened by key, in a crowd and from the list, and its link copi
     `${WEBSITE_URL}/timeline/#event=crucifixion`,
   );
   await page.keyboard.press('Escape');
-  expect(fragment(page)).toBe('');
+  await expect.poll(() => fragment(page)).toBe('');
   expect(await page.evaluate(() => history.length)).toBe(entries);
 
   const listed = (await page.locator('.tl-list-event').allTextContents()).join();

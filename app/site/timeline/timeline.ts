@@ -59,7 +59,8 @@ const xOf = (year: number) => yearToX(year, drawing.width);
 function renderTimeline(): void {
   found = applyFilters(events, { ...filters, answersFor });
   const list = elementById('tlListView');
-  render(barView(filters, choices, isListOpen, { filter, setListOpen }), elementById('tlFilterBar'));
+  const shown = { isListOpen, isEmpty: found.shown.length === 0 };
+  render(barView(filters, choices, shown, { filter, setListOpen }), elementById('tlFilterBar'));
   render(
     erasView(filters.era, found.countIn, (era) => filter({ era })),
     elementById('legendEras'),

@@ -37,3 +37,17 @@ test('the linked reader opens the verses of a sermon and of a note, and the text
   expect(await addressIn(page, 'L')()).toMatch(/^\/notebook\//);
   expect(page.context().pages()).toHaveLength(1);
 });
+
+test('"Open in Builder" shows the tray of the builder beside the reader, which stays', async () => {
+  const storage = withDocs({ id: 'a', title: 'Grace', sections: [{ notes: '' }] });
+  const page = await openSplit('/read/#b=LUK&c=15&v=11-32', '/builder/?doc=a', { storage });
+  const [left, right] = [page.frameLocator('#frame-L'), page.frameLocator('#frame-R')];
+  await right.locator('#bxTrayAdd').waitFor({ state: 'attached' });
+  await right.locator('.bx-tab[data-tab="stats"]').dispatchEvent('click');
+  await left.locator('.qv-verse-action').dispatchEvent('click');
+  await left.getByText('Open in Builder', { exact: true }).click();
+  await right.locator('.bx-tray-item').getByText('Luke 15:11-32', { exact: true }).waitFor();
+  expect(await addressIn(page, 'L')()).toMatch(/^\/read\//);
+  // In a pane the rail with the tray is a drawer.
+  expect(await right.locator('.hub-rail.right.open').count()).toBe(1);
+});

@@ -2,13 +2,14 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage } from '../../../tools/testing/page';
 import { signedIn, signUpAs } from '../../../tools/testing/service';
+import { collectToasts, exhaustAll, exhaustStorage } from '../../../tools/testing/storage';
 import { filledStores, wellFilled } from '../../../tools/testing/well-filled';
 import { WEBSITE_URL } from '../../settings';
 import { DOCS_KEY } from '../builder/core/store/docs-form';
 import { resourceOfPin } from '../collab/core/pins';
 import { itemOfThing } from '../journey/core/item-of-thing';
 import { escapeRegExp } from '../lib/basics/markup';
-import { readPassages, writePassage } from '../lib/bible/references';
+import { byChapter, readPassages, writePassages } from '../lib/bible/references';
 import { thingOf } from '../lib/links/thing';
 import { receivedNote } from '../my-library/core/received';
 import { cardLink } from '../notebook/core/references/parse';
@@ -131,7 +132,7 @@ const SOURCES: Record<string, Source> = {
     at: '/wordstudy/?e=scapegoat',
     menu: '.ws-entry-actions [data-qv-resource]',
     kind: 'word',
-    passages: '',
+    passages: 'Leviticus 16:7-10, 20-22; Psalms 103:12; Isaiah 53:6; John 1:29; Hebrews 9:28',
     name: 'H5799 · עֲזָאזֵל (azazel) — Scapegoat',
     says: 'the goat that goes away',
     link: '/wordstudy/?e=scapegoat',
@@ -141,10 +142,10 @@ const SOURCES: Record<string, Source> = {
     at: '/wordstudy/?e=baptism',
     menu: '.ws-entry-actions [data-qv-resource]',
     kind: 'other',
-    without: ['Open in Reader', 'Show on Atlas', 'Show on Timeline'],
-    passages: '',
+    passages:
+      'Matthew 28:19; Mark 16:16; Acts 2:38; 8:16, 36-39; 10:48; 19:5; 22:16; Romans 6:3-4; Galatians 3:27; 1 Peter 3:21',
     name: 'Baptism',
-    says: 'G907 · baptizo\nG908 · baptisma\nTo dip, immerse or overwhelm',
+    says: 'G907 · baptizo\nG908 · baptisma\nMeaning: To dip, immerse or overwhelm',
     link: '/wordstudy/?e=baptism',
   },
   'an event': {
@@ -196,10 +197,12 @@ const SOURCES: Record<string, Source> = {
   },
 };
 
-/** What a menu doesn't offer for a thing of this kind. */
+/** What a menu offers only for what has passages. */
+const OF_PASSAGES = ['Open in Reader', 'Show on Atlas', 'Show on Timeline'];
+/** What it doesn't offer for a thing of this kind. */
 const NOT_FOR = {
   verse: ['Open in Strong’s'],
-  word: ['Open in Reader', 'Show on Atlas', 'Show on Timeline', 'Save to My Library', 'Share verse card'],
+  word: ['Save to My Library', 'Share verse card'],
   other: ['Open in Strong’s', 'Save to My Library', 'Share verse card'],
 };
 
@@ -347,7 +350,7 @@ const ARRIVALS: Record<string, Arrival> = {
         verseRefs:
           kind === 'verse'
             ? [{ ref: passages }]
-            : readPassages(passages).map((passage) => ({ ref: writePassage(passage) })),
+            : byChapter(readPassages(passages)).map((inChapter) => ({ ref: writePassages(inChapter) })),
         ...(kind !== 'verse' && { link }),
       },
     ],
@@ -389,7 +392,7 @@ const ARRIVALS: Record<string, Arrival> = {
     expected: (sent) =>
       sent.link.startsWith('/builder')
         ? { address: sent.link }
-        : { address: '/builder/index.html?tray=1', tray: inTray(sent) },
+        : { address: expect.stringMatching(/^.builder.index.html.tray=1&item=/), tray: inTray(sent) },
   },
 };
 
@@ -413,7 +416,8 @@ test.each(Object.entries(SOURCES))(
     await page.keyboard.press('Escape');
     await watchLeaving(page);
 
-    const isOffered = (label: string) => !without.includes(label) && !NOT_FOR[sent.kind].includes(label);
+    const lacking = [...without, ...NOT_FOR[sent.kind], ...(sent.passages ? [] : OF_PASSAGES)];
+    const isOffered = (label: string) => !lacking.includes(label);
     expect.soft(offered).toEqual(Object.keys(ARRIVALS).filter(isOffered));
     const failures: string[] = [];
     for (const label of offered) {
@@ -474,6 +478,41 @@ test('a passage that two tools have sent is there once', async () => {
       .toBe(`${sent.name} is already in ${place}`);
     await expectThere(label);
   }
+});
+
+const KEEPING = [
+  'Send to Notebook',
+  'Send to Builder Tray',
+  'Save to My Library',
+  'Add to Journey study',
+  'Save to Message Bank',
+];
+
+test('of what storage refuses nobody says that it was taken, or is there already', async () => {
+  const { at, menu } = SOURCES['a verse of the reader'] as Source;
+  const page = await openPage(at, { storage: STORAGE });
+  await openMenu(page, menu);
+  await exhaustAll(page);
+  const told = await collectToasts(page);
+  for (const label of KEEPING)
+    for (const _ of ['once', 'twice']) {
+      const before = await told.evaluate(({ length }) => length);
+      await sendBy(page, menu, label);
+      await expect.poll(() => told.evaluate(({ length }) => length)).toBeGreaterThan(before);
+    }
+  expect([...new Set(await told.jsonValue())]).toEqual(['Storage is full: this could not be saved.']);
+});
+
+test('what finds room in the device’s database alone is said to be taken, and to be there already', async () => {
+  const { at, menu } = SOURCES['a verse of the reader'] as Source;
+  const page = await openPage(at, { storage: STORAGE });
+  await openMenu(page, menu);
+  await exhaustStorage(page);
+  for (const label of KEEPING)
+    for (const news of [/^(?:Added|Saved|Bookmarked) /, / already /]) {
+      await sendBy(page, menu, label);
+      await expect.poll(() => page.locator('.hub-toast').textContent(), { message: label }).toMatch(news);
+    }
 });
 
 test.each([

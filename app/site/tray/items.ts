@@ -1,5 +1,6 @@
 import { hash32 } from '../lib/basics/hash';
 import { asText } from '../lib/basics/values';
+import { holdsRef } from '../lib/bible/references';
 import { wordName } from '../lib/links/thing';
 import { isRecord, recordIn } from '../lib/store/storage';
 import { addressOf, type TrayItem } from './core/items';
@@ -68,6 +69,11 @@ const keyOf = (draft: TrayDraft) => (draft.meta?.isPiece ? undefined : addressOf
 /** The id of an item, which it has on every device: what two of them collect stands there once. */
 export const idOf = (draft: TrayDraft): string => `t${hash32(keyOf(draft))}`;
 
+/** Each without a text or address of its own. */
+const isSameVerse = (one: TrayDraft, other: TrayDraft): boolean =>
+  [one, other].every(({ kind, text, meta }) => kind === 'verse' && !text && !meta?.link) &&
+  holdsRef([{ ref: one.ref ?? '' }], other.ref ?? '');
+
 /** Whether two items are one thing, whatever tools they came from, and whatever those call it. */
 export const isSame = (one: TrayDraft, other: TrayDraft): boolean =>
-  keyOf(one) === keyOf(other) || wordingOf(one) === wordingOf(other);
+  keyOf(one) === keyOf(other) || wordingOf(one) === wordingOf(other) || isSameVerse(one, other);

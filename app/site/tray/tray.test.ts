@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { expectToast, openDrawer, press, SCRIPTS, stored } from '../../../tools/testing/notebook-drawer';
-import { exhaustStorage } from '../../../tools/testing/storage';
+import { exhaustDevice } from '../../../tools/testing/storage';
 
 test('things are collected, shown in every panel, and removed', async () => {
   const page = await openDrawer(undefined, { storage: { builder_tray: '{"broken"' } });
@@ -23,7 +23,12 @@ test('things are collected, shown in every panel, and removed', async () => {
     ...['Acts 2:38', 'Typed', 'Resolves to KJV text on insert'],
   ]);
 
-  await panel.getByRole('button', { name: 'Remove' }).first().dblclick();
+  const remove = panel.getByRole('button', { name: 'Remove' }).first();
+  await remove.click();
+  await expectToast(page, 'Removed G26.');
+  await page.getByRole('button', { name: 'Undo' }).click();
+  expect(await panel.locator('.bt-label').allInnerTexts()).toEqual(['G26', '<b>Tour</b>', 'Acts 2:38']);
+  await remove.dblclick();
   expect(await page.locator('.bt-count, .bn-fab-tray').allTextContents()).toEqual(['2', '2', '2']);
   await panel.getByRole('button', { name: 'Clear' }).click();
   expect(
@@ -34,12 +39,12 @@ test('things are collected, shown in every panel, and removed', async () => {
   await other.evaluate(() => window.BuilderTray?.pushVerse('Acts 2:38'));
   await page.getByRole('button', { name: 'Undo' }).click();
   expect(await panel.locator('.bt-label').allInnerTexts()).toEqual(['<b>Tour</b>', 'Acts 2:38']);
-  await panel.getByRole('textbox').fill('jn 14:6; acts 4:12');
+  await panel.getByRole('textbox').fill('jn 14:6; luke 15:1-7, 11');
   await page.keyboard.press('Enter');
-  await expectToast(page, 'Added John 14:6, Acts 4:12 to Builder Tray');
-  await panel.getByRole('textbox').fill('John 14:6 and 8-9');
+  await expectToast(page, 'Added John 14:6; Luke 15:1-7, 11 to Builder Tray');
+  await panel.getByRole('textbox').fill('John 14:6; Acts 4:12');
   await page.keyboard.press('Enter');
-  const news = 'Added John 14:8-9 to Builder Tray. John 14:6 is already in the Builder Tray';
+  const news = 'Added Acts 4:12 to Builder Tray. John 14:6 is already in the Builder Tray';
   await expectToast(page, news);
 });
 
@@ -67,7 +72,14 @@ test('a pane hands its verses and words to the page around it, which hears nobod
   expect([await page.locator('.bn-open').count(), await pane?.locator('.bn-fab, .bn-open').count()]).toEqual([
     1, 0,
   ]);
-  expect(await pane?.locator('.hub-toast').textContent()).toBe('Added Ruth 1:16 to Builder Tray');
+  // One notice says what became of it.
+  await pane?.evaluate(() => {
+    const heard = new Promise((hear) => addEventListener('qv:nothing-added', hear));
+    window.BuilderTray?.pushVerse('Ruth 1:16');
+    return heard.then(() => undefined);
+  });
+  await expectToast(page, 'Ruth 1:16 is already in the Builder Tray');
+  expect(await pane?.locator('.hub-toast').count()).toBe(0);
 });
 
 test('what the tray or the notebook could not take is not covered by the "Sent" of the tool that sent it', async () => {
@@ -83,7 +95,7 @@ test('what the tray or the notebook could not take is not covered by the "Sent" 
       return answer;
     }, what);
 
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   expect(await send('verse')).toBeNull();
   await expectToast(page, 'Storage is full');
   await send('nonsense');

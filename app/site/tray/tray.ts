@@ -5,7 +5,9 @@ import { phrase } from '../lib/page/translate';
 import { changeTime } from '../lib/store/latest';
 import { isRecord, readJson, writeJson } from '../lib/store/storage';
 import { createStore } from '../lib/store/synced-store';
+import { tellNothingAdded } from '../lib/ui/confirm-on-button';
 import { showNotice, toastAction, toastFailure } from '../lib/ui/overlays/notice';
+import { whenKept } from '../lib/ui/overlays/storage-full';
 import type { WordPayload } from '../notebook/core/types';
 import { trayStore } from './core/items';
 import {
@@ -46,7 +48,8 @@ export interface BuilderTray {
   pushText(label: string, text: string, source?: Source): Pushed;
   /** With `title` or `label`, and `text`. */
   pushText(options: Record<string, unknown>, further?: Record<string, unknown>): Pushed;
-  openBuilder(): void;
+  /** The builder shows its tray, and where in it an item stands. */
+  openBuilder(id?: string): void;
   updateBadge(): void;
   /** Makes a panel the container's first child, unless it has one. */
   attachPanel(container: Element | null | undefined): void;
@@ -85,23 +88,21 @@ export function createTray(): BuilderTray {
   const tray: BuilderTray = {
     items: () => structuredClone(store.read()),
     count: () => store.read().length,
-    remove: (id) => remove([id]),
-    clear(asked = store.read()) {
-      const items = store.read().filter((item) => asked.some(({ id }) => id === item.id));
-      if (items.length === 0) return;
-      remove(items.map(({ id }) => id));
-      toastAction('Builder Tray cleared', 'Undo', () => {
-        const present = store.read();
-        const missing = items.filter((item) => !present.some((other) => isSame(other, item)));
-        store.write([...missing, ...present]);
-        announce();
-      });
-    },
+    remove: (id) => remove([id], (item) => phrase`Removed ${nameOf(item)}.`),
+    clear: (asked = store.read()) =>
+      remove(
+        asked.map(({ id }) => id),
+        () => 'Builder Tray cleared',
+      ),
     pushVerse: (ref, source) => push('pushVerse', verseDraft(ref, source)),
     pushWord: (word, source) => push('pushWord', wordDraft(word, source)),
     pushText: (first: unknown, second?: unknown, third?: unknown) =>
       push('pushText', textDraft(first, second, third)),
-    openBuilder: () => location.assign('/builder/index.html?tray=1'),
+    openBuilder(id) {
+      // Where the builder is open beside this pane, a second one would write in the same document.
+      if (isSplitPane() && window.parent.QvSplit?.openTrayBeside(window)) return;
+      location.assign(`/builder/index.html?tray=1${id ? `&item=${id}` : ''}`);
+    },
     updateBadge,
     attachPanel(container) {
       if (!container || container.querySelector('.bt-panel')) return;
@@ -129,7 +130,7 @@ export function createTray(): BuilderTray {
       });
     }
     news[what].push(name);
-    const [added, known] = [news.added.join(', '), news.known.join(', ')];
+    const [added, known] = [news.added.join('; '), news.known.join('; ')];
     const addition = added && phrase`Added ${added} to Builder Tray`;
     if (!known) {
       showNotice(addition, TOAST_MS);
@@ -140,35 +141,47 @@ export function createTray(): BuilderTray {
         ? phrase`${known} are already in the Builder Tray`
         : phrase`${known} is already in the Builder Tray`;
     // Whoever sends it may go on to say that it was sent.
+    tellNothingAdded();
     toastFailure([addition, rest].filter(Boolean).join('. '));
   }
 
   function push(action: string, draft: TrayDraft): Pushed {
+    if (isSplitPane()) {
+      // That view also tells the user what became of it.
+      const { kind, ...content } = draft;
+      postToSplitView({ zanTray: true, action, ...content });
+      return undefined;
+    }
     const items = store.read();
     const known = items.find((item) => isSame(item, draft));
     if (known) {
-      tell('known', nameOf(known));
-      return isSplitPane() ? undefined : known.id;
-    }
-    if (isSplitPane()) {
-      const { kind, ...content } = draft;
-      postToSplitView({ zanTray: true, action, ...content });
-      tell('added', nameOf(draft));
-      return undefined;
+      // Storage may have refused it before, and then hears of it again.
+      const isKept = store.write(items);
+      whenKept(store, isKept, () => tell('known', nameOf(known)));
+      return isKept ? known.id : null;
     }
     const id = idOf(draft);
     // Each item is later than the last, so that several at once keep their order through a merge.
     const item = { id, ...JSON.parse(JSON.stringify(draft)), addedAt: changeTime(items.at(-1)?.addedAt) };
     const isKept = store.write([...items, item]);
     announce();
-    if (isKept) tell('added', nameOf(draft));
+    whenKept(store, isKept, () => tell('added', nameOf(draft)));
     return isKept ? id : null;
   }
 
-  function remove(ids: string[]): void {
+  function remove(ids: string[], newsOf: (first: TrayItem) => string): void {
+    const items = store.read().filter(({ id }) => ids.includes(id));
     store.remove(...ids);
     writeJson(TOMBSTONES_KEY, [...new Set([...loadTombstone(), ...ids])].slice(-MAX_TOMBSTONES));
     announce();
+    const [first] = items;
+    if (!first) return;
+    toastAction(newsOf(first), 'Undo', () => {
+      const present = store.read();
+      const missing = items.filter((item) => !present.some((other) => isSame(other, item)));
+      store.write([...missing, ...present].sort((one, other) => one.addedAt - other.addedAt));
+      announce();
+    });
   }
 
   function updateBadge(): void {

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { signUp } from '../../../backend/testing';
 import { expectText, openPage, origin, press, stopClock } from '../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../tools/testing/service';
-import { exhaustStorage, stored } from '../../../tools/testing/storage';
+import { exhaustDevice, stored } from '../../../tools/testing/storage';
 import { WEBSITE_URL } from '../../settings';
 
 const NOTES = 'zan_wordstudy_notes_v1';
@@ -29,7 +29,7 @@ test('a link opens an entry; a language, a search and the way back', async () =>
 
   const steps = await page.evaluate(() => history.length);
   await page.locator('#search').fill('"><b>zqx\'');
-  expect(await heading(page)).toBe('Search: ""><b>zqx\'" (0)');
+  expect(await heading(page)).toBe('Search: ""><b>zqx\'"');
   await page.locator('#search').fill('');
   expect(await heading(page)).toBe('All Entries (121)');
   await page.locator('#search').pressSequentially('Shadday');
@@ -129,7 +129,7 @@ test('two panes keep each other’s notes and leave a focused editor alone; a fu
     faith: { text: 'mine' },
   });
 
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   await write(page, 'mine, and much more than there is room for');
   await expectToast(page, 'Storage is full: this could not be saved.');
   expect(await page.locator('#wsNoteInput').inputValue()).toBe('mine, and much more than there is room for');
@@ -209,6 +209,24 @@ test('an entry shows its map without a network, and goes to a file, the clipboar
   await expect
     .poll(() => page.evaluate(() => navigator.clipboard.readText()))
     .toMatch(/^John 1:14 — And the Word was made flesh, .* truth\.$/);
+});
+
+test('a Greek word finds its entry, and beside what answers a text nothing says that it was not found', async () => {
+  const page = await openPage('/wordstudy/');
+  await page.locator('#search').fill('λόγος');
+  await expectText(page, '.ws-entry-card h2').toBe('Word');
+  await page.locator('#search').fill('John 3:16');
+  await page.getByRole('link', { name: 'Go to John 3:16' }).waitFor();
+  await page.locator('#search').fill('Psalm 151');
+  await page.getByText('Psalms has 150 chapters.').waitFor();
+  expect(await page.getByText('No entries match').count()).toBe(0);
+});
+
+test('a verse that somebody quotes in place of a word is offered', async () => {
+  const page = await openPage('/wordstudy/');
+  await page.locator('#search').pressSequentially('iron sharpens iron');
+  await page.getByRole('link', { name: 'Proverbs 27:17' }).click();
+  await expect.poll(() => page.url()).toContain('/read/?ref=Proverbs');
 });
 
 test('in a narrow window the drawer stays open while one types, and closes for a choice', async () => {

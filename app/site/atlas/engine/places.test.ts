@@ -4,7 +4,7 @@ import { BUILT_IN_PLACES } from '../sets/built-in';
 import { THEMATIC } from '../thematic/thematic';
 import { groundEntries } from './ground-entries';
 import { OTHER_NAMES } from './other-names';
-import { indexEntry, placeNamed, placesOfSet, searchPlaces } from './places';
+import { indexEntry, placeNamed, placesAmong, placesOfSet, searchPlaces } from './places';
 
 const index = BUILT_IN_PLACES.flatMap((place) => indexEntry(place) ?? []);
 const shown = (entry?: PlaceIndexEntry) => entry && `${entry.tool}: ${entry.name}`;
@@ -27,6 +27,7 @@ test.each([
   ['luke 15', 'ane', []],
   ['acts 9 v 3', 'pentecost', ['pentecost: Damascus', 'ane: Damascus']],
   ['jhon 3 16', 'ane', ['jesus: Jerusalem (Passover)']],
+  ['shalom', 'ane', ['ane: Jerusalem']],
   [' ', 'ane', []],
 ])('a search for %j on %s finds %j', (query, set, found) => {
   expect(searchPlaces(index, query, set).map(shown)).toEqual(found);
@@ -112,6 +113,11 @@ test.each([
   ['Egypt', 'Memphis (Egypt)'],
 ])('with what is written on the ground, a search for %s begins with %s', (query, name) => {
   expect(searchPlaces([...whole, ...groundEntries(whole)], query, 'ane')[0]?.name).toBe(name);
+});
+
+test('of the topics that answer a question, the atlas has the places', () => {
+  const topics = ['JESUS', 'BETHLEHEM', 'DAVID', 'MELITA (MALTA)'];
+  expect(placesAmong(whole, topics, 'ane').map(({ name }) => name)).toEqual(['Bethlehem', 'Malta (Melita)']);
 });
 
 test('every other name finds a place, and belongs to one', () => {

@@ -164,7 +164,20 @@ export function searchPlaces(index: PlaceIndexEntry[], query: string, set: strin
   const found = new Set([...placesCalled(index, key), ...holding]);
   if (found.size > 0) return inOrder([...found].sort(byName), key, set);
   const meant = inOurSpelling(index, key);
-  return meant ? inOrder(placesCalled(index, meant).toSorted(byName), meant, set) : [];
+  const alike = meant ? inOrder(placesCalled(index, meant).toSorted(byName), meant, set) : [];
+  // What may not be meant at all needn't stand there for each visit.
+  const spotOf = ({ c }: PlaceIndexEntry) => c.map((degrees) => degrees.toFixed(1)).join();
+  return alike.filter((one, at) => alike.findIndex((other) => spotOf(other) === spotOf(one)) === at);
+}
+
+/** The places among the topics that answer a question: Bethlehem for "where was Jesus born". */
+export function placesAmong(index: PlaceIndexEntry[], topics: string[], set: string): PlaceIndexEntry[] {
+  return topics.flatMap((topic) => {
+    const name = topic.replace(/ \(.*/, '');
+    const place = placeNamed(index, name, set);
+    const isCalled = (title: string[]) => title.join('') === wordsOf(name).join('');
+    return place && titlesOf(place).some(isCalled) ? place : [];
+  });
 }
 
 /**

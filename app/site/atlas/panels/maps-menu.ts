@@ -1,10 +1,12 @@
 import { fieldValue, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { createDialog } from '../../lib/ui/overlays/dialog';
+import { createOwnAnswers } from '../../topics/core/answers';
 import { mapPanelHead } from '../core/map-panel';
 import { atlas } from '../core/page-names';
 import type { MapSetEntry, PlaceIndexEntry } from '../core/records';
 import { setLabel } from '../core/study/study-tool';
+import { placesAmong } from '../engine/places';
 
 const MOST_RESULTS = 12;
 
@@ -12,6 +14,7 @@ const MOST_RESULTS = 12;
 export function addMapsMenu(button: HTMLElement): void {
   let query = '';
   let results: PlaceIndexEntry[] = [];
+  const answersFor = createOwnAnswers('#atlasPlaceSearch', () => menu.isOpen() && search(query));
   const menu = createDialog({
     className: 'atlas-maps-scrim',
     label: 'Maps',
@@ -24,8 +27,15 @@ export function addMapsMenu(button: HTMLElement): void {
 
   function search(text: string): void {
     query = text.trim();
-    results = distinct(atlas.atlasSearchPlaces(query, atlas._atlasToolId)).slice(0, MOST_RESULTS);
+    const found = atlas.atlasSearchPlaces(query, atlas._atlasToolId);
+    results = distinct(found.length > 0 ? found : placesAnswering(query)).slice(0, MOST_RESULTS);
     render(view(), menu.element);
+  }
+
+  /** A question names no place, but what answers it may. */
+  function placesAnswering(question: string): PlaceIndexEntry[] {
+    const topics = answersFor(question)?.flatMap((answer) => ('topic' in answer ? answer.topic : [])) ?? [];
+    return placesAmong(atlas.atlasBuildPlaceIndex(), topics, atlas._atlasToolId);
   }
 
   function jump(entry: PlaceIndexEntry): void {

@@ -28,6 +28,7 @@ export function cityPopupHtml(
   apostolic = '',
 ): string {
   const { poster, display, blurb, _kb = 0 } = media;
+  const ownNote = oneLine(note) === oneLine(blurb) ? '' : note;
   return markupOf(html`<div class="city-popup">
     <div class="city-media" data-scenery=${archetypeFor(keyFromSrc(poster))}>
       <img loading="lazy" decoding="async" class="city-still kb${_kb}" src=${poster} alt=${display}>
@@ -38,8 +39,8 @@ export function cityPopupHtml(
       <div class="city-blurb">${blurb}</div>
     </div>
     <div class="city-footer">
-      ${note && oneLine(note) !== oneLine(blurb) ? noteView(note) : nothing}
-      ${apostolicView(apostolic)} ${placeActions(title, ref, note, apostolic)}
+      ${noteView(ownNote)}
+      ${apostolicView(apostolic)} ${placeActions(title, ref, [blurb, ownNote].filter(Boolean).join('\n'), apostolic)}
     </div>
   </div>`);
 }

@@ -31,7 +31,7 @@ test('a starred place stays on every map until it is removed', async () => {
       name: 'Jerusalem',
       tool: 'ane',
       c: [31.78, 35.22],
-      ref: expect.stringMatching(/\d/),
+      ref: expect.stringMatching(/\d.*;.*\d/),
       ts: expect.any(Number),
     },
   ]);
@@ -370,7 +370,7 @@ test('a link starts a tour, and a map without routes says so', async () => {
   await press(page, 'Next ›');
   expect(await page.locator('.leaflet-popup [data-qv-id]').last().getAttribute('data-qv-id')).toBe('Succoth');
   await press(page, 'Send tour to Builder');
-  await toasted(page, 'Sent to Builder Tray');
+  await toasted(page, 'Added Atlas tour — Exodus Route to Builder Tray');
   expect(await page.evaluate(() => window.BuilderTray?.items())).toMatchObject([
     { meta: { link: expect.stringMatching(/^\/atlas\/#tool=exodus&place=Rameses/) } },
   ]);

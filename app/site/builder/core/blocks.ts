@@ -1,4 +1,5 @@
 import { dateWriter } from '../../lib/basics/dates';
+import { readPassages } from '../../lib/bible/references';
 import { phrase } from '../../lib/page/translate';
 import { layoutOf } from './contents';
 import { forOthers } from './for-others';
@@ -24,13 +25,16 @@ export interface Block {
   verses?: VerseQuote[];
 }
 
-export const titleOf = ({ title }: Doc) => title || phrase('Untitled');
+/** Somebody's words as they stand. A passage, which a tool may have put there, is called as below it. */
+const withPassageNamed = (written: string) => (readPassages(written).length > 0 ? phrase(written) : written);
+
+export const titleOf = ({ title }: Doc) => withPassageNamed(title) || phrase('Untitled');
 
 /** What stands below the title, in the page's language, but for the labels that are left out: "Status". */
 export function headerLines(doc: Doc, ...leftOut: string[]): [label: string, value: string][] {
   const isStudy = doc.type === 'study';
   return Object.entries({
-    Text: doc.mainText,
+    Text: withPassageNamed(doc.mainText),
     Theme: doc.theme,
     [isStudy ? 'Teacher' : 'Speaker']: doc.speaker,
     Audience: isStudy ? phrase(BX_AUDIENCE_LABEL(doc.audience)) : '',

@@ -8,7 +8,7 @@ import type { Doc } from './types';
  * owner's own tools.
  */
 export function forOthers(doc: Doc): Doc {
-  const { gift: _, ...text } = readDoc(doc);
+  const { gift: _, madeOf: __, madeFor: ___, ...text } = readDoc(doc);
   for (const layout of LAYOUTS)
     for (const { value, write } of contentsOf(text, layout).fields) write(withLinksForFriends(value));
   return text;

@@ -40,6 +40,8 @@ export function copyOfDoc(doc: Doc): Doc {
     created: now,
     updated: now,
     live: undefined,
+    madeOf: undefined,
+    madeFor: undefined,
   };
 }
 

@@ -1,3 +1,4 @@
+import { wordsIn } from '../../lib/bible/filler';
 import { holdsRef } from '../../lib/bible/references';
 import { plainText } from './rich-text/plain';
 import { attributeOf, isVerse, parseInitialContent, type RichNode, textOf } from './rich-text/tree';
@@ -21,9 +22,21 @@ export function versesIn(text: RichText): VerseQuote[] {
   });
 }
 
-/** Whether a verse stands in the text as well: as an added one, which may have been shortened since, or word for word. */
-export function isQuoted(holder: VerseHolder, { ref, txt }: VerseQuote): boolean {
-  return textsOf(holder).some(
-    (text) => holdsRef(versesIn(text), ref) || plainText(text).includes(`${ref} — ${txt}`),
-  );
+/** Whether a verse stands in a text: as an added one, which may have been shortened since, or word for word. */
+export const isQuotedIn = (text: RichText, { ref, txt }: VerseQuote): boolean =>
+  holdsRef(versesIn(text), ref) || plainText(text).includes(`${ref} — ${txt}`);
+
+/** Whether a text has only other parts of a verse: who quotes it piece by piece wants each. */
+export function hasOtherPart(text: RichText, { ref, txt }: VerseQuote): boolean {
+  const parts = versesIn(text).filter((quote) => holdsRef([quote], ref));
+  return parts.length > 0 && parts.every((quote) => !areAlike(quote.txt, txt));
 }
+
+/** Whether the longer of two texts has most words of the other. */
+function areAlike(one: string, other: string): boolean {
+  const [shorter = [], longer = []] = [wordsIn(one), wordsIn(other)].sort((a, b) => a.length - b.length);
+  return shorter.filter((word) => longer.includes(word)).length * 2 >= shorter.length;
+}
+
+export const isQuoted = (holder: VerseHolder, verse: VerseQuote): boolean =>
+  textsOf(holder).some((text) => isQuotedIn(text, verse));

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { sketch, written } from '../../../../tools/testing/builder';
 import { normDoc } from './normalise';
 import { reconcile } from './reconcile';
 import { joinRichTexts } from './rich-text/join';
@@ -54,6 +55,55 @@ test.each([
     expect([plainText(doc.sections[0]?.notes ?? ''), hasConflict]).toEqual([rest, false]);
   },
 );
+
+test('a paragraph that is moved to another section takes along what others add to it, whoever has moved it', () => {
+  const version = (...sections: string[][]) => ({
+    updated: 1,
+    sections: sections.map((lines, id) => ({
+      id,
+      notes: JSON.stringify({ type: 'doc', content: lines.map((line) => paragraph(line)) }),
+    })),
+  });
+  const was = version(['A.', 'B.'], ['C.']);
+  const [moved, longer] = [version(['A.'], ['C.', 'B.']), version(['A.', 'B. More.'], ['C.'])];
+  const both = { doc: version(['A.'], ['C.', 'B. More.']), hasConflict: false };
+  expect(reconcile(was, moved, longer, joinRichTexts)).toEqual(both);
+  expect(reconcile(was, longer, moved, joinRichTexts)).toEqual(both);
+});
+
+test('a paragraph that is moved while another window types in it takes along what is typed', () => {
+  const version = (...sections: string[]) => ({
+    updated: 1,
+    sections: sections.map((text, id) => ({ id, notes: written(text) })),
+  });
+  const [typed, moved] = [version('A. Typ|B.', 'C.'), version('B.', 'C.|A.')];
+  for (const versions of [
+    [typed, moved],
+    [moved, typed],
+  ] as const) {
+    const { doc, hasConflict } = reconcile(version('A.|B.', 'C.'), ...versions);
+    expect([doc.sections.map(({ notes }) => sketch(notes)), hasConflict]).toEqual([
+      ['p(B.)', 'p(C.) p(A. Typ)'],
+      false,
+    ]);
+  }
+});
+
+test('a section that one has taken over into another, and the other has renamed, leaves nothing there twice', () => {
+  const version = (sections: Record<string, string>) => ({
+    updated: 1,
+    sections: Object.entries(sections).map(([title, notes]) => ({ id: title.slice(0, 1), title, notes })),
+  });
+  const was = version({ Grace: 'A.', Mercy: 'B. C.' });
+  const { doc } = reconcile(
+    was,
+    version({ Grace: 'A. B. C.' }),
+    version({ Grace: 'A.', 'Mercy!': 'B. C.' }),
+    joinRichTexts,
+  );
+  const texts = doc.sections.map(({ title, notes }) => `${title}: ${plainText(notes)}`);
+  expect(texts).toEqual(['Grace: A. B. C.', 'Mercy!: ']);
+});
 
 /** The bullets of one point, and whether there is a conflict, after two have changed "a|b". */
 function bulletsOf(mine: string, theirs: string, joinBoth = joinTyped as typeof joinRichTexts) {

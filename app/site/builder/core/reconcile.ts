@@ -1,8 +1,10 @@
 import { caughtUp } from '../../collab/core/live-stamp';
+import type { Three } from '../../lib/store/join/places';
 import { joinVersions, type Versions } from '../../lib/store/versions';
 import type { Writers } from '../../lib/store/writers';
+import { withJoinedNotes, withMovedNotes } from './rich-text/between-sections';
 import { joinRichTextLists, joinRichTexts, type Settle } from './rich-text/join';
-import { joinTyped } from './rich-text/join-typed';
+import { joinTyped, joinTypedLists } from './rich-text/join-typed';
 import { isRichJSON } from './rich-text/tree';
 import type { RichText } from './types';
 
@@ -32,12 +34,30 @@ export function reconcile<Version extends { updated?: number; writers?: Writers 
     return both ?? joinMembers(base, one, other, joinBoth, mineFirst);
   }
 
-  const [here, there] = [caughtUp(mine, theirs), caughtUp(theirs, mine)];
+  let versions: Three<Version> = [base, caughtUp(mine, theirs), caughtUp(theirs, mine)];
+  if (joinBoth === joinTyped) versions = withoutMoves(versions);
+  if (joinBoth === joinRichTexts) {
+    const joined = withJoinedNotes(versions);
+    hasConflict = !joined;
+    versions = joined ?? withJoinedNotes(versions, mineFirst) ?? versions;
+  }
   // Their time and writers stand: whoever saves the document gives it later ones.
   const { updated, writers } = theirs;
-  const own = { ...here, updated, writers };
-  const versions = { base: { ...base, updated, writers }, one: own, other: there, chosen: own };
-  return { doc: joinVersions(versions, joinWritten), hasConflict };
+  const [was, one, other] = versions.map((version) => ({ ...version, updated, writers })) as Three<Version>;
+  const doc = joinVersions({ base: was, one, other, chosen: one }, joinWritten);
+  return { doc, hasConflict };
+}
+
+/** The versions with whatever one has moved in the same place in all of them: then only the words are left to join. */
+function withoutMoves<Version extends { updated?: number; writers?: Writers }>(
+  versions: Three<Version>,
+): Three<Version> {
+  const [base, mine, theirs] = versions;
+  const [movedHere, movedThere] = [withMovedNotes(base, mine), withMovedNotes(base, theirs)];
+  if (movedHere === base && movedThere === base) return versions;
+  const follow = (version: Version, moved: Version) => reconcile(base, version, moved, joinRichTexts).doc;
+  const [here, there] = [follow(mine, movedThere), follow(theirs, movedHere)];
+  return [follow(movedHere, movedThere), here, there];
 }
 
 /** What was written stays, whoever has taken it out. */
@@ -52,9 +72,9 @@ export function joinMembers(
   settle?: Settle,
 ): unknown {
   if (areTexts(was) && areTexts(here) && areTexts(there)) {
-    const both = joinRichTextLists(was, here, there, joinBoth, settle);
-    // A line that is being typed at this moment must not move.
-    return joinBoth === joinRichTexts || both?.length === here.length ? both : undefined;
+    return joinBoth === joinRichTexts
+      ? joinRichTextLists(was, here, there, settle)
+      : joinTypedLists(was, here, there, joinBoth, settle);
   }
   // Notes begin as plain text, or none, and whoever undoes it all comes back to that. Of a title, no version is a tree.
   const texts = [was ?? '', here, there];

@@ -1,5 +1,6 @@
 import { escapeRegExp } from '../../lib/basics/markup';
-import { isRichJSON, isVerse, parseTree, type RichNode } from './rich-text/tree';
+import { withoutSeams } from './rich-text/join';
+import { isInline, isRichJSON, isVerse, parseTree, type RichNode, textOf } from './rich-text/tree';
 import type { RichText } from './types';
 
 export interface Query {
@@ -17,16 +18,67 @@ export function patternOf({ find, caseSensitive }: Query): RegExp {
   return new RegExp(source, caseSensitive ? 'g' : 'gi');
 }
 
-/** A replacement in small letters begins with a capital where what it replaces does, unless nothing but that was to change. */
-function fitted(replacement: string, found: string): string {
+/**
+ * A replacement has the capitals of what it replaces: the first, if it begins with a small letter, or all, if it has none itself. Not where
+ * nothing but those was to change.
+ */
+function fitted(replacement: string, found: string, find: string): string {
   const [first = ''] = found;
   const isSmall = replacement === replacement.toLowerCase() && replacement !== found.toLowerCase();
-  const isCapital = first !== first.toLowerCase();
-  return isSmall && isCapital ? replacement.replace(/^./u, (letter) => letter.toUpperCase()) : replacement;
+  const isSameStart = replacement !== find && replacement.charAt(0) === find.charAt(0);
+  if (!(isSmall || isSameStart) || first === first.toLowerCase()) return replacement;
+  const areCapitals = /\p{Lu}.*\p{Lu}/u.test(found) && found === found.toUpperCase();
+  return isSmall && areCapitals
+    ? replacement.toUpperCase()
+    : replacement.replace(/^./u, (one) => one.toUpperCase());
+}
+
+/** What is found in a line, from one of its letters to another, and the words for its place. */
+interface Found {
+  from: number;
+  to: number;
+  words: string;
+}
+
+const wordsAndSpaces = (text: string) => text.match(/\s+|\S+/g) ?? [text];
+
+/** A replacement word by word: each looks like the one whose place it takes, and those with which both end stay as they are. */
+function byWords({ from, words }: Pick<Found, 'from' | 'words'>, old: string): Found[] {
+  const [before, after] = [wordsAndSpaces(old), wordsAndSpaces(words)];
+  const most = Math.min(before.length - Number(after.length > before.length), after.length);
+  let same = 0;
+  while (same < most && before.at(-1 - same) === after.at(-1 - same)) same++;
+  const [gone, next] = [before.slice(0, before.length - same), after.slice(0, after.length - same)];
+  let end = from;
+  return gone.flatMap((word, index) => {
+    const start = end;
+    end += word.length;
+    const own = next.slice(index, index === gone.length - 1 ? undefined : index + 1).join('');
+    return own === word ? [] : { from: start, to: end, words: own };
+  });
+}
+
+/** Puts words into a line, whatever looks it has. They look like the first letter that they replace. */
+function putInto(runs: RichNode[], found: Found[]): RichNode[] {
+  let end = 0;
+  const made = runs.map((run) => {
+    const { text } = run;
+    const start = end;
+    end += text?.length ?? 1;
+    if (text === undefined) return run;
+    let [own, at] = ['', start];
+    for (const { from, to, words } of found) {
+      if (to <= start || from >= end) continue;
+      own += text.slice(at - start, Math.max(from - start, 0)) + (from >= start ? words : '');
+      at = to;
+    }
+    return { ...run, text: own + text.slice(at - start) };
+  });
+  return withoutSeams(made.filter(({ text }) => text !== ''));
 }
 
 /**
- * Replaces in the writer's words, run by run: a match never spans two. Those of the Bible aren't the writer's. In the replacement "$&" stands for what was found,
+ * Replaces in the writer's words, line by line. Those of the Bible aren't the writer's. In the replacement "$&" stands for what was found,
  * and "$$" for a dollar sign. A field without changes comes back as it is.
  */
 export function replaceIn(
@@ -37,22 +89,27 @@ export function replaceIn(
   const pattern = patternOf(query);
   let matches = 0;
   let isChanged = false;
-  const inRun = (text: string) => {
-    const replaced = text.replace(pattern, (found) => {
-      const own = found.replace(found, replacement);
-      return query.caseSensitive ? own : fitted(own, found);
+  function inLine(runs: RichNode[]): RichNode[] {
+    const line = runs.map(({ text }) => text ?? '\n').join('');
+    const places = [...line.matchAll(pattern)];
+    const found = places.flatMap(({ index, 0: old }) => {
+      const own = old.replace(old, replacement);
+      const words = query.caseSensitive ? own : fitted(own, old, query.find);
+      return words === old ? [] : byWords({ from: index, words }, old);
     });
-    matches += text.match(pattern)?.length ?? 0;
-    isChanged ||= replaced !== text;
-    return replaced;
-  };
+    matches += places.length;
+    isChanged ||= found.length > 0;
+    return found.length > 0 ? putInto(runs, found) : runs;
+  }
   function inNode(node: RichNode): RichNode {
-    if (isVerse(node)) return node;
-    if (node.type === 'text') return { ...node, text: inRun(node.text ?? '') };
-    return { ...node, content: node.content?.map(inNode) };
+    if (isVerse(node) || !node.content) return node;
+    const content = node.content.map(inNode);
+    return { ...node, content: content.some(isInline) ? inLine(content) : content };
   }
 
   const tree = isRichJSON(value) && parseTree(value);
-  const replaced = tree ? JSON.stringify(inNode(tree)) : inRun(value);
+  const replaced = tree
+    ? JSON.stringify(inNode(tree))
+    : textOf({ type: 'doc', content: inLine([{ type: 'text', text: value }]) });
   return { value: isChanged ? replaced : value, matches };
 }

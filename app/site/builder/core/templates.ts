@@ -1,3 +1,4 @@
+import { grouped } from '../../lib/basics/grouped';
 import { phrase } from '../../lib/page/translate';
 import { DOCTRINE_TEMPLATES } from './templates/doctrine';
 import { GROUP_TEMPLATES } from './templates/groups';
@@ -47,10 +48,8 @@ function groupOf({ id, type, audience = '', doctrinal }: BuilderTemplate): strin
 }
 
 /** The templates of one type under the headings by which they are offered. The blank one stands under none. */
-export function templateGroups(type: string): Map<string, BuilderTemplate[]> {
-  const groups = new Map<string, BuilderTemplate[]>();
-  for (const template of BX_TEMPLATES.filter((one) => one.type === type && !isBlank(one))) {
-    groups.set(groupOf(template), [...(groups.get(groupOf(template)) ?? []), template]);
-  }
-  return groups;
-}
+export const templateGroups = (type: string): Map<string, BuilderTemplate[]> =>
+  grouped(
+    BX_TEMPLATES.filter((one) => one.type === type && !isBlank(one)),
+    groupOf,
+  );

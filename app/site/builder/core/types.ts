@@ -40,6 +40,10 @@ export interface Doc {
   copyOf?: CopySource;
   /** For one that came from a friend: who has sent it, with their words. It stands beside the text, for its owner alone. */
   gift?: string;
+  /** For one that a note was sent as: that note, and a short name of what it said then. */
+  madeOf?: { note: string; wording: string };
+  /** For one that was begun for a task of a study plan: that task. */
+  madeFor?: string;
 }
 
 export interface CopySource {

@@ -23,6 +23,13 @@ test('the searched text is literal; replacing leaves trees whole, and takes a sn
   const notes = withBlocks('', [
     paragraph('a paragraph of text, a type of text'),
     verseParagraph('John 11:35', 'Jesus wept.'),
+    {
+      ...paragraph(),
+      content: [
+        { type: 'text', text: 'a name: ' },
+        { type: 'text', text: 'the Lord', marks: [{ type: 'bold' }] },
+      ],
+    },
   ]);
   const page = await openBuilder([{ id: 'a', sections: [{ notes }] }]);
   await page.keyboard.press('Control+f');
@@ -38,10 +45,13 @@ test('the searched text is literal; replacing leaves trees whole, and takes a sn
   expect(await run('Replace all', 'text', 'word')).toBe('2 replacements made.');
   expect(await run('Find', 'w.rd')).toBe('No matches found.');
   expect(await run('Replace all', 'TYPE', '$&s at $$1')).toBe('1 replacement made.');
+  expect(await run('Find', 'name: the Lord'), 'words of two looks').toBe(
+    '1 match found across all sections.',
+  );
   expect(await run('Find', 'Jesus')).toBe('1 match found across all sections.');
   expect(await run('Replace all', 'Jesus', 'He')).toBe('Bible quotations stay as they are.');
   expect(await notesSketch(page)).toBe(
-    'p(a paragraph of word, a types at $1 of word) verse(John 11:35 — Jesus wept.)',
+    'p(a paragraph of word, a types at $1 of word) verse(John 11:35 — Jesus wept.) p(a name: [bold:the Lord])',
   );
   expect(JSON.stringify(await savedSnapshots(page))).toContain('a type of text');
 });
@@ -97,6 +107,37 @@ test('an undo of the second replacement in one dialog leads to the same words, t
   await press(page, 'Replace all');
   await keys(page, '{Escape}{Control+z}cold ');
   expect(await notesSketch(page)).toBe('p(Her neighbour has wet cold feet)');
+});
+
+test('an undone replacement that is out of sight is shown, and so is one that is done again', async () => {
+  const lines = ['A song', ...Array.from({ length: 60 }, () => 'Line'), 'The end'];
+  const page = await openBuilder([
+    {
+      sections: [
+        {
+          notes: withBlocks(
+            '',
+            lines.map((line) => paragraph(line)),
+          ),
+        },
+      ],
+    },
+  ]);
+  await firstNotes(page).click();
+  await keys(page, '{Control+End}{Control+f}song{Tab}psalm');
+  await press(page, 'Replace all');
+  await page.keyboard.press('Escape');
+  for (const [key, word] of [
+    ['Control+z', 'song'],
+    ['Control+Shift+z', 'psalm'],
+  ] as const) {
+    await keys(page, `{Control+End}{${key}}`);
+    const isInSight = await firstNotes(page)
+      .locator('p')
+      .first()
+      .evaluate((line) => line.getBoundingClientRect().top > 0);
+    expect([isInSight, await page.evaluate(() => String(getSelection()))]).toEqual([true, word]);
+  }
 });
 
 test('each place that is found shows in the text, also in a collapsed section, and the last one is selected', async () => {

@@ -3,11 +3,19 @@ import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { contentsOf } from '../core/contents';
 import { patternOf, replaceIn } from '../core/replace';
-import { noteWhereItLeads, type Place, showPlace, whereToGoOn } from '../documents/history';
+import { noteChanges, noteWhereItLeads, type Place, showPlace, whereToGoOn } from '../documents/history';
 import { changed, keepSnapshot } from '../documents/saving';
 import { currentDoc, toast } from '../documents/state';
 import { signButton } from '../writing/sign-button';
-import { clearMatches, matchesIn, matchFrom, paintMatches, placeAfter } from './matches';
+import {
+  clearMatches,
+  type Match,
+  matchesBeside,
+  matchesIn,
+  matchFrom,
+  paintMatches,
+  placeAfter,
+} from './matches';
 import { showDialog } from './modal';
 
 const NO_TEXT = 'Enter search text.';
@@ -76,17 +84,15 @@ export function openFindReplace(): void {
     }
     if (!keepSnapshot(doc)) return;
     const growth = asked.find.replace(patternOf(asked), replacement).length - asked.find.length;
-    goTo(
-      placeAfter(
-        place,
-        matches.filter(({ isQuoted }) => !isQuoted),
-        growth,
-      ),
-    );
+    const replaced = matches.filter(({ isQuoted }) => !isQuoted);
+    const after = <Where extends Partial<Match>>(where: Where) => placeAfter(where, replaced, growth);
+    const nearest = matchesBeside(replaced, place).map(({ field, caret }) => ({ ...place, field, caret }));
+    goTo(after(place));
     clearMatches();
     for (const { field, value } of changes) field.write(value);
     changed();
     noteWhereItLeads(place);
+    noteChanges(nearest, nearest.map(after));
     const count = changes.reduce((sum, { matches }) => sum + matches, 0);
     const words = phrase(nounFor(count, 'replacement made', 'replacements made'));
     say(result(count, `${words}.${isAnyQuoted ? ` ${phrase(QUOTED)}` : ''}`));

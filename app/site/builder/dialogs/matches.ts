@@ -1,14 +1,14 @@
 import { elementById } from '../../lib/page/page';
-import { type Caret, endsOf } from '../../lib/writing/caret';
+import { type Caret, caretAt, endsOf } from '../../lib/writing/caret';
 import { contentsOf } from '../core/contents';
 import { patternOf, type Query } from '../core/replace';
 import { isVerse, parseInitialContent } from '../core/rich-text/tree';
 import type { Doc, RichText } from '../core/types';
 import { showField, shownTexts } from '../documents/history';
 import { layOutAllSections } from '../documents/scrolling';
-import { pointAt } from '../rich-editor/caret';
+import { rangeOf } from '../rich-editor/caret';
 import { readSurface } from '../rich-editor/read';
-import { linesOf } from '../rich-editor/text/lines';
+import { lengthOf, linesOf, wordsOf } from '../rich-editor/text/lines';
 
 /** Where a text stands: in which of the document's texts, and at which letters. */
 export interface Match {
@@ -26,21 +26,17 @@ export function matchesIn(doc: Doc, query: Query): Match[] {
   );
 }
 
-/** As many as can be replaced: none reaches from one run into the next. */
+/** As many as can be replaced: none reaches from one line into the next. */
 function placesIn(value: RichText, query: Query): Omit<Match, 'field'>[] {
   const pattern = patternOf(query);
   let at = 0;
-  return linesOf(parseInitialContent(value).content ?? []).flatMap(({ kind, runs }) => {
-    const places = runs.flatMap(({ text }) => {
-      const start = at;
-      at += text?.length ?? 1;
-      return [...(text ?? '').matchAll(pattern)].map(({ index, 0: found }) => ({
-        caret: { anchor: start + index, focus: start + index + found.length },
-        isQuoted: isVerse(kind),
-      }));
-    });
-    at += 1;
-    return places;
+  return linesOf(parseInitialContent(value).content ?? []).flatMap((line) => {
+    const start = at;
+    at += lengthOf(line) + 1;
+    return [...wordsOf(line.runs).matchAll(pattern)].map(({ index, 0: found }) => ({
+      caret: { anchor: start + index, focus: start + index + found.length },
+      isQuoted: isVerse(line.kind),
+    }));
   });
 }
 
@@ -53,6 +49,12 @@ export function matchFrom(matches: Match[], place: Partial<Match>, isBackwards: 
   const isBehind = (match: Match) =>
     match.field < field || (match.field === field && match.caret.focus <= from);
   return isBackwards ? (matches.findLast(isBehind) ?? matches.at(-1)) : (matches.find(isAhead) ?? matches[0]);
+}
+
+/** The matches beside a place, of which the first one is at it or behind it. */
+export function matchesBeside(matches: Match[], place: Partial<Match>): Match[] {
+  const at = place.caret && { ...place, caret: caretAt(endsOf(place.caret)[0]) };
+  return [false, true].flatMap((isBackwards) => matchFrom(matches, at ?? place, isBackwards) ?? []);
 }
 
 /** A place in a text in which all matches have been replaced, each of them by so many more letters, or fewer. */
@@ -78,12 +80,7 @@ export function paintMatches(matches: Match[], one?: Match): void {
   const ranges = shownTexts().flatMap(({ field, surface }) => {
     const found = matches.filter((match) => match.field === field);
     const { leaves } = found.length > 0 ? readSurface(surface) : { leaves: [] };
-    return found.map((match) => {
-      const range = new Range();
-      range.setStart(...pointAt(match.caret.anchor, leaves, true));
-      range.setEnd(...pointAt(match.caret.focus, leaves));
-      return { match, range };
-    });
+    return found.map((match) => ({ match, range: rangeOf(match.caret, leaves) }));
   });
   const here = ranges.find(({ match }) => match === one)?.range;
   CSS.highlights.set(ALL, new Highlight(...ranges.map(({ range }) => range)));

@@ -65,6 +65,7 @@ export function openSnapshots(): void {
     return html`<li class="hub-row bx-snapshot">
       <div class="hub-row-main">
         <p>${auto ? html`<i>Auto · ${dateAndTime(ts)}</i>` : html`<strong>${name}</strong>`}</p>
+        ${doc.title === findDoc(docId)?.title ? nothing : html`<small>“${doc.title}”</small>`}
         <small>${wordCount(doc)} words · ${doc.sections.length} sections · ${dateAndTime(ts)}</small>
       </div>
       <div class="hub-actions">

@@ -1,4 +1,5 @@
 import { positionAfterSameWords } from '../../lib/live/text-edit';
+import { elementById } from '../../lib/page/page';
 import { sameJson } from '../../lib/store/json';
 import { enterText, fieldIn } from '../../lib/ui/stay-in-text';
 import type { Caret } from '../../lib/writing/caret';
@@ -12,10 +13,11 @@ import type { Doc } from '../core/types';
 import { linesOf, wordsOf } from '../rich-editor/text/lines';
 import { currentDoc, redraw, state } from './state';
 
-// One history for all that is written in a document: words and their looks, moves, removals and replacements. The fields
-// in its head aren't a part of it, for they have the browser's own.
+// One history for all that is written in a document: its title, words and their looks, moves, removals and replacements. The other
+// fields in its head aren't a part of it, for they have the browser's own.
 
 const WRITTEN = [
+  'title',
   'writingStyle',
   'sections',
   'quickPoints',
@@ -30,6 +32,10 @@ export interface Place {
   sectionId: string;
   field?: number;
   caret?: Caret;
+  /** Whether that is the document's title. */
+  isInHead?: boolean;
+  /** The nearest words that have changed, where that was done from elsewhere. */
+  changes?: Place[];
 }
 
 export interface Step {
@@ -48,6 +54,7 @@ interface History {
   sectionId: string;
 }
 
+const HEAD_TITLE = 'docTitle';
 const MAX_STEPS = 300;
 const PAUSE_MS = 1000;
 
@@ -115,6 +122,9 @@ export function endPhrase(): void {
   if (!isOneStep) phrase = undefined;
 }
 
+/** Whether words may go on with the last step: nothing else has been done since. */
+export const isInPhrase = (): boolean => phrase !== undefined;
+
 /** Makes one step of several changes, or a part of the last one. */
 export function asOneStep(change: () => void, goesOn = false): void {
   if (!goesOn) beginStep();
@@ -138,13 +148,15 @@ export function noteStep(isWords: boolean): boolean {
   const last = goesOn && phrase ? steps[history.done - 1] : undefined;
   // In a title the browser keeps the caret.
   const isTitle = isWords && field instanceof HTMLTextAreaElement;
-  const to = isTitle ? { sectionId: state.activeSectionId } : whereWriterIs(doc);
+  const isInHead = isTitle && field.id === HEAD_TITLE;
+  const to = isTitle ? { sectionId: state.activeSectionId, isInHead } : whereWriterIs(doc);
   if (last) {
     Object.assign(last, { after, to });
   } else {
     const { sectionId } = history;
     // The page still shows the texts as they were.
-    const from = begun ?? (isTitle ? { sectionId } : whereToGoOn({ ...doc, ...present }, sectionId));
+    const from =
+      begun ?? (isTitle ? { sectionId, isInHead } : whereToGoOn({ ...doc, ...present }, sectionId));
     steps.splice(history.done, steps.length, { before: present, after, from, to });
     if (steps.length > MAX_STEPS) steps.shift();
     history.done = steps.length;
@@ -159,6 +171,14 @@ export function noteStep(isWords: boolean): boolean {
 export function noteWhereItLeads(place?: Place): void {
   const [doc, step] = [currentDoc(), lastStep()];
   if (doc && step) step.to = place ?? whereToGoOn(doc);
+}
+
+/** Notes which words a step has changed that the writer may not have seen: as they were, and as they are. */
+export function noteChanges(before: Place[], after: Place[]): void {
+  const step = lastStep();
+  if (!step) return;
+  step.from = { ...step.from, changes: before };
+  step.to = { ...step.to, changes: after };
 }
 
 /** Takes in what has changed without the writer's doing: no undo takes that back. */
@@ -214,7 +234,12 @@ function indexIn(version: Written, field: number, then: Written): number {
 }
 
 /** Where a place of one version is in another: others may have written before it. */
-function placeIn(version: Written, place: Place, then: Written): Place {
+function placeIn(version: Written, { changes, ...place }: Place, then: Written): Place {
+  if (changes)
+    return {
+      ...placeIn(version, place, then),
+      changes: changes.map((change) => placeIn(version, change, then)),
+    };
   const { field, caret } = place;
   if (field === undefined || !caret) return place;
   const index = indexIn(version, field, then);
@@ -287,8 +312,9 @@ export function showField(field: number): HTMLElement | undefined {
 }
 
 /** Puts the caret where a step was. One without a caret was made in a section's title, or by its buttons. */
-export function showPlace({ sectionId, field, caret }: Place): void {
-  if (field === undefined || !caret) goOnIn(sectionId, field === undefined);
+export function showPlace({ sectionId, field, caret, isInHead }: Place): void {
+  if (isInHead) enterText(elementById(HEAD_TITLE));
+  else if (field === undefined || !caret) goOnIn(sectionId, field === undefined);
   else showField(field)?.parentElement?._editor?.focus(caret);
 }
 

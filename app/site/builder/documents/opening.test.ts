@@ -1,6 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { firstNotes, keys, openBuilder, savedDocs } from '../../../../tools/testing/builder';
+import { openPage } from '../../../../tools/testing/page';
+import { signInOn, signUpAs, withAccount } from '../../../../tools/testing/service';
 
 const manuscript = (id: string, index: number) => ({
   id,
@@ -38,6 +40,34 @@ test('a link opens its sermon, however old, and so does a reload; no other is op
   await page.goto('/builder/?doc=gone');
   await expect.poll(() => page.locator('.hub-toast').textContent()).toContain('isn’t here');
   expect(await title(page)).toBe('First');
+});
+
+test('a new device says that the sermons of the account are on their way, and opens the linked one after the sign-in', async () => {
+  const user = await signUpAs('Ruth');
+  const { data } = await user.client.auth.getUser();
+  const updated_at = new Date().toISOString();
+  await user.client.from('user_saves').insert({
+    user_id: data.user?.id,
+    tool: 'sermon_builder_docs',
+    data: ['New', 'Old'].map(manuscript),
+    updated_at,
+  });
+  const page = await openPage('/builder/?doc=Old', withAccount());
+  const shown = () => page.locator('#editorInner').textContent();
+  await expect.poll(shown).toContain('Start something new');
+  let goOn = () => {};
+  const held = new Promise<void>((resolve) => {
+    goOn = resolve;
+  });
+  await page.context().route('**/rest/v1/user_saves*', (route) => held.then(() => route.fallback()));
+  await signInOn(page, user);
+  await expect.poll(shown).toContain('Opening your document…');
+  const blank = await page.context().newPage();
+  await blank.goto('/builder/');
+  await expect.poll(() => blank.locator('#editorInner').textContent()).toContain('Fetching your work …');
+  goOn();
+  await expect.poll(() => title(page)).toBe('Old');
+  await expect.poll(() => title(blank)).not.toBe('');
 });
 
 test('who begins a sermon while another is on its way goes on writing its title', async () => {

@@ -13,7 +13,7 @@ import {
 import { expectText, stopClock } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { openSplit } from '../../../../tools/testing/split';
-import { exhaustStorage } from '../../../../tools/testing/storage';
+import { exhaustDevice } from '../../../../tools/testing/storage';
 import { weakLine } from '../../../../tools/testing/weak-line';
 import { paragraph, withBlocks } from '../core/rich-text/tree';
 import type { Doc } from '../core/types';
@@ -194,7 +194,7 @@ test('in full storage the oldest automatic snapshots make room; then the page sa
   const page = await openBuilder([docA], { storage });
   const left = async () => (await savedSnapshots(page)).a?.map(({ id }) => id);
   await page.evaluate(() => Object.assign(window.BX_App?._state ?? {}, { _lastSnap: Date.now() }));
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   await firstNotes(page).fill('a'.repeat(1000));
   expect(notesOf((await savedDocs(page))[0])?.[0]).toHaveLength(1003);
   expect([await status(page), await left()]).toEqual(['All changes saved', ['s3', 's1']]);
@@ -203,10 +203,8 @@ test('in full storage the oldest automatic snapshots make room; then the page sa
   await savedDocs(page);
   await keys(page, '{Control+s}');
   await expect.poll(() => status(page)).toBe('Not saved');
-  expect([await left(), await page.locator('.hub-toast').textContent()]).toEqual([
-    ['s1'],
-    expect.stringContaining('Storage is full'),
-  ]);
+  await page.locator('.hub-toast', { hasText: 'Storage is full' }).waitFor();
+  expect(await left()).toEqual(['s1']);
   expect(
     await page.evaluate(() => window.dispatchEvent(new Event('beforeunload', { cancelable: true }))),
     'leaves without a question',
@@ -220,7 +218,7 @@ test('in full storage the oldest automatic snapshots make room; then the page sa
 
 test('what is typed while older words find their room at last is kept, too', async () => {
   const page = await openBuilder([docA]);
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   await firstNotes(page).fill('b'.repeat(20_000));
   await expect.poll(() => status(page)).toBe('Not saved');
   await page.evaluate(() => {
@@ -230,6 +228,17 @@ test('what is typed while older words find their room at last is kept, too', asy
   });
   await expect.poll(() => status(page)).toBe('All changes saved');
   expect(notesOf((await savedDocs(page))[0])?.[0]?.slice(-4)).toBe('bb!)');
+});
+
+test('once another window has made room, what was refused is saved, and said to be', async () => {
+  const page = await openBuilder([docA]);
+  await exhaustDevice(page);
+  await firstNotes(page).fill('b'.repeat(20_000));
+  await expect.poll(() => status(page)).toBe('Not saved');
+  const other = await page.context().newPage();
+  await other.goto('/offline.html');
+  await other.evaluate(() => localStorage.removeItem('ballast'));
+  await expect.poll(() => status(page)).toBe('All changes saved');
 });
 
 test('the documents of the older builder are taken over once', async () => {

@@ -1,10 +1,12 @@
 import { hasRoomToLeave, leaveWords } from '../../collab/core/left-words';
 import { besideText, caughtUp, isBeside, noteStates, textIn, textSince } from '../../collab/core/live-stamp';
+import { untilSave } from '../../lib/basics/timing';
 import { elementById } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { OWNER_KEY } from '../../lib/store/account';
 import { sameJson } from '../../lib/store/json';
 import { readText, tellStorageFull } from '../../lib/store/storage';
+import { whenKept } from '../../lib/ui/overlays/storage-full';
 import { readDoc } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
 import { addTyped, joinTyped } from '../core/rich-text/join-typed';
@@ -16,8 +18,6 @@ import { builderData, snapshots, docs as store } from './stores';
 import { updateWordCount } from './word-count';
 
 const SAVE_PAUSE_MS = 600;
-/** Whoever writes on without a pause loses no more than this when the power fails. */
-const MOST_UNSAVED_MS = 2000;
 const REDRAW_PAUSE_MS = 400;
 const SNAPSHOT_EVERY_MS = 90_000;
 
@@ -72,8 +72,10 @@ export function changed(docId = state.currentId): void {
 function saveSoon(docId: string): boolean {
   if (!noteChange(docId)) return false;
   clearTimeout(state.saveTimer);
-  const pause = Math.min(SAVE_PAUSE_MS, waitingSince + MOST_UNSAVED_MS - Date.now());
-  state.saveTimer = window.setTimeout(() => saveAll() && snapshotIfDue(), pause);
+  state.saveTimer = window.setTimeout(
+    () => saveAll() && snapshotIfDue(),
+    untilSave(SAVE_PAUSE_MS, waitingSince),
+  );
   showSaveStatus();
   return true;
 }
@@ -124,7 +126,7 @@ async function waitForRoom(docs: Doc[]): Promise<void> {
 
 /** Saves, and tells of a deed only when it was kept. */
 export function saveAndTell(message: string, ...docs: Doc[]): void {
-  if (saveAll(...docs)) toast(message);
+  whenKept(store, saveAll(...docs), () => toast(message));
 }
 
 export function removeDoc(id: string): void {
@@ -237,6 +239,11 @@ function makeRoomToLeave(): boolean {
     return false;
   }
   return true;
+}
+
+/** What storage has refused is saved once there is room, though nobody writes on. */
+export function saveWhenThereIsRoom(): void {
+  window.addEventListener('qv:storage-taken', () => isRefused && state.dirty && saveAll());
 }
 
 export function saveOnLeaving(): void {

@@ -1,24 +1,17 @@
-import {
-  readJson,
-  readSession,
-  readText,
-  recordIn,
-  writeJson,
-  writeSession,
-  writeText,
-} from '../../lib/store/storage';
+import { readJson, recordIn, writeJson } from '../../lib/store/storage';
 import { showNoticeAs } from '../../lib/ui/overlays/notice';
+import type { Fate } from '../../lib/ui/overlays/other-version';
+import { lastOpen } from '../core/last-open';
 import { newDoc } from '../core/new-doc';
-import { normDoc, normSection, textOf, uid } from '../core/normalise';
-import { type Fate, openDocs } from '../core/store/docs';
+import { normDoc, normSection, uid } from '../core/normalise';
+import { openDocs } from '../core/store/docs';
 import { openSnapshots } from '../core/store/snapshots';
 import type { Doc } from '../core/types';
 import type { BuilderData } from '../page-names';
 import { debugRecovery } from './recovery';
 import { state } from './state';
 
-// The open document's id and the preferences belong to the device, and don't follow the account.
-const CURRENT_KEY = 'bx_current_v1';
+// The preferences belong to the device, and don't follow the account.
 const PREFS_KEY = 'bx_prefs_v1';
 const LONG_NOTICE_MS = 8000;
 
@@ -38,7 +31,9 @@ const NEWS: Record<Fate, string> = {
   'set aside': 'Updated from another device. The earlier version is under Snapshots.',
   joined: 'Updated from another device, together with what you wrote here.',
   'joined in part':
-    'Updated from another device. One text was changed in both places: the earlier version is under Snapshots.',
+    'One text was also changed on another device. Yours stays, and the other version is under Snapshots.',
+  'taken out':
+    'Updated from another device. Some words that stood here were taken out: the earlier version is under Snapshots.',
 };
 
 function tellOfEarlierVersion({ id }: Doc, fate: Fate): void {
@@ -61,12 +56,8 @@ export const builderData: BuilderData = {
     if (docs.stored().some((doc) => !before.includes(doc))) fireRemoteUpdate();
     return isKept;
   },
-  // Two tabs may have two documents, and each opens its own again.
-  getCurrentId: () => textOf(readSession(CURRENT_KEY)) || (readText(CURRENT_KEY) ?? ''),
-  setCurrentId(id = '') {
-    writeSession(CURRENT_KEY, id);
-    writeText(CURRENT_KEY, id);
-  },
+  getCurrentId: lastOpen.id,
+  setCurrentId: lastOpen.set,
   getPrefs() {
     const found = readJson(PREFS_KEY);
     return recordIn(found);

@@ -60,7 +60,8 @@ test('a version that a document has met takes nothing back that was joined since
   const theme = onPage(home, () => {
     const { stores: docs, sync } = home;
     const binding = sync.bindings.get('sermon_builder_docs');
-    const { doc } = docs.add({ id: 'd', title: 'Ruth' });
+    void docs.add({ id: 'd', title: 'Ruth' });
+    const doc = docs.load()[0] as Doc;
     const received = docs.stored();
     docs.save({ ...doc, theme: 'Harvest' });
     // Another row had the theme before, and knew nothing of this version.
@@ -77,7 +78,8 @@ test('what an older Quorvel has changed, which notes no writers, is joined', asy
   const [title, theme] = onPage(home, () => {
     const { stores: docs, sync } = home;
     const binding = sync.bindings.get('sermon_builder_docs');
-    const { doc } = docs.add({ id: 'd', title: 'Ruth' });
+    void docs.add({ id: 'd', title: 'Ruth' });
+    const doc = docs.load()[0] as Doc;
     const base = docs.stored().map((one) => ({ ...one, updated: 1, writers: undefined }));
     const received = base.map((one) => ({ ...one, theme: 'Harvest', updated: 2 }));
     docs.save({ ...doc, title: 'Ruth and Boaz' });
@@ -99,7 +101,8 @@ async function joinAfterLeaving(left: Partial<Doc>, theirs: Partial<Doc>): Promi
   await meet();
   const docs = home.stores;
   return onPage(home, () => {
-    const { doc } = docs.add({ id: 'd', ...saying('Abide.', 'first') });
+    void docs.add({ id: 'd', ...saying('Abide.', 'first') });
+    const doc = docs.load()[0] as Doc;
     const base = docs.stored();
     docs.save({ ...doc, ...left, live: undefined });
     const later = { ...theirs, updated: doc.updated + 1 };

@@ -67,6 +67,35 @@ test('while others write, an undo takes back the writer’s own last step, in wh
   expect(await written(page)).toEqual(['p(Eve. Abide in me. Ben. Ben, too.)', before[1]]);
 });
 
+test('words that go on after a section was moved are a step of their own', async () => {
+  const page = await openBuilder([{ sections: [{ notes: 'one' }, { notes: 'two' }] }]);
+  await page.locator('.bx-editor-content').last().click();
+  await keys(page, '{Enter}three{ArrowUp}{End}.');
+  await page.getByTitle('Move up').last().click();
+  await keys(page, ' Now{Control+z}!');
+  expect(await page.locator('.bx-editor-content').first().innerText()).toMatch(/^two\.!\s+three$/);
+});
+
+test("the document's title is changed back in its turn", async () => {
+  const page = await openBuilder([{ ...sermon, title: 'Vine' }]);
+  const title = page.locator('#docTitle');
+  await editor(page, 'intro').click();
+  await keys(page, '{Control+End} Stay.');
+  await title.click();
+  await keys(page, '{End} and branches');
+  await editor(page, 'intro').click();
+  await keys(page, '{Control+End} Rest.{Control+z*2}');
+  expect([await title.inputValue(), (await written(page))[0]]).toEqual(['Vine', 'p(Abide in me. Stay.)']);
+  expect(await title.evaluate((field) => field === document.activeElement)).toBe(true);
+  await keys(page, '{Control+z}');
+  expect((await written(page))[0]).toBe('p(Abide in me.)');
+  await keys(page, '{Control+y*3}');
+  expect([await title.inputValue(), (await written(page))[0]]).toEqual([
+    'Vine and branches',
+    'p(Abide in me. Stay. Rest.)',
+  ]);
+});
+
 test('an undo leads back to its own section, though others have put one before it', async () => {
   const page = await openBuilder([sermon]);
   await editor(page, 'end').click();

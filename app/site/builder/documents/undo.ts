@@ -1,5 +1,18 @@
+import { elementById } from '../../lib/page/page';
 import { endNotice, toastAction } from '../../lib/ui/overlays/notice';
-import { beginStep, goOnIn, goStep, lastStep, type Step, showPlace, takeOver } from './history';
+import { rangeOf } from '../rich-editor/caret';
+import { readSurface } from '../rich-editor/read';
+import {
+  beginStep,
+  goOnIn,
+  goStep,
+  lastStep,
+  type Place,
+  type Step,
+  shownTexts,
+  showPlace,
+  takeOver,
+} from './history';
 import { changed } from './saving';
 import { scrollToActiveSection } from './scrolling';
 import { state } from './state';
@@ -17,9 +30,21 @@ export function travel(direction: 'undo' | 'redo'): boolean {
   state.activeSectionId = place.sectionId;
   changed();
   showPlace(place);
+  const { changes = [] } = place;
+  if (changes[0] && !changes.some(isInSight)) showPlace(changes[0]);
   // What comes back may stand out of sight.
   if (state.activeSectionId !== activeSectionId && !place.caret) scrollToActiveSection();
   return true;
+}
+
+/** Whether the words at a place can be seen. */
+function isInSight({ field, caret }: Place): boolean {
+  const surface = shownTexts().find((text) => text.field === field)?.surface;
+  if (!surface || !caret) return false;
+  const [words, centre] = [rangeOf(caret, readSurface(surface).leaves), elementById('editor')].map((shown) =>
+    shown.getBoundingClientRect(),
+  ) as [DOMRect, DOMRect];
+  return words.bottom > centre.top && words.top < centre.bottom;
 }
 
 /** Tells of a removal that has just been made, and offers to take it back. */

@@ -3,7 +3,7 @@ import { createPhrases } from '../../shared/i18n/core/phrases';
 import spanish from '../../shared/locales/es-phrases.json';
 import { normDoc } from '../core/normalise';
 import { toPlainText } from '../core/plain-text';
-import { paragraph, type RichNode, verseParagraph, withBlocks } from '../core/rich-text/tree';
+import { paragraph, type RichNode, textOf, verseParagraph, withBlocks } from '../core/rich-text/tree';
 import { toEmailMarkup } from './email';
 import { toMarkdown } from './markdown';
 import { toPrintMarkup } from './print';
@@ -120,11 +120,13 @@ test('on a Spanish page, all that stands around somebody’s words is Spanish', 
     'Gracia\n======\n\nTexto: Tito 2:11\nTema: Theme\nPredicador: Ana\nSerie: Hope\nEstado: Borrador\n\n\nPUNTO\n-----\n\nUno\n',
   );
   const passage = { ref: 'Titus 2:11', txt: 'For the grace' };
+  expect(textOf(verseParagraph(passage.ref, passage.txt))).toBe('Tito 2:11 — For the grace');
   const notes = withBlocks('', [verseParagraph(passage.ref, passage.txt)]);
   const sections = [{ notes }, { verses: [passage] }];
   for (const write of [toPrintMarkup, toWordMarkup, toEmailMarkup, toMarkdown, toPlainText]) {
-    const written = write(normDoc({ date: '2027-01-03', sections }));
-    expect([written.match(/Tito 2:11/g)?.length, written.includes('3 de enero de 2027')]).toEqual([2, true]);
+    const { ref } = passage;
+    const written = write(normDoc({ title: ref, mainText: ref, date: '2027-01-03', sections }));
+    expect([written.match(/Tito 2:11/g)?.length, written.includes('3 de enero de 2027')]).toEqual([4, true]);
     expect(written).not.toContain('Titus');
   }
   const teachingOutline = {

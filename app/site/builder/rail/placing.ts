@@ -1,3 +1,4 @@
+import { firstText } from '../../lib/basics/values';
 import { countOf, dotted } from '../../lib/basics/wording';
 import { holdsRef } from '../../lib/bible/references';
 import { wordName } from '../../lib/links/thing';
@@ -10,17 +11,30 @@ import { addressOf } from '../../tray/core/items';
 import { layoutOf } from '../core/contents';
 import { blocksOfProse } from '../core/rich-text/from-prose';
 import { countWords, nodeToPlain, plainText } from '../core/rich-text/plain';
-import { paragraph, type RichNode, withLink } from '../core/rich-text/tree';
+import {
+  addressOfMark,
+  paragraph,
+  parseInitialContent,
+  type RichNode,
+  withLink,
+} from '../core/rich-text/tree';
 import type { VerseQuote } from '../core/types';
 import { openModal } from '../dialogs/modal';
 import { asOneStep, endPhrase } from '../documents/history';
 import { markDirty } from '../documents/saving';
 import { currentDoc, state, toast } from '../documents/state';
+import { ONLY_LISTED } from '../writing/verses';
 import { activeTarget, editorAt, getDocSections, type Target } from './targets';
 import { resolveVerse, type TrayEntry, unifiedItems } from './tray-entries';
 
 const NO_DOCUMENT = 'Open or create a document first';
-const nameOf = ({ title, kind }: Target) => `“${title || kind || 'section'}”`;
+
+/** Where something was added. Who wasn't asked for a section may not know that another document is open by now. */
+function nameOf({ title, kind }: Target): string {
+  const doc = currentDoc();
+  const name = title || kind || 'section';
+  return doc?.title && getDocSections(doc).length === 1 ? phrase`“${name}” of “${doc.title}”` : `“${name}”`;
+}
 
 export async function addToSection(entry: TrayEntry): Promise<void> {
   const choice = await chooseTarget();
@@ -31,19 +45,20 @@ export async function addToSection(entry: TrayEntry): Promise<void> {
   const blocks = verse ? [] : blocksOf(entry);
   const isThere = verse
     ? [entry.ref, verse.ref].some((ref) => holdsRef(target.given, ref))
-    : standsIn(target, blocks);
+    : (!entry.meta?.isPiece && isNamedIn(target, blocks)) || standsIn(target, blocks);
   if (isThere) {
     showTarget(target, hasGoneOn());
     toast('Already in this section');
     return;
   }
+  let isOnlyListed = false;
   asOneStep(() => {
-    if (verse) target.addVerse(verse);
+    if (verse) isOnlyListed = !target.addVerse(verse);
     else target.add(blocks);
   });
   markPlaced();
   showTarget(target, hasGoneOn());
-  toast(phrase`Added to ${nameOf(target)}`);
+  toast(isOnlyListed ? ONLY_LISTED : phrase`Added to ${nameOf(target)}`);
 }
 
 export async function addAllVerses(): Promise<void> {
@@ -109,8 +124,10 @@ async function quoteOf(entry: TrayEntry): Promise<VerseQuote> {
 function blocksOf(entry: TrayEntry): RichNode[] {
   const { kind, payload, label, text } = entry;
   const address = addressOf(entry) ?? '';
-  if (kind === 'word')
-    return withLink([paragraph(wordName(payload ?? {}) || 'Word')], payload?.strong ?? '', address);
+  if (kind === 'word') {
+    const line = [wordName(payload ?? {}) || 'Word', firstText(payload?.def)].filter(Boolean).join(': ');
+    return withLink([paragraph(line)], payload?.strong ?? '', address);
+  }
   return withLink(blocksOfProse(withName(label, text)), label, address);
 }
 
@@ -119,6 +136,18 @@ function withName(name: string, text: string): string {
   const [heading = '', ...lines] = text.split('\n');
   if (!name || text.startsWith(name)) return text;
   return heading && name.endsWith(`: ${heading}`) ? [name, ...lines].join('\n') : `[${name}] ${text}`;
+}
+
+/** Whether a text has the name that leads back to what is to be added. What else it says of that may be rewritten by now. */
+function isNamedIn({ notes }: Target, blocks: RichNode[]): boolean {
+  const there = linksIn(parseInitialContent(notes));
+  return blocks.flatMap(linksIn).some((link) => there.includes(link));
+}
+
+/** Each name with where it leads: the pieces of a thing lead there under names of their own. */
+function linksIn({ text = '', marks = [], content = [] }: RichNode): string[] {
+  const addresses = marks.map(addressOfMark).filter(Boolean);
+  return [...addresses.map((address) => `${address} ${text}`), ...content.flatMap(linksIn)];
 }
 
 /** Whether a text has all lines of what is to be added. */

@@ -9,6 +9,7 @@ import {
   savedSnapshots,
   sketch,
 } from '../../../../tools/testing/builder';
+import { openPage } from '../../../../tools/testing/page';
 import { streamed } from '../../../../tools/testing/stream';
 import { verseParagraph, withBlocks } from '../core/rich-text/tree';
 
@@ -25,7 +26,7 @@ const tray = (...items: object[]) => ({
     })),
   ),
 });
-const love = { kind: 'word', payload: { strong: 'G26', gloss: 'love' } };
+const love = { kind: 'word', payload: { strong: 'G26', gloss: 'love', def: 'affection' } };
 const says = (content: string) => ({ choices: [{ delta: { content } }] });
 
 test('all verses arrive with their texts, and a collapsed section keeps its formatting', async () => {
@@ -36,9 +37,9 @@ test('all verses arrive with their texts, and a collapsed section keeps its form
     ...tray(love, { ref: 'John 11:35' }, { ref: 'Hechos 2:38', meta: { canonical: 'ACT.2.38' } }),
     bx_tray_v1: JSON.stringify([{ ref: '1 Thess 5:17' }, { ref: 'John 11:35' }]),
   };
-  const page = await openBuilder([{ sections: [{ title: 'One', notes }] }], { storage });
+  const page = await openBuilder([{ title: 'Mercy', sections: [{ title: 'One', notes }] }], { storage });
   await press(page, 'Add all verses');
-  await expect.poll(toast(page)).toBe('Added 3 verses to “One”');
+  await expect.poll(toast(page)).toBe('Added 3 verses to “One” of “Mercy”');
   expect(await notesSketch(page)).toMatch(
     /verse\(Acts 2:38 — Then .*\) verse\(John 11:35 — Jesus wept\.\) verse\(1 Thessalonians 5:17 — Pray without ceasing\.\)/,
   );
@@ -48,14 +49,16 @@ test('all verses arrive with their texts, and a collapsed section keeps its form
   expect(await page.locator('.bx-verse-chip').count()).toBe(3);
   expect(await page.evaluate(() => localStorage.getItem('bx_tray_v1'))).toBe('[]');
   await press(page, 'Add all verses');
-  await expect.poll(toast(page)).toBe('All verses already in “One”');
+  await expect.poll(toast(page)).toBe('All verses already in “One” of “Mercy”');
 
   await page
     .locator('.bx-sec-head')
     .getByTitle(/collapse/i)
     .click();
   await page.locator('.bx-tray-item', { hasText: 'G26' }).getByText('Add to section').click();
-  await expect.poll(() => notesSketch(page)).toMatch(/^p\(\[bold:Grace\]\).* p\(\[link:G26\] — love\)$/);
+  await expect
+    .poll(() => notesSketch(page))
+    .toMatch(/^p\(\[bold:Grace\]\).* p\(\[link:G26\] — love: affection\)$/);
 });
 
 test('verses that stand apart are told apart, and are known in a text that has them under an older name', async () => {
@@ -94,8 +97,19 @@ test('a place comes into a section with all its lines, and an undo takes it back
   await link.click({ position: { x: 1, y: 5 } });
   await page.keyboard.type('O ');
   await expect.poll(() => notesSketch(page)).toMatch(/O \[link:Nineveh\]\]/);
+  // It is known by that name, also with other words around it: there is no second one to take back.
+  await press(page, 'Add to section');
   for (const _ of ['what is typed', 'the place']) await page.keyboard.press('Control+z');
   await expect.poll(() => notesSketch(page)).toBe('p(Own)');
+});
+
+test('what is opened in the builder is in sight, also when it was collected long ago', async () => {
+  const refs = Array.from({ length: 30 }, (_, index) => ({ ref: `Psalms 119:${index + 1}` }));
+  const page = await openPage('/builder/?tray=1&item=t29', { storage: tray(...refs) });
+  const item = page.locator('.bx-tray-item[aria-current=true]');
+  await expect.poll(() => item.locator('strong').innerText()).toBe('Psalms 119:30');
+  const height = page.viewportSize()?.height ?? 0;
+  await expect.poll(async () => ((await item.boundingBox())?.y ?? height) < height).toBe(true);
 });
 
 test('a verse from the tray goes to the section that one has clicked into, and one writes on behind it', async () => {
@@ -188,13 +202,13 @@ test('in points and devotions, things go where they are seen', async () => {
   await press(page, 'Add to section');
   await expect
     .poll(() => page.locator('.bx-qp-bullet-editor .bx-editor-content').allInnerTexts())
-    .toEqual(['G26 — love']);
+    .toEqual(['G26 — love: affection']);
   await page.evaluate(() => window.BX_App?.openDoc('d'));
   await press(page, 'Add to section');
   await page.locator('.bx-pick', { hasText: 'Deeper Look' }).click();
   await expect.poll(toast(page)).toBe('Added to “Deeper Look”');
   expect(sketch((await savedDocs(page)).find(({ id }) => id === 'd')?.devotional.deeperLook)).toBe(
-    'p([link:G26] — love)',
+    'p([link:G26] — love: affection)',
   );
 });
 

@@ -45,6 +45,11 @@ function choose(tab: string): void {
   show(tab);
 }
 
+function openTab(tab: string): void {
+  if (railsAreDrawers()) openRail('right');
+  choose(tab);
+}
+
 export const rail: NonNullable<Window['BX_Rail']> = {
   init() {
     for (const button of tabButtons())
@@ -63,9 +68,9 @@ export const rail: NonNullable<Window['BX_Rail']> = {
   },
   openResearch(ref) {
     researchRef = ref;
-    if (railsAreDrawers()) openRail('right');
-    choose('research');
+    openTab('research');
   },
+  openTray: () => openTab('tray'),
 };
 
 /** Brings the tab up to what is being typed, of which the tray has nothing. */

@@ -78,7 +78,7 @@ async function relatedView(ref: string, findInTab: () => void) {
   if (entries.length === 0) return hint('No cross-references found.');
   return entries.slice(0, MAX_RELATED).map(
     (entry) => html`<div class="bx-res-xref">
-      ${entry.ref} <button type="button" class="hub-btn-quiet hub-btn-small" @click=${() => addToTray(entry.ref)}>+ Add</button>
+      ${entry.ref} <button type="button" class="hub-btn-quiet hub-btn-small" @click=${({ detail }: MouseEvent) => detail < 2 && addToTray(entry.ref)}>+ Add</button>
     </div>`,
   );
 }

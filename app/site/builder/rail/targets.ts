@@ -1,12 +1,10 @@
 import { phrase } from '../../lib/page/translate';
 import { DEVOTIONAL_FIELDS, field, layoutOf, type RichField } from '../core/contents';
 import { DEVOTIONAL_PARTS } from '../core/kinds';
-import { isQuoted } from '../core/quoted';
+import { isQuoted, versesIn } from '../core/quoted';
 import { plainText } from '../core/rich-text/plain';
 import {
-  attributeOf,
   isInline,
-  isVerse,
   paragraph,
   parseInitialContent,
   type RichNode,
@@ -31,7 +29,8 @@ export interface Target {
   /** Those that it needn't be given again. */
   given: { ref: string }[];
   add(blocks: RichNode[]): void;
-  addVerse(verse: VerseQuote): void;
+  /** False where the text has the verse already, so that it is only listed. */
+  addVerse(verse: VerseQuote): boolean;
 }
 
 export const editorAt = (selector: string) => document.querySelector<HTMLElement>(selector)?._editor;
@@ -78,11 +77,13 @@ export function getDocSections(doc: Doc): Target[] {
           given: verses.filter(isThere),
           add: (blocks) => append(field(section, 'notes'), selector, blocks),
           addVerse(verse) {
+            const isInText = isQuoted(section, verse);
             listVerse(doc, id, verse);
-            if (!verse.txt) return;
-            editorAt(selector)?.insertBlocks([verseParagraph(verse.ref, verse.txt)], {
-              whileWriting: true,
-            });
+            if (verse.txt && !isInText)
+              editorAt(selector)?.insertBlocks([verseParagraph(verse.ref, verse.txt)], {
+                whileWriting: true,
+              });
+            return !isInText;
           },
         };
       });
@@ -106,7 +107,10 @@ export function getDocSections(doc: Doc): Target[] {
         id,
         title: title || phrase(`Point ${index + 1}`),
         kind: 'point',
-        notes: bullets.map(plainText).join('\n'),
+        notes: withBlocks(
+          '',
+          bullets.flatMap((bullet) => parseInitialContent(bullet).content ?? []),
+        ),
         selector: `#qp_${CSS.escape(id)} .bx-line:last-of-type .bx-qp-bullet-editor`,
         verses: verses.length,
         given: verses,
@@ -121,7 +125,7 @@ export function getDocSections(doc: Doc): Target[] {
         const add = (blocks: RichNode[]) => {
           doc.devotional[id] = withBlocks(doc.devotional[id], blocks);
         };
-        const verses = parseInitialContent(doc.devotional[id]).content?.filter(isVerse) ?? [];
+        const verses = versesIn(doc.devotional[id]);
         return {
           id,
           title: phrase(DEVOTIONAL_PARTS[id]),
@@ -129,9 +133,12 @@ export function getDocSections(doc: Doc): Target[] {
           notes: doc.devotional[id],
           selector: `#dev_${id}`,
           verses: verses.length,
-          given: verses.map((verse) => ({ ref: attributeOf(verse, 'data-ref') })),
+          given: verses,
           add,
-          addVerse: ({ ref, txt }) => add([txt ? verseParagraph(ref, txt) : paragraph(ref)]),
+          addVerse({ ref, txt }) {
+            add([txt ? verseParagraph(ref, txt) : paragraph(ref)]);
+            return true;
+          },
         };
       });
   }

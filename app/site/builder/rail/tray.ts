@@ -21,6 +21,9 @@ import { clearAll, legacyTray, removeItem, resolveVerse, type TrayEntry, unified
 /** The texts that entries came without, by reference. A lookup that has failed is repeated only at the user's wish. */
 const lookups = new Map<string, { text?: string; hasFailed?: boolean }>();
 let shownIn: HTMLElement | undefined;
+/** The item with which another tool has opened the builder. It may have been there long, below many others. */
+const sentId = new URLSearchParams(location.search).get('item');
+let isSentSeen = false;
 
 const textOf = ({ text, ref, kind }: TrayEntry) => text || (kind === 'verse' && lookups.get(ref)?.text) || '';
 
@@ -31,6 +34,9 @@ export function renderTray(box: HTMLElement): void {
     if (entry.kind === 'verse' && !entry.text && !lookups.has(entry.ref)) void lookUp(entry);
   render(trayView(entries), box);
   updateTrayBadge(entries.length);
+  const sent = isSentSeen ? null : box.querySelector('.bx-tray-item[aria-current]');
+  sent?.scrollIntoView({ block: 'center' });
+  isSentSeen ||= sent !== null;
 }
 
 /** Draws the tray after a change: the badge always, the list while it is on the page. */
@@ -97,7 +103,7 @@ function wordsOf(entry: TrayEntry): Pick<TrayItemTexts, 'head' | 'body'> {
 }
 
 function row(entry: TrayEntry) {
-  const { kind, ref, source } = entry;
+  const { _id, kind, ref, source } = entry;
   const { head, body } = wordsOf(entry);
   const isVerse = kind === 'verse';
   const address = addressOf(entry);
@@ -111,7 +117,7 @@ function row(entry: TrayEntry) {
     change();
     refreshTray();
   };
-  return html`<li class="hub-card bx-tray-item" draggable=${ofVerse('true')} data-drag-ref=${ofVerse(ref)}
+  return html`<li class="hub-card bx-tray-item" aria-current=${_id === sentId || nothing} draggable=${ofVerse('true')} data-drag-ref=${ofVerse(ref)}
     data-drag-text=${ofVerse(textOf(entry))} @dragstart=${ofVerse(startDrag)} @dragend=${endDrag}>
     <div class="bx-tray-head">
       ${ofVerse(html`<span class="bx-tray-handle" title="Drag into editor" aria-hidden="true">⋮⋮</span>`)}

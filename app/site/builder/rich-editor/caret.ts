@@ -30,7 +30,7 @@ export function positionOf([node, offset]: Point, leaves: Leaf[]): number {
   const point = rangeAt([node, offset]);
   const index = leaves.findIndex((leaf) => point.comparePoint(leaf.node, 0) >= 0);
   const next = leaves[index];
-  const block = elementOf(node)?.closest('p, h1, h2, h3, h4, h5, h6, pre, li, div');
+  const block = blockAround(node);
   if (next && (index === 0 || block?.contains(next.node))) return next.at;
   return endOf(leaves.at(next ? index - 1 : -1));
 }
@@ -40,7 +40,7 @@ export function endOf(leaf: Leaf | undefined): number {
 }
 
 /** A position's place. Between two runs a caret belongs to the first, whose marks go on; a selection to the second. */
-export function pointAt(position: number, leaves: Leaf[], beginsSelection = false): Point {
+function pointAt(position: number, leaves: Leaf[], beginsSelection = false): Point {
   const texts = leaves.filter((leaf) => leaf.node instanceof Text);
   const within = texts.find((leaf) => leaf.at <= position && position < endOf(leaf));
   const ending = texts.find((leaf) => endOf(leaf) === position && !leaf.node.textContent?.endsWith('\n'));
@@ -50,6 +50,14 @@ export function pointAt(position: number, leaves: Leaf[], beginsSelection = fals
   if (node instanceof Text) return [node, position > endOf(leaves.at(-1)) ? node.length : 0];
   const parent = node.parentNode ?? node;
   return [parent, [...parent.childNodes].indexOf(node as ChildNode)];
+}
+
+/** What stands between the ends of a caret, the first of which comes first. */
+export function rangeOf({ anchor, focus }: Caret, leaves: Leaf[]): Range {
+  const range = new Range();
+  range.setStart(...pointAt(anchor, leaves, true));
+  range.setEnd(...pointAt(focus, leaves));
+  return range;
 }
 
 export function select({ anchor, focus }: Caret, leaves: Leaf[]): void {
@@ -70,6 +78,9 @@ export function elementOf(node: Node | null): Element | null {
   return node instanceof Element ? node : (node?.parentElement ?? null);
 }
 
+/** The line, or what has several, that a node is in. */
+const blockAround = (node: Node) => elementOf(node)?.closest('p, h1, h2, h3, h4, h5, h6, pre, li, div');
+
 /** Where a caret is drawn. On an empty line it has no box of its own. */
 export function boxOf(caret: Range): DOMRect {
   const own = caret.getBoundingClientRect();
@@ -77,6 +88,14 @@ export function boxOf(caret: Range): DOMRect {
   const { startContainer: node, startOffset: offset } = caret;
   const child = node.childNodes[Math.min(offset, node.childNodes.length - 1)] ?? node;
   return (elementOf(child) ?? document.body).getBoundingClientRect();
+}
+
+/** Where the letter behind a caret stands: where a line is wrapped, the caret itself is measured at the end of the one above. */
+export function boxOfNextLetter(caret: Range): DOMRect {
+  const line = caret.cloneRange();
+  const block = blockAround(caret.startContainer);
+  if (block) line.setEnd(block, block.childNodes.length);
+  return [...line.getClientRects()].find(({ width }) => width > 0) ?? boxOf(caret);
 }
 
 /** The nearest element of a kind around a node, within the surface. */

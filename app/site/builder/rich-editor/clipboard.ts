@@ -1,3 +1,6 @@
+import { inOneParagraph } from '../../lib/bible/verse-text';
+import { addressHere, linkOf, parseLink } from '../../lib/links/resource';
+import { phrase } from '../../lib/page/translate';
 import { isRecord, parseJson } from '../../lib/store/storage';
 import { NOTE_TYPE, VERSE_TYPE, WAS_TYPE } from '../../lib/writing/clipboard';
 import { LINE_END, notesIn, readForeignWays, takeLineEnd } from '../../lib/writing/foreign-markup';
@@ -6,10 +9,11 @@ import { nodeToHTML } from '../core/rich-text/html';
 import { nodeLaidOut, withSingleBlankLines } from '../core/rich-text/plain';
 import type { RichMark, RichNode } from '../core/rich-text/tree';
 import type { VerseQuote } from '../core/types';
-import { linesOfText, noteTextOf, pieceOfNote } from './note-text';
+import { linesOfText, noteTextOf, pieceOfMarkdown, pieceOfNote } from './note-text';
 import { readSurface } from './read';
 import { blocksOf, hasWords, isRule, type Line, linesOf } from './text/lines';
 import { lineOf, type Piece, pieceOf, pieceOfLines } from './text/piece';
+import { hasSign, withTypedLists } from './text/typed-lists';
 
 /** Says of markup that an editor of ours has written it, and which ends of it are open. */
 const OPEN_ENDS = 'data-bx-open';
@@ -54,18 +58,41 @@ export function pieceOfMarkup(html: string): Piece | undefined {
   const last = leaves.findLast(({ node }) => node.textContent?.trim() || node.nodeName === 'HR');
   const notes = notesIn(body);
   const note = leaves.find(({ node }) => notes?.contains(node));
+  const typed = note ? undefined : pieceOfTyped(lines);
+  if (typed) return typed;
   if (lines.length > 1 && last?.node.parentElement?.closest(LINES))
     return { ...pieceOfLines(lines), ...(note && note.at > 0 && { textEnd: note.at - 1 }) };
   const piece = pieceOf(lines);
   return isLineEnd ? { lines, isOpen: { ...piece.isOpen, end: false } } : piece;
 }
 
-/** Plain text as a piece: each line is a paragraph. */
+/** The lists that have been typed with signs, with the lines around them. */
+function pieceOfTyped(lines: Line[]): Piece | undefined {
+  const listed = withTypedLists(lines);
+  if (listed === lines) return undefined;
+  const own = listed.slice(0, listed.findLastIndex(hasWords) + 1);
+  // Whoever has taken the last line's end along goes on below it.
+  return own.length < listed.length ? pieceOf([...own, lineOf([])]) : pieceOfLines(own);
+}
+
+/** A copied address of ours as a link. That of a passage is called so. */
+function pieceOfLink(text: string, marks: RichMark[]): Piece | undefined {
+  const { resource } = parseLink(addressHere(text.trim()));
+  const href = linkOf(resource);
+  if (!href) return undefined;
+  const name = phrase(resource.ref) || text.trim();
+  return pieceOf([
+    lineOf([{ type: 'text', text: name, marks: [...marks, { type: 'link', attrs: { href } }] }]),
+  ]);
+}
+
+/** Plain text as a piece: each line is a paragraph, or a point. */
 function pieceOfText(text: string, marks: RichMark[]): Piece | undefined {
   if (!text) return undefined;
-  const lines = linesOfText(text.replace(/\r\n?/g, '\n'));
+  const texts = linesOfText(text.replace(/\r\n?/g, '\n'), hasSign);
   const run = (line: string) => ({ type: 'text', text: line, ...(marks.length > 0 && { marks }) });
-  return pieceOf(lines.map((line) => lineOf(line ? [run(line)] : [])));
+  const lines = texts.map((line) => lineOf(line ? [run(line)] : []));
+  return pieceOfTyped(lines) ?? pieceOf(lines);
 }
 
 /**
@@ -73,8 +100,12 @@ function pieceOfText(text: string, marks: RichMark[]): Piece | undefined {
  * another program into a word.
  */
 export function pieceOfTransfer(data: DataTransfer, marks: RichMark[]): Piece | undefined {
-  const [text, was] = [data.getData('text/plain'), data.getData(WAS_TYPE)];
-  const ofText = () => (text && was ? pieceOfNote(text, was as Was) : pieceOfText(text, marks));
+  function ofText(): Piece | undefined {
+    const [note, was] = [data.getData(NOTE_TYPE), data.getData(WAS_TYPE)];
+    if (note && was) return pieceOfNote(note, was as Was);
+    const text = data.getData('text/plain');
+    return pieceOfLink(text, marks) ?? pieceOfMarkdown(text) ?? pieceOfText(text, marks);
+  }
   const piece = pieceOfMarkup(data.getData('text/html')) ?? ofText();
   return piece && { ...piece, was: piece.was ?? 'words' };
 }
@@ -85,15 +116,8 @@ export const verseOfTransfer = (data: DataTransfer | null) =>
 
 export function readVerse(found: unknown): VerseQuote | undefined {
   if (!isRecord(found) || typeof found.ref !== 'string' || !found.ref) return undefined;
-  return { ref: found.ref, txt: typeof found.text === 'string' ? asQuoted(found.text) : '' };
+  return { ref: found.ref, txt: typeof found.text === 'string' ? inOneParagraph(found.text) : '' };
 }
-
-/** Where several verses stand on lines of their own, with their numbers, a quotation has them in one. */
-const asQuoted = (text: string) =>
-  text
-    .split('\n')
-    .map((line, index) => line.replace(/^((?:(?:\d )?[A-Z][A-Za-z ]+ )?[\d:]+)\. /, index > 0 ? '[$1] ' : ''))
-    .join(' ');
 
 /** Writes a piece for pasting, here or in other programs. */
 export function writeTransfer({ lines, isOpen, was = 'letters', goesOn }: Piece, data: DataTransfer): void {

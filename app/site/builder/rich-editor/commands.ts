@@ -1,16 +1,26 @@
+import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { enterText } from '../../lib/ui/stay-in-text';
 import type { Caret } from '../../lib/writing/caret';
 import { asHighlight, type RichMark } from '../core/rich-text/tree';
-import type { EditorHandle } from '../page-names';
+import type { EditorHandle, PlaceInText } from '../page-names';
 import { closestIn, selectionIn } from './caret';
 import { pieceOfMarkup } from './clipboard';
 import { revealCaret, type Surface } from './surface';
 import { toggleHeading, toggleList } from './text/blocks';
 import { insert, typeOn } from './text/edits';
+import { textIn } from './text/lines';
 import { highlight, marksToType, toggleMark } from './text/marks';
-import { append, belowAll, inOwnLine, insertVerses, quoteLine } from './text/verses';
+import { append, belowAll, inOwnLine, insertLate, insertVerses, quoteLine } from './text/verses';
+import type { Writing } from './text/writing';
 
 const BLOCKS = { heading: 'h2, h3', bulletList: 'ul', orderedList: 'ol' };
+
+const placeIn = ({ lines, caret }: Writing): PlaceInText => ({ text: textIn(lines), at: caret.focus });
+
+/** Where a place is in a text by now: before what has been written there since. */
+function placeNow({ text, at }: PlaceInText, now: string): number {
+  return now.startsWith(text.slice(0, at)) ? at : positionAfterSameWords(text, now, at);
+}
 
 export function createHandle(surface: Surface): EditorHandle {
   const { el } = surface;
@@ -25,8 +35,9 @@ export function createHandle(surface: Surface): EditorHandle {
 
   return {
     el,
-    focus(caret) {
+    focus(caret, beside) {
       enter(caret);
+      if (beside) surface.change((writing) => ({ ...writing, beside }));
       revealCaret(el);
     },
     isActive(kind, { level } = {}) {
@@ -69,13 +80,23 @@ export function createHandle(surface: Surface): EditorHandle {
       surface.focus();
       if (piece) surface.change((writing) => insert(writing, piece));
     },
-    insertBlocks: (blocks, { whileWriting } = {}) =>
-      void surface.change((writing) =>
-        insertVerses(surface.hasCaret() ? writing : belowAll(writing), blocks, whileWriting),
+    insertBlocks: (blocks, { whileWriting, asked } = {}) =>
+      surface.whenComposed(() =>
+        surface.change((writing) => {
+          if (!surface.hasCaret()) return insertVerses(belowAll(writing), blocks, whileWriting);
+          const here = placeIn(writing);
+          const place = asked && placeNow(asked, here.text);
+          const hasGoneOn = document.activeElement === el || place !== here.at;
+          if (place === undefined || !hasGoneOn) return insertVerses(writing, blocks, whileWriting);
+          return insertLate(writing, blocks, place, /^(\n|$)/.test(asked?.text.slice(asked.at) ?? ''));
+        }),
       ),
     quoteLine: (reference, blocks) => void surface.change((writing) => quoteLine(writing, reference, blocks)),
     append: (blocks) => void surface.change((writing) => append(writing, blocks)),
     caret: () => surface.writing().caret.focus,
+    selected: () => surface.writing().caret,
+    positionOf: surface.positionOf,
+    place: () => placeIn(surface.writing()),
     show: surface.show,
     receive: surface.receive,
     getJSON: surface.tree,

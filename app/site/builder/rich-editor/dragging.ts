@@ -1,11 +1,12 @@
 import { tellOfPicture } from '../../lib/ui/pastes';
 import { isChosenWord } from '../../lib/writing/chosen-word';
-import { areLines } from '../../lib/writing/spaces';
+import { areLines, besideWord } from '../../lib/writing/spaces';
 import { asOneStep, surfaces } from '../documents/history';
 import { selectionIn } from './caret';
 import { pieceOfTransfer, writeTransfer } from './clipboard';
 import type { Surface } from './surface';
 import { copyToMove, copyWords, drop, endsToMove, takeOut } from './text/edits';
+import { textIn } from './text/lines';
 import { endsOf } from './text/writing';
 
 interface Dragged {
@@ -20,12 +21,38 @@ interface Dragged {
 /** What is being dragged out of an editor of this page. */
 let dragged: Dragged | undefined;
 
-/** The document's fields with the browser's own undo, which couldn't bring back to a text what has gone from there. */
+/** The document's head. Most of its fields have the browser's own undo, which couldn't bring back to a text what has gone from there. */
 const HEAD = '#bxEditorHeader, .bx-meta';
+
+/**
+ * Whether a press is on something that is seen to be selected. The browser also takes hold of a selection by the letters beside it, and by
+ * the beginning of the line below, where whole lines end.
+ */
+function isOnSelected(surface: Surface, { clientX: x, clientY: y, target }: MouseEvent): boolean {
+  const [from, to] = endsOf(surface.writing());
+  // A rule has no letter that could say it.
+  if (target instanceof HTMLHRElement) return from < to && getSelection()?.containsNode(target) === true;
+  const { startContainer: node, startOffset: offset } = document.caretRangeFromPoint(x, y) ?? new Range();
+  const at = surface.positionAt(x, y);
+  const letter = new Range();
+  if (node instanceof Text && offset > 0) {
+    letter.setStart(node, offset - 1);
+    letter.setEnd(node, offset);
+  }
+  const isLetterBefore = [...letter.getClientRects()].some(({ left, right }) => left <= x && x < right);
+  const pressed = isLetterBefore ? at - 1 : at;
+  return from <= pressed && pressed < to;
+}
 
 /** Lets words be dragged within an editor, into another, and in from elsewhere. */
 export function wireDragging(surface: Surface): void {
   const { el } = surface;
+  el.addEventListener('mousedown', (event) => {
+    const selection = selectionIn(el);
+    const isPlain = event.button === 0 && event.detail === 1 && !event.shiftKey;
+    if (isPlain && selection?.isCollapsed === false && !isOnSelected(surface, event))
+      selection.collapseToStart();
+  });
   el.addEventListener('dragstart', ({ dataTransfer }) => {
     const writing = surface.writing();
     const isWord = isChosenWord(el, writing.caret);
@@ -49,9 +76,11 @@ export function wireDragging(surface: Surface): void {
     // A verse out of the tray has been taken already.
     if (event.defaultPrevented || !event.dataTransfer) return;
     event.preventDefault();
-    const at = surface.positionAt(event.clientX, event.clientY);
+    const place = surface.positionAt(event.clientX, event.clientY);
+    const at = dragged ? place : besideWord(textIn(surface.writing().lines), place);
     const piece = pieceOfTransfer(event.dataTransfer, []);
-    if (!piece) return tellOfPicture(event.dataTransfer);
+    tellOfPicture(event.dataTransfer);
+    if (!piece) return;
     const source = event.ctrlKey || event.altKey ? undefined : dragged;
     dragged = undefined;
     const isInside = source?.surface === surface;

@@ -4,7 +4,7 @@ import { caretAt } from '../../lib/writing/caret';
 import { isChosenWord, watchWord } from '../../lib/writing/chosen-word';
 import type { LineLeft } from '../../lib/writing/lines-left';
 import { ownsTabKey, watchTabKey } from '../../lib/writing/tab-key';
-import { DEFAULT_HIGHLIGHT, verseParagraph } from '../core/rich-text/tree';
+import { DEFAULT_HIGHLIGHT, isVerse, verseParagraph } from '../core/rich-text/tree';
 import { asOneStep } from '../documents/history';
 import { travel } from '../documents/undo';
 import type { EditorHandle } from '../page-names';
@@ -13,13 +13,15 @@ import { pieceOfTransfer, verseOfTransfer, writeTransfer } from './clipboard';
 import { readLastHighlightColor } from './highlight/colours';
 import { type Command, isTypedByBrowser, revealCaret, type Surface } from './surface';
 import * as edits from './text/edits';
-import { lengthOf, placeAt, textIn } from './text/lines';
+import { lengthOf, lengthOfAll, placeAt, textIn } from './text/lines';
 import { marksToType, toggleMark } from './text/marks';
 import type { Piece } from './text/piece';
+import { withoutSign } from './text/typed-lists';
 import { isAmidSentence, pasteVerse } from './text/verses';
-import { endsOf, type Writing } from './text/writing';
+import { endsOf, intoVerse, type Writing } from './text/writing';
 
-const MARKS = new Map([
+/** The marks that the browser's own commands for them mean. */
+export const MARKS = new Map([
   ['formatBold', 'bold'],
   ['formatItalic', 'italic'],
   ['formatUnderline', 'underline'],
@@ -38,6 +40,12 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   watchWord(el, () => surface.writing().caret);
   const beginList = (writing: Writing) => edits.beginList({ ...writing, left }, el.dataset.sign);
 
+  el.addEventListener('click', ({ detail }) => {
+    if (detail !== 3) return;
+    const writing = surface.writing();
+    if (writing.caret.anchor !== writing.caret.focus) surface.focus(edits.wholeLines(writing));
+  });
+
   function shortcutOf(event: KeyboardEvent): (() => unknown) | undefined {
     const [letter, { shiftKey }] = [keyName(event), event];
     if (letter === 'Z' && !shiftKey) return () => travel('undo');
@@ -50,21 +58,27 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
 
   el.addEventListener('keydown', (event) => {
     const { key, shiftKey, ctrlKey, metaKey, altKey, isComposing } = event;
+    // The news of a moved selection comes late: after the next key, or after a dialog that a shortcut opens has taken the focus.
+    surface.rememberCaret();
     const isPlainTab = key === 'Tab' && !ctrlKey && !metaKey && !altKey;
     if (isPlainTab && ownsTabKey(el) && surface.change((writing) => edits.tab(writing, shiftKey)))
       event.preventDefault();
-    const isEdge = (key === 'Home' || key === 'End') && !shiftKey && !ctrlKey && !metaKey && !altKey;
+    const isBare = !shiftKey && !ctrlKey && !metaKey && !altKey;
+    const isBack = isBare && !isComposing && (key === 'ArrowLeft' || key === 'ArrowUp');
+    if (isBack && surface.change(intoVerse)) event.preventDefault();
+    const isEdge = isBare && (key === 'Home' || key === 'End');
     const edge = isEdge ? edits.edgeOfLines(surface.writing(), key === 'End') : undefined;
     if (edge !== undefined) {
       event.preventDefault();
       surface.focus(caretAt(edge));
     }
     const isArrow = key === 'ArrowUp' || key === 'ArrowDown';
-    // The browser would go on into the midst of the next paragraph.
-    if (isArrow && ctrlKey !== altKey && !metaKey && !isComposing) {
+    const isEnd = key === 'End' && ctrlKey;
+    // The browser would go on into the midst of the next paragraph, and at the end of all into the verse there.
+    if ((isArrow || isEnd) && ctrlKey !== altKey && !metaKey && !isComposing) {
       event.preventDefault();
       const writing = surface.writing();
-      const focus = edits.lineBeside(writing, key === 'ArrowDown');
+      const focus = isEnd ? lengthOfAll(writing.lines) : edits.lineBeside(writing, key === 'ArrowDown');
       surface.focus({ anchor: shiftKey ? writing.caret.anchor : focus, focus });
       revealCaret(el);
     }
@@ -101,7 +115,8 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     const letter = focusNode.data[focusOffset + step];
     const writing = surface.writing();
     const line = writing.lines[placeAt(writing.lines, writing.caret.focus).index];
-    return !!letter && letter !== '\n' && !writing.marks && !writing.beside && !!line && lengthOf(line) > 1;
+    const isWaiting = writing.marks || writing.beside;
+    return !!letter && letter !== '\n' && !isWaiting && !!line && !isVerse(line.kind) && lengthOf(line) > 1;
   }
 
   function eraseBy(event: InputEvent, writing: Writing): Writing | undefined {
@@ -130,6 +145,8 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     }
     // What another field takes stays here as well: its own undo wouldn't bring it back.
     if (inputType === 'deleteByDrag') return event.preventDefault();
+    // A sign that comes from no key, as from a list of signs, may be here before that news, too.
+    if (!event.isComposing) surface.rememberCaret();
     const command = event.isComposing ? undefined : commandOf(event);
     if (!command) return;
     event.preventDefault();
@@ -153,18 +170,22 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       return;
     }
     const piece = data && pieceOfTransfer(data, marksToType(surface.writing()));
-    if (piece) putIn(piece);
-    else if (data) tellOfPicture(data);
+    // An empty text that stands behind a sign is a point, too.
+    const hasOwnSign = el.dataset.sign && !el.textContent;
+    if (piece) putIn(hasOwnSign ? { ...piece, lines: piece.lines.map(withoutSign) } : piece);
+    if (data) tellOfPicture(data);
   });
 
   /** Pastes. Of what was cut elsewhere, no empty line is left there. */
-  function putIn(piece: Piece): void {
+  function putIn(pasted: Piece): void {
+    const piece = { ...pasted, isInPoint: el.dataset.sign !== undefined };
     const source = lineLeft?.text === textIn(piece.lines).trim() ? lineLeft : undefined;
     lineLeft = undefined;
     const put = () => surface.change((writing) => edits.paste(writing, piece));
     if (!source?.surface.el.isConnected) return void put();
+    const isElsewhere = source.surface !== surface;
     asOneStep(() => {
-      source.surface.change((writing) => edits.withoutLineLeft(writing, source.left));
+      source.surface.change((writing) => edits.withoutLineLeft(writing, source.left, isElsewhere));
       put();
     });
   }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { linesOfText, noteTextOf, pieceOfNote } from './note-text';
+import { noteTextOf, pieceOfMarkdown, pieceOfNote } from './note-text';
 import { draw, read } from './text/sketch';
 
 test('what is pasted from a note into a sermon, or back, keeps its look', () => {
@@ -22,7 +22,17 @@ test('a blank line of a note stays beside a stanza', () => {
   expect(draw({ lines })).toBe('p(One.) p(Two:) ul(li(p(a))li(p(b))) p() p(c) p(d) p() p(e) p(f)');
 });
 
-test('a blank line of a plain text stays on both sides of a list, whose signs stay signs', () => {
-  const text = 'One\n\n- a\n- b\n\nTwo';
-  expect(linesOfText(text)).toEqual(text.split('\n'));
+test.each([
+  [
+    'Mercy\n\n# Plan\nHe is **good**.\n> Come\n> and see\n• one\n• two\n\nSee [[Ruth]]',
+    'p(Mercy) h1(Plan) p(He is [bold:good].) quote(p(Come)p(and see)) ul(li(p(one))li(p(two))) p(See Ruth)',
+  ],
+  [
+    '### Answer\n\n* **Agape**: love\n* *filia*',
+    'h2(Answer) ul(li(p([bold:Agape]: love))li(p([italic:filia])))',
+  ],
+  ['a_b_c is 2*3*4', undefined],
+])('a whole note, or what else is copied with such signs, has its look in a sermon: %j', (text, drawn) => {
+  const piece = pieceOfMarkdown(text);
+  expect(piece && draw(piece)).toBe(drawn);
 });

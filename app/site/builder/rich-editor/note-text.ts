@@ -1,6 +1,19 @@
 import { areLines, type Was } from '../../lib/writing/spaces';
-import { inlineMarkdown, isRule as isRuleOfNote, writtenRun } from '../../notebook/core/text/markdown';
-import { depthOf, isItem as isItemOfNote, numberOf, signOf } from '../../notebook/core/text/signs';
+import {
+  forOtherFields,
+  inlineMarkdown,
+  isRule as isRuleOfNote,
+  withoutBrackets,
+  writtenRun,
+} from '../../notebook/core/text/markdown';
+import { withVerseNumbers } from '../../notebook/core/text/numbers';
+import {
+  depthOf,
+  isItem as isItemOfNote,
+  numberOf,
+  signOf,
+  withOurLists,
+} from '../../notebook/core/text/signs';
 import { firstNumber, type RichNode } from '../core/rich-text/tree';
 import { type Around, isItem, isList, isPlain, isRule, type Line, rowOf } from './text/lines';
 import { lineOf, type Piece, pieceOf, pieceOfLines, textPiece } from './text/piece';
@@ -10,20 +23,30 @@ import { lineOf, type Piece, pieceOf, pieceOfLines, textPiece } from './text/pie
 /** What has been copied out of a note, as a piece of a sermon. */
 export function pieceOfNote(text: string, was: Was): Piece {
   const isWhole = areLines(was);
-  const lines = linesOfNote(linesOfText(text.replace(/\n$/, ''), true));
+  const lines = linesOfNote(linesOfText(withoutBrackets(text).replace(/\n$/, ''), signOf));
   const [first] = lines;
   if (!isWhole && lines.length === 1 && first && isPlain(first)) return { ...textPiece(...first.runs), was };
   return isWhole ? pieceOfLines(lines, was) : pieceOf(lines);
 }
 
+/** Words between two asterisks, which are as good as underscores. */
+const STARRED = /(?<![*\w])\*([^*\s](?:[^*\n]*[^*\s])?)\*(?![*\w])/g;
+
+/** A plain text with signs that mean a look, as whole notes and many programs copy it. Undefined where it has none. */
+export function pieceOfMarkdown(text: string): Piece | undefined {
+  const signed = text.replace(/^#{3,6}(?=[ \t])/gm, '##').replace(STARRED, '_$1_');
+  return forOtherFields(signed) === signed
+    ? undefined
+    : pieceOfNote(withOurLists(withVerseNumbers(signed)), 'words');
+}
+
 /**
  * Plain text as lines. A blank line only parts two paragraphs; beside a stanza, whose lines follow each other, it stays. So does
- * it beside a list, unless the signs of its lines will make one of them.
+ * it beside what isn't seen to be a list, which signs make of its lines.
  */
-export function linesOfText(text: string, areListsMade = false): string[] {
+export function linesOfText(text: string, signIn: (line: string) => unknown): string[] {
   const parts = text.split('\n\n').map((part) => part.split('\n'));
-  const isStanza = (part: string[] = []) =>
-    part.filter((line) => line && !(areListsMade && signOf(line))).length > 1;
+  const isStanza = (part: string[] = []) => part.filter((line) => line && !signIn(line)).length > 1;
   return parts.flatMap((part, index) =>
     index > 0 && (isStanza(part) || isStanza(parts[index - 1])) ? ['', ...part] : part,
   );
@@ -32,8 +55,11 @@ export function linesOfText(text: string, areListsMade = false): string[] {
 function linesOfNote(texts: string[]): Line[] {
   /** The lists that the last line was in, outermost first, with its items. */
   let lists: { list: Around; item: Around }[] = [];
+  /** The quotation that the last line was in. */
+  let quotation: Around | undefined;
   return texts.map((text) => {
     const sign = signOf(text);
+    quotation = sign.startsWith('>') ? (quotation ?? { type: 'blockquote' }) : undefined;
     const line = lineOf(inlineMarkdown(text.slice(sign.length)).map(runOf));
     if (isItemOfNote(text)) {
       const number = numberOf(text);
@@ -46,9 +72,9 @@ function linesOfNote(texts: string[]): Line[] {
       return { ...line, around: lists.flatMap(({ list, item }) => [list, item]) };
     }
     lists = [];
+    if (quotation) return { ...line, around: [quotation] };
     if (sign.startsWith('#'))
       return { ...line, kind: { type: 'heading', attrs: { level: sign.trim().length } } };
-    if (sign) return { ...line, around: [{ type: 'blockquote' }] };
     return isRuleOfNote(text) ? lineOf([], { type: 'horizontalRule' }) : line;
   });
 }

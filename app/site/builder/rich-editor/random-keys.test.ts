@@ -2,13 +2,14 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { copy, firstNotes, keys, openBuilder, paste, savedDocs } from '../../../../tools/testing/builder';
 import { sameJson } from '../../lib/store/json';
+import { type Caret, caretAt } from '../../lib/writing/caret';
 import { isVerse, parseInitialContent, type RichNode, verseParagraph } from '../core/rich-text/tree';
 import * as edits from './text/edits';
-import { isRule, type Line, linesOf } from './text/lines';
+import { blocksOf, isRule, type Line, linesOf } from './text/lines';
 import { highlight } from './text/marks';
 import { type Piece, pieceOf, pieceOfLines } from './text/piece';
 import { COMMANDS, draw, read } from './text/sketch';
-import { type Writing, withLastMove } from './text/writing';
+import { backInVerse, intoVerse, type Writing, withLastMove } from './text/writing';
 
 const STEPS = 100;
 /** Whoever has changed much plays more of them: `SERIES=50 ./test rich-editor/random`. */
@@ -42,15 +43,46 @@ interface Step {
   /** What the step makes of the text. Without it only the caret moves, and `anchor` tells where its other end stays. */
   makes?(writing: Writing): Writing | undefined;
   anchor?(writing: Writing, focus: number): number;
-  /** Goes through the history. Its run tells whether that led anywhere, be it back to the same text. */
+  /** Goes through the history. Its run tells where each key has led. */
   travels?: boolean;
 }
 
+/** What an undo has shown. */
+interface Shown {
+  json: string;
+  focus: number;
+  isSelected: boolean;
+}
+
+/** What is known of the writer where the history has led them. The last caret has been put there anew. */
+function travelled(before: Writing, states: Shown[]): Writing {
+  return states.reduce((writing, { json, focus, isSelected }) => {
+    const lines = linesIn(json);
+    const isStill = sameJson(blocksOf(lines), blocksOf(writing.lines)) && focus === writing.caret.focus;
+    if (isStill && !isSelected) return writing;
+    const made = { lines, caret: caretAt(focus) };
+    const back = backInVerse(writing, lines);
+    if (!isSelected && back?.caret.focus === focus) return { ...made, ...back };
+    return isSelected ? (intoVerse(made) ?? made) : made;
+  }, before);
+}
+
+/** Where a key has led the writer. Into a verse they go by themselves, but not on the way to the end of all. */
+function moved(writing: Writing, caret: Caret, key: string): Writing {
+  const isStill = sameJson(caret, writing.caret);
+  if (isStill && key !== '{ArrowUp}') return writing;
+  const made = isStill ? writing : { lines: writing.lines, caret };
+  return /Control.*(End|ArrowDown)/.test(key) ? made : (intoVerse(made) ?? made);
+}
+
 const stored = (page: Page) => page.evaluate(() => window.BX_App?.doc()?.sections[0]?.notes ?? '');
+const caretIn = (page: Page) =>
+  page.evaluate(() => document.querySelector<HTMLElement>('.bx-notes-rich')?._editor?.caret());
+const linesIn = (json: string) => linesOf(parseInitialContent(json).content ?? []);
 
 const typed = (text: string) => (writing: Writing) =>
   [...text].reduce((before, letter) => {
-    const after = edits.type(before, letter);
+    const after = withLastMove(edits.type(before, letter), before);
     return letter === ' ' ? (edits.beginList(after) ?? after) : after;
   }, writing);
 
@@ -163,20 +195,26 @@ function stepsOf(page: Page): Step[] {
       name,
       travels: true,
       async run() {
-        const texts = new Set([await stored(page)]);
+        const states: Shown[] = [];
         for (const key of name.split('|')) {
           await keys(page, key);
-          texts.add(await stored(page));
+          const [json, focus = 0, isSelected] = await Promise.all([
+            stored(page),
+            caretIn(page),
+            page.evaluate(() => String(getSelection()) !== ''),
+          ]);
+          states.push({ json, focus, isSelected });
         }
         await page.evaluate(() => {
           const selection = getSelection();
-          selection?.collapse(selection.focusNode, selection.focusOffset);
+          // Between a rule and the line below it nothing is selected, and a caret there would be behind the rule.
+          if (String(selection)) selection?.collapse(selection.focusNode, selection.focusOffset);
         });
-        return texts.size > 1;
+        return states;
       },
     })),
     ...pressing(
-      '{ArrowLeft*2}|{ArrowRight}|{ArrowDown}|{Control+ArrowUp}|{Control+ArrowDown}|{Home}|{End}|{Control+Home}|{Control+End}',
+      '{ArrowRight}|{ArrowDown}|{Control+ArrowUp}|{Control+ArrowDown}|{Home}|{End}|{Control+Home}|{Control+End}',
       () => ({}),
     ),
     ...pressing(
@@ -185,14 +223,14 @@ function stepsOf(page: Page): Step[] {
         anchor: ({ caret }) => caret.anchor,
       }),
     ),
-    {
-      name: '{ArrowUp}',
+    ...['{ArrowUp}', '{ArrowLeft*2}'].map((name) => ({
+      name,
       async run() {
-        await keys(page, '{ArrowUp}');
-        // Above the first line is the title.
+        await keys(page, name);
+        // Above the text is the title.
         await firstNotes(page).focus();
       },
-    },
+    })),
     ...pressing('{Control+a}', () => ({ anchor: () => 0 })),
     button('Heading 2', 'H2'),
     button('Bullet list', 'Bullets'),
@@ -239,14 +277,14 @@ function stepsOf(page: Page): Step[] {
       run: () => copy(page, 'cut'),
       makes: (writing) => (writing.caret.anchor === writing.caret.focus ? writing : edits.cut(writing)),
     },
-    ...['Verse', 'Verse while writing'].map((name) => ({
+    ...['Verse', 'Late verse'].map((name) => ({
       name,
       run: () =>
         page.evaluate(
-          ([verse, whileWriting]) =>
-            document
-              .querySelector<HTMLElement>('.bx-notes-rich')
-              ?._editor?.insertBlocks([verse], { whileWriting }),
+          ([verse, isLate]) => {
+            const editor = document.querySelector<HTMLElement>('.bx-notes-rich')?._editor;
+            editor?.insertBlocks([verse], isLate ? { whileWriting: true, asked: editor.place() } : {});
+          },
           [verseParagraph('V', 't'), name !== 'Verse'] as const,
         ),
       makes: played(name),
@@ -324,7 +362,6 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
   async (series) => {
     const page = await openBuilder([{ sections: [{}] }]);
     const [surface, steps] = [firstNotes(page), stepsOf(page)];
-    const linesIn = (json: string) => linesOf(parseInitialContent(json).content ?? []);
     const done: string[] = [];
     let seed = series * 7919;
     let writing = read('p(|)');
@@ -342,7 +379,7 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
         surface.evaluate(lettersOnScreen),
         stored(page),
         surface.evaluate(shiftByRedraw),
-        page.evaluate(() => document.querySelector<HTMLElement>('.bx-notes-rich')?._editor?.caret()),
+        caretIn(page),
       ]);
       expect(shown, where).toEqual(lettersStored(json));
       expect(shift, `lines that a redraw adds or takes, at ${where}`).toBeLessThan(3);
@@ -351,11 +388,9 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
       if (wanted) expect([draw({ lines: linesIn(json) })], where).toEqual([draw({ lines: wanted.lines })]);
       if (made) expect(focus, `the caret at ${where}`).toBe(made.caret.focus);
       const anchor = step.anchor?.(writing, focus) ?? focus;
-      // Marks wait as long as the caret stays.
-      const hasTravelled = step.travels && result === true;
-      const caret = { anchor, focus };
-      const isMoved = hasTravelled || !sameJson(caret, writing.caret);
-      const after = made ?? { ...(!isMoved && writing), lines: writing.lines, caret };
+      const after =
+        made ??
+        (step.travels ? travelled(writing, result as Shown[]) : moved(writing, { anchor, focus }, step.name));
       writing = { ...withLastMove(after, writing), lines: linesIn(json) };
     }
 

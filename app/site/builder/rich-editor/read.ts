@@ -12,7 +12,7 @@ import {
   VERSE_CLASS,
 } from '../core/rich-text/tree';
 import { markOf, marksWithin } from './marks';
-import { inOrder } from './text/lines';
+import { inOrder, isItem, isList } from './text/lines';
 
 /** A text, a line break or a rule, and how many characters stand before it. The end of a line counts as one. */
 export interface Leaf {
@@ -119,14 +119,14 @@ export function readSurface(root: Element, keepsSpaces = true): Reading {
       blocks.push(paragraph());
       at += 1;
     }
-    const isList = type === 'bulletList' || type === 'orderedList';
-    if (isList && blocks.some((block) => block.type !== 'listItem')) isTidy = false;
+    const items = isList({ type }) ? asItems(blocks) : blocks;
+    if (items.length !== blocks.length || items.some((item, index) => item !== blocks[index])) isTidy = false;
     const start =
       type === 'orderedList' ? firstNumber({ type, attrs: { start: element.getAttribute('start') } }) : 1;
     place.blocks.push({
       type,
       ...(start > 1 && { attrs: { start } }),
-      content: isList ? asItems(blocks) : blocks,
+      content: items,
     });
   }
 
@@ -207,11 +207,14 @@ function hasOwnAttributes(element: HTMLElement): boolean {
   return own === 0;
 }
 
-/** A list's blocks as items. What stands between items, such as a list within the list, belongs to the item before. */
+/**
+ * A list's blocks as items. What stands between items, such as a list within the list, belongs to the item before. Above the first one a
+ * list stays as it is: the point around it has lost its sign.
+ */
 function asItems(blocks: RichNode[]): RichNode[] {
   const items: RichNode[] = [];
   for (const block of blocks) {
-    if (block.type === 'listItem') items.push(block);
+    if (isItem(block) || (isList(block) && !items.some(isItem))) items.push(block);
     else if (items.length > 0) items.at(-1)?.content?.push(block);
     else items.push({ type: 'listItem', content: [block] });
   }

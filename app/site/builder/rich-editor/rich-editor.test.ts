@@ -11,7 +11,7 @@ import {
   savedDocs,
   sketch,
 } from '../../../../tools/testing/builder';
-import { paragraph, withBlocks } from '../core/rich-text/tree';
+import { paragraph, verseParagraph, withBlocks } from '../core/rich-text/tree';
 
 const open = () => openBuilder([{ sections: [{ kind: 'intro' }, { id: 'second', notes: 'other' }] }]);
 const press = (page: Page, title: string) => page.getByTitle(title).first().click();
@@ -113,6 +113,7 @@ test('marks, headings and lists', () =>
     [['a{Shift+Enter}b{Shift+Enter}'], 'p(a/b/)'],
     [['a  b {Control+a}{Delete}'], 'p()'],
     [['<blockquote>q</blockquote>', '{Enter}{Enter}a'], 'quote(p(q)) p(a)'],
+    [['See ', '"https://quorvel.example/read/?ref=John%203%3A16', ' a'], 'p(See [link:John 3:16] a)'],
     [['<ul><li><p>a</p><p>b</p></li></ul>', '{ArrowUp}{Enter}c'], 'ul(li(p(a))li(p(c)p(b)))'],
     [['a{Shift+Enter}b{Home}', '<p>c</p><p>d</p>'], 'p(a/c) p(d) p(b)'],
   ]));
@@ -126,10 +127,10 @@ test('deleting the end of a line takes nothing else away', () =>
     [['{Enter}a', '@Heading 2', '{Home}{Backspace}'], 'h2(a)'],
     [
       ['<p>a</p><ul><li>b<ul><li>c</li></ul></li></ul>', '{ArrowUp}{Home}{Backspace}'],
-      'p(a) p(b) ul(li(p(c)))',
+      'p(a) p(b) ul(ul(li(p(c))))',
     ],
     [['<p>a</p><blockquote>b</blockquote>', '{Control+a}{Delete}c'], 'p(c)'],
-    [['- a{Enter}b{Tab}{Control+Home}{Backspace}!'], 'p(!a) ul(li(p(b)))'],
+    [['- a{Enter}b{Tab}{Control+Home}{Backspace}!'], 'p(!a) ul(ul(li(p(b))))'],
     [['a', '@Heading 2', '{Home}{Backspace*2}!{Control+z*2}'], 'h2(a)'],
     [['<pre>a</pre><hr>', '{Shift+ArrowUp}b'], 'codeBlock(a) horizontalRule() p(b)'],
     [['<p>a</p><hr><p>b</p>', '{Home}{ArrowUp}{Shift+ArrowUp}c'], 'p(c) horizontalRule() p(b)'],
@@ -158,12 +159,12 @@ test('a list is typed as in a word processor, and Tab moves its items', () =>
 test('a verse is a paragraph of its own, and takes no word away', () =>
   check([
     [['Hello', 'VERSE', 'a'], 'p(Hello) verse(V<1> — text) p(a)'],
-    [['VERSE', '{ArrowLeft}a'], 'verse(V<1> — text) p(a)'],
     [['ab{ArrowLeft}', 'VERSE', 'c'], 'p(a) verse(V<1> — text) p(c) p(b)'],
     [['ab{Shift+Home}', 'VERSE'], 'p(ab) verse(V<1> — text) p()'],
     [['VERSE', '{ArrowLeft*2}', 'VERSE'], 'verse(V<1> — text) verse(V<1> — text) p()'],
     [['a{Enter}b{ArrowUp}{Tab}', 'VERSE'], 'p(a\t) verse(V<1> — text) p(b)'],
     [['Hello', 'VERSE', '{Control+z}!'], 'p(Hello!)'],
+    [['Hello', 'VERSE', '{ArrowUp}{Home}abc{Backspace*3}'], 'p(Hello) verse(V<1> — text) p()'],
     [['VERSE', '{ArrowUp}', '@Bullet list'], 'ul(li(p(V<1> — text))) p()'],
   ]));
 
@@ -197,6 +198,11 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
     [['<pre>a\n b</pre><hr>', 'c'], 'codeBlock(a\n b) horizontalRule() p(c)'],
     [['@Bullet list', 'a', '"b\r\n<d>', '!'], 'ul(li(p(a b))li(p(<d>!)))'],
     [['"a\r\n\r\nb\n\nc', '!'], 'p(a) p(b) p(c!)'],
+    [['"a\n\n- b\n- c\n\nd', '!'], 'p(a) ul(li(p(b))li(p(c))) p(d!)'],
+    [['"- b\n- c\n', '!'], 'ul(li(p(b))li(p(c))) p(!)'],
+    [['"a\n- b\n- c\n\nd\n', '!'], 'p(a) ul(li(p(b))li(p(c))) p(d) p(!)'],
+    [['<div>a<br>* b<br>* c</div>', '!'], 'p(a) ul(li(p(b))li(p(c!)))'],
+    [['a{Enter}', '@Ordered list', '"1. b\n2. c', '!'], 'p(a) ol(li(p(b))li(p(c!)))'],
     [['"a\nb\n\nRefrain\n\nc\nd', '!'], 'p(a) p(b) p() p(Refrain) p() p(c) p(d!)'],
     [['abc{Shift+ArrowLeft*2}', '<i>x</i>', '{Control+z}!'], 'p(a!)'],
     [['ab{Control+a}', '<img src="x">'], 'p(ab)'],
@@ -212,7 +218,32 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
     ],
     [['<p>a</p><br class="Apple-interchange-newline">', '!'], 'p(a!)'],
     [['<span style="text-decoration: underline dotted">John 3:16</span>'], 'p(John 3:16)'],
+    [
+      [
+        '<div><button class="bk">John 3:16</button><button>＋ Notebook</button></div><p>For <mark class="hub-found">God</mark></p>',
+      ],
+      'p(John 3:16) p(For God)',
+    ],
+    [
+      [
+        '<button class="hub-chip">Romans 1:6</button><span style="display: inline-flex"><a>2 Corinthians 4:15</a><button>⋯</button></span>',
+      ],
+      'p(Romans 1:6; 2 Corinthians 4:15)',
+    ],
   ]));
+
+test('whoever pastes a picture amid words gets these, and is told that it stays out', async () => {
+  const page = await open();
+  const notices = () => page.locator('.hub-toast').allTextContents();
+  await begin(page);
+  await paste(page, '<p>a<img src="read.gif" width="1" height="1"></p>');
+  expect(await notices(), 'one that nobody has seen').toEqual([]);
+  await paste(page, '<p>b <img src="map.png" width="100"> c</p>');
+  expect([await notesSketch(page), await notices()]).toEqual([
+    'p(a b c)',
+    ['A text takes no pictures or files'],
+  ]);
+});
 
 test('whole lines that are cut or copied are lines again where they are pasted', async () => {
   const page = await open();
@@ -256,6 +287,35 @@ test('whole lines that are cut or copied are lines again where they are pasted',
   await keys(page, '{Control+End}');
   await paste(page, rule);
   expect(await notesSketch(page), 'a rule behind words').toBe('p(a) p(cb) horizontalRule() p()');
+});
+
+test('a line that is cut by its words finishes another, or leaves no empty one where it goes to another section', async () => {
+  const page = await open();
+  await begin(page);
+  await keys(page, 'We eat and{Enter}drink wine{Shift+Home}');
+  const words = await copy(page, 'cut');
+  await keys(page, '{Backspace}');
+  await paste(page, words);
+  expect(await notesSketch(page)).toBe('p(We eat and drink wine)');
+  const notes = () =>
+    page
+      .evaluate(() => window.BX_App?.doc()?.sections.map((section) => section.notes))
+      .then((all) => all?.map(sketch));
+  for (const [typed, left] of [
+    ['- one{Enter}two{Enter}three{ArrowUp}', 'ul(li(p(one))li(p(three)))'],
+    ['- two', 'p()'],
+  ]) {
+    await begin(page);
+    await keys(page, `${typed}{Home}{Shift+End}`);
+    const point = await copy(page, 'cut');
+    await page.locator('.bx-editor-content').nth(1).focus();
+    await keys(page, '{Control+End}{Enter}');
+    await paste(page, point);
+    expect((await notes())?.[0]).toBe(left);
+    expect((await notes())?.[1]).toContain('two');
+    await keys(page, '{Control+z}');
+    expect((await notes())?.[0]).toContain('li(p())');
+  }
 });
 
 test('a numbered point that is moved with its explanation takes its number from its new place', async () => {
@@ -407,9 +467,12 @@ test('undo goes back through typing and formatting alike', () =>
     [['one{Enter}two{Control+z*3}{Control+Shift+z*3}!'], 'p(one) p(two!)'],
     [['one{Enter}{Control+z}!{Control+y}'], 'p(one!)'],
     [['one two{Backspace*3}{Control+z}'], 'p(one two)'],
+    [['one.{ArrowLeft}, not two{Control+z}'], 'p(one.)'],
     [['one{Enter}two{Backspace*5}{Control+z}!'], 'p(one) p(two!)'],
     [['one brwn{Backspace*2}own fox{Control+z}{Control+z}'], 'p(one brwn)'],
     [['one{Shift+Home}two three{Control+z}'], 'p(one)'],
+    [['one two{Home}{Shift+ArrowRight*3}a b c{Control+z}'], 'p(one two)'],
+    [['{Control+b}a b{Control+b} c{Home}{Shift+ArrowRight*3}de f gh'], 'p([bold:de f gh] c)'],
     [['one{Enter}{Control+b}two{Control+z}'], 'p(one) p()'],
     [['{Control+b}one{Enter}two{Control+z}'], 'p([bold:one]) p()'],
   ]));
@@ -446,9 +509,9 @@ test('a document has one history: over its texts, their titles, moves and replac
   await page.getByTitle('Move down').first().click();
   await page.getByTitle('Collapse section').last().click();
   const states = [
-    [': p(other Grace )', 'Title: p(and truth, and more)'],
-    ['Title: p(and truth, and more)', ': p(other Grace )'],
-    [': p(and truth, and more)', ': p(other Grace )'],
+    [': p(other Grace)', 'Title: p(and truth, and more)'],
+    ['Title: p(and truth, and more)', ': p(other Grace)'],
+    [': p(and truth, and more)', ': p(other Grace)'],
     [': p(and truth, and more)', ': p(other )'],
     [': p(and truth, and more)', ': other'],
     [': p(Grace and truth, and more)', ': other'],
@@ -534,7 +597,7 @@ test('words are dragged within a text, and into another', async () => {
   // They stay selected through a look elsewhere.
   await keys(page, '{Control+k}word{Escape}');
   const other = await page.locator('#rich_second p').boundingBox();
-  await drag(to, { x: (other?.x ?? 0) + 1, y: (other?.y ?? 0) + 10 });
+  await drag({ x: to.x - 12, y: to.y }, { x: (other?.x ?? 0) + 1, y: (other?.y ?? 0) + 10 });
   expect([await notesSketch(page), await page.locator('#rich_second p').textContent()]).toEqual([
     'p(two three)',
     'one other',
@@ -545,6 +608,104 @@ test('words are dragged within a text, and into another', async () => {
     await page.locator('#rich_second p').textContent(),
     await page.evaluate(() => String(getSelection())),
   ]).toEqual(['p(two one three)', 'other', 'one ']);
+});
+
+test('who has selected whole lines selects the words below anew', async () => {
+  const page = await open();
+  await begin(page, withBlocks('', [paragraph('Notice three things:'), paragraph('It begins with God.')]));
+  const [first, second] = [firstNotes(page).locator('p').first(), firstNotes(page).locator('p').last()];
+  const selectLines = [
+    () => first.click({ clickCount: 3 }),
+    () => keys(page, '{Control+Home}{Shift+ArrowDown}'),
+  ];
+  for (const select of selectLines) {
+    await select();
+    await second.hover({ position: { x: 1, y: 8 } });
+    await page.mouse.down();
+    await second.hover({ position: { x: 60, y: 8 } });
+    await page.mouse.up();
+    expect(await page.evaluate(() => String(getSelection()))).toMatch(/^It b/);
+    expect(await notesSketch(page)).toBe('p(Notice three things:) p(It begins with God.)');
+    await page.clock.runFor(1000);
+  }
+});
+
+test('a triple click selects a whole paragraph, also one with a break in it', async () => {
+  const page = await open();
+  await begin(page);
+  await keys(page, 'one{Shift+Enter}two{Enter}three{Shift+Enter}four');
+  await firstNotes(page)
+    .locator('p')
+    .first()
+    .click({ clickCount: 3, position: { x: 8, y: 8 } });
+  await keys(page, '{Delete}');
+  expect(await notesSketch(page)).toBe('p(three/four)');
+  await firstNotes(page)
+    .locator('p')
+    .click({ clickCount: 3, position: { x: 8, y: 8 } });
+  await keys(page, 'five');
+  expect(await notesSketch(page)).toBe('p(five)');
+});
+
+test("whoever goes to a verse's last letter, or changes its words, closes it there, and after an undo too; one's own words begin below it", async () => {
+  const page = await open();
+  const verse = firstNotes(page).locator('.bx-verse-inline').first();
+  const own = verseParagraph('V', 'ab');
+  const clickEnd = async (below = 0) => {
+    const { width, height } = (await verse.boundingBox()) ?? { width: 0, height: 0 };
+    await verse.click({ position: { x: width - 2, y: below ? height + below : 8 }, force: true });
+  };
+  for (const [notes, steps, stored] of [
+    [[own, paragraph('d')], [clickEnd, '.', ' That'], 'verse(V — ab.) p(That) p(d)'],
+    [[own, paragraph('d')], [clickEnd, 'c', '{Control+z}', '{ArrowLeft}”'], 'verse(V — ab”) p(d)'],
+    [[own, paragraph('d')], [clickEnd, '{Backspace}c{Control+z}{Control+y}d'], 'verse(V — acd) p(d)'],
+    [[own, paragraph('d')], [clickEnd, '{Enter}c'], 'verse(V — ab) p(c) p(d)'],
+    [[own, paragraph('d')], ['{Home}{ArrowLeft},'], 'verse(V — ab,) p(d)'],
+    [[own, paragraph('d')], ['{Home}{ArrowUp}{End},'], 'verse(V — ab,) p(d)'],
+    [[own, paragraph('d')], ['{Home}{Backspace*3}c'], 'verse(V — ab) p(cd)'],
+    [[own, paragraph('')], ['{Backspace}…'], 'verse(V — ab…)'],
+    [[own, paragraph('')], ['{ArrowLeft}…'], 'verse(V — ab…) p()'],
+    [[own], [clickEnd, '{Backspace}xc{Shift+ArrowLeft*2}d{Backspace}ef'], 'verse(V — aef)'],
+    [[own], [clickEnd, () => clickEnd(6), 'c'], 'verse(V — ab) p(c)'],
+    [[own], ['{Home}{Control+End}c'], 'verse(V — ab) p(c)'],
+    [[paragraph('ad')], ['{ArrowLeft}', 'VERSE', 'c'], 'p(a) verse(V<1> — text) p(c) p(d)'],
+    [[paragraph('ad')], ['{ArrowLeft}', 'VERSE', '{Home}c{Control+z}e'], 'p(a) verse(V<1> — text) p(e) p(d)'],
+    [
+      [paragraph('ad')],
+      ['{ArrowLeft}', 'VERSE', '{Control+z}{Control+y}c'],
+      'p(a) verse(V<1> — text) p(c) p(d)',
+    ],
+    [[paragraph('ad')], ['{ArrowLeft}', 'VERSE', '{ArrowLeft}c'], 'p(a) verse(V<1> — text) p(c) p(d)'],
+    [[paragraph('ad')], ['{ArrowLeft}', 'VERSE', clickEnd, '.'], 'p(a) verse(V<1> — text.) p(d)'],
+  ] as const) {
+    await begin(page, withBlocks('', [...notes]));
+    for (const step of steps) await (typeof step === 'string' ? play(page, [step]) : step());
+    expect.soft(await notesSketch(page), steps.join(' ')).toBe(stored);
+  }
+});
+
+test('a triple click means a line, also where that is a single word', async () => {
+  const page = await open();
+  await begin(page, withBlocks('', [paragraph('Grace is free.'), paragraph('Amen')]));
+  const lines = firstNotes(page).locator('p');
+  await lines.nth(1).click({ clickCount: 3, position: { x: 8, y: 8 } });
+  const cut = await copy(page, 'cut');
+  await lines.nth(0).click();
+  await keys(page, '{Home}');
+  await paste(page, cut);
+  expect(await notesSketch(page)).toMatch(/^p\(Amen\) p\(Grace is free\.\)/);
+});
+
+test('a rule is dragged by its line, which no letter stands on', async () => {
+  const page = await open();
+  await begin(page, withBlocks('', [paragraph('one'), { type: 'horizontalRule' }, paragraph('two')]));
+  await keys(page, '{Home}{ArrowLeft}{Shift+ArrowLeft*2}');
+  await firstNotes(page).locator('hr').hover();
+  await page.mouse.down();
+  const { x = 0, y = 0, width = 0 } = (await firstNotes(page).locator('p').last().boundingBox()) ?? {};
+  await page.mouse.move(x + width - 9, y + 9, { steps: 3 });
+  await page.mouse.up();
+  expect(await notesSketch(page)).toBe('p(one) p(two) horizontalRule() p()');
 });
 
 test("a paragraph that is dropped below its text comes last, on a section's title it moves there, and the document's takes none", async () => {
@@ -709,6 +870,16 @@ test('a highlight inside a highlight', async () => {
   await page.getByRole('menuitem', { name: 'Blue' }).click();
   expect(await page.locator('#rich_second mark').count(), 'a palette colours only its own selection').toBe(0);
   expect(await notesSketch(page)).toBe('p([#CCFF90:abcdef]) p([#CCFF90:g])');
+
+  await firstNotes(page).focus();
+  await keys(page, '{Control+End}');
+  await choose('No highlight');
+  await keys(page, ' h ');
+  await choose('Pink');
+  await keys(page, 'i j{Backspace}k{Control+Shift+h}l');
+  expect(await notesSketch(page), 'a caret behind one means the next letters').toBe(
+    'p([#CCFF90:abcdef]) p([#CCFF90:g] h [#F48FB1:i k]l)',
+  );
 });
 
 test('the bubble over a selection, and the palette by keyboard', async () => {
@@ -737,11 +908,24 @@ test('the bubble over a selection, and the palette by keyboard', async () => {
   await page.getByLabel('Custom highlight color').fill('#123456');
   expect(await page.locator('.bx-hl-recent button').first().getAttribute('title')).toBe('#123456');
   await keys(page, '{Escape}{End}!');
-  expect(await notesSketch(page)).toBe('p([#123456:one] [#81D4FA:two!])');
+  expect(await notesSketch(page)).toBe('p([#123456:one] [#81D4FA:two]!)');
 
   await keys(page, '{Enter}{Shift+ArrowLeft}');
   await page.clock.runFor(50);
   expect(await bubble.count(), 'over the end of a line').toBe(0);
+});
+
+test('the bubble leaves the lines beside the selection free, however wide the window is', async () => {
+  const page = await open();
+  await begin(page, withBlocks('', ['one', 'two', 'three', 'four', 'five'].map(paragraph)));
+  for (const width of [420, 700, 850, 1180, 1600]) {
+    await page.setViewportSize({ width, height: 800 });
+    const lines = firstNotes(page).locator('p');
+    await lines.nth(2).click({ clickCount: 3, position: { x: 8, y: 8 } });
+    await page.getByRole('menu', { name: 'Quick highlight' }).waitFor();
+    for (const index of [1, 3])
+      await lines.nth(index).click({ trial: true, position: { x: 8, y: 8 }, timeout: 5000 });
+  }
 });
 
 test('the line that is being written keeps clear of the toolbar', async () => {

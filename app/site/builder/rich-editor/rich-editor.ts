@@ -65,8 +65,6 @@ export function createRichEditor(): RichEditor {
     wireDragging(surface);
     // The news of a moved selection comes late, and the focus may have left by then.
     el.addEventListener('blur', surface.rememberCaret);
-    // A dialog that a shortcut opens may have taken the selection before the focus leaves.
-    el.addEventListener('keydown', ({ ctrlKey, metaKey }) => (ctrlKey || metaKey) && surface.rememberCaret());
     // A press in the text says itself where the caret goes.
     el.addEventListener('focus', () => el.contains(pressed) || surface.comeBack());
     el.addEventListener('click', followLink);

@@ -9,15 +9,23 @@ import {
   type RichNode,
   VERSE_CLASS,
 } from '../core/rich-text/tree';
-import { beginStep, followCaret, isWriter } from '../documents/history';
+import { beginStep, followCaret, isInPhrase, isWriter } from '../documents/history';
 import type { EditorHandle } from '../page-names';
 import { caretOf, closestIn, endOf, type Point, positionOf, select, selectionIn } from './caret';
 import { blocksToShow, jsonToDOM, nodeToDOM, turnLines } from './draw';
 import { type Leaf, type Reading, readSurface, textOfLeaves } from './read';
 import { typeWhole } from './text/edits';
 import { blocksOf, isRule, linesOf, placeAt } from './text/lines';
-import { marksToType, withLooksOf } from './text/marks';
-import { type Waiting, type Writing, withLastMove } from './text/writing';
+import { isAtEdge, marksToType, withLooksOf } from './text/marks';
+import {
+  backInVerse,
+  type Lasting,
+  lateStill,
+  type Waiting,
+  type Writing,
+  withLastMove,
+  wordsAt,
+} from './text/writing';
 
 /**
  * The editable element and what it holds. Letters are typed by the browser, and read afterwards; all else is a command,
@@ -32,6 +40,8 @@ export interface Surface {
   toType(): Writing;
   /** Does a command. It is a step of the history, or goes on with the last one's stretch where a key of that kind asks for it. */
   change(command: Command, key?: Key): boolean;
+  /** Does something now, or when the letter is done that is being composed: that would end if its elements were touched. */
+  whenComposed(run: () => void): void;
   positionOf(point: Point): number;
   /** The position at a point of the window. */
   positionAt(x: number, y: number): number;
@@ -61,8 +71,8 @@ export function createSurface(
   let remembered: Caret | undefined;
   /** Where the next letter isn't the browser's, and what waits for it there. */
   let waiting: { at: Caret; what: Waiting } | undefined;
-  /** How points were moved last. */
-  let moved: Writing['moved'];
+  /** What is still known of earlier commands. */
+  let lasting: Lasting = {};
   /** The text when the composing of a letter began. */
   let composed: Writing | undefined;
   let isOwnNews = false;
@@ -89,7 +99,7 @@ export function createSurface(
   function writing(): Writing {
     const at = caret();
     const lines = linesOf(reading.tree.content ?? []);
-    return { lines, caret: at, moved, ...(isWaitingAt(at) && waiting?.what) };
+    return { lines, caret: at, ...lasting, ...(isWaitingAt(at) && waiting?.what) };
   }
 
   function toType(): Writing {
@@ -97,18 +107,41 @@ export function createSurface(
     const { anchor, focus } = now.caret;
     // Between a rule and the line below it the browser can select nothing, and would take the rule away for that.
     const isNothingSelected = anchor === focus && selectionIn(el)?.isCollapsed === false;
-    return isWaitingAt(now.caret) || isNothingSelected ? { ...now, marks: marksToType(now) } : now;
+    return (isWaitingAt(now.caret) && !isOnlyBeforeSpace(waiting)) || isNothingSelected || isAtEdge(now)
+      ? { ...now, marks: marksToType(now) }
+      : now;
   }
 
-  /** What is typed at either end of a verse gets a line of its own, and there the caret is shown. */
-  function showBesideVerse({ anchor, focus }: Caret): void {
+  /** The verse before whose first letter a caret is, or behind whose last one. */
+  function verseAt({ anchor, focus }: Caret): { verse: HTMLElement; isBefore: boolean } | undefined {
     const node = anchor === focus ? selectionIn(el)?.focusNode : undefined;
     const verse = closestIn(el, node ?? null, `.${VERSE_CLASS}`);
     const words = verse ? reading.leaves.filter((leaf) => verse.contains(leaf.node)) : [];
     const isBefore = words[0]?.at === focus;
-    el.classList.toggle('is-beside-verse', isBefore || (words.length > 0 && endOf(words.at(-1)) === focus));
+    return verse && (isBefore || endOf(words.at(-1)) === focus) ? { verse, isBefore } : undefined;
+  }
+
+  /** What is typed beside a verse gets a line of its own, and there the caret is shown. */
+  function showBesideVerse(at: Caret): void {
+    const { verse, isBefore } = (waiting?.what.inVerse === undefined && verseAt(at)) || {};
+    el.classList.toggle('is-beside-verse', verse !== undefined);
     if (verse)
       el.style.setProperty('--gap-top', `${verse.offsetTop + (isBefore ? 0 : verse.offsetHeight)}px`);
+  }
+
+  function rememberCaret(): void {
+    const last = remembered;
+    remembered = caret();
+    followCaret(el, remembered);
+    if (!isWaitingAt(remembered)) waiting = undefined;
+    // Only the writer's own keys and clicks move the caret without a command. At a verse's last letter they mean that.
+    if (!sameJson(last, remembered) && verseAt(remembered)?.isBefore === false)
+      waiting = { at: remembered, what: { inVerse: wordsAt(writing()) } };
+    if (lasting.late !== undefined) {
+      const now = writing();
+      lasting.late = lateStill(now, now);
+    }
+    showBesideVerse(remembered);
   }
 
   /** Puts the caret somewhere. A selection that is elsewhere stays there: setting it would take the focus along. */
@@ -147,6 +180,12 @@ export function createSurface(
     reading = tidy();
   }
 
+  /** Whether a key goes on with the last step. */
+  function isNext(...key: Parameters<typeof stretches.goesOn>): boolean {
+    if (!isInPhrase()) stretches.end();
+    return stretches.goesOn(...key);
+  }
+
   /** Begins a step of the history, which leads back to this caret. */
   function begin(before: Caret): void {
     followCaret(el, before);
@@ -176,12 +215,13 @@ export function createSurface(
     const isChanged = after.lines !== before.lines;
     if (isChanged) draw(blocksOf(after.lines));
     place(after.caret, isHere);
-    const { lines, caret: at, moved: lastMove, ...what } = after;
-    moved = lastMove;
+    const { lines, caret: at, moved, begun, late, ...what } = after;
+    lasting = { moved, begun, late };
     waiting = Object.values(what).some(Boolean) ? { at, what } : undefined;
-    if (!key) stretches.end();
+    showBesideVerse(at);
+    const goesOn = key && isNext(key.inputType, key.data, before.caret, after.caret);
     // A key that only leads elsewhere begins no stretch: the next letter would go on with it, and begin no step.
-    const goesOn = isChanged && key && stretches.goesOn(key.inputType, key.data, before.caret, after.caret);
+    if (!key || !(isChanged || goesOn)) stretches.end();
     if (isChanged && !goesOn) begin(before.caret);
     if (store()) {
       notifyInput();
@@ -219,14 +259,25 @@ export function createSurface(
     const { content = [] } = reading.tree;
     reading = tidy();
     const after = caret();
-    waiting = undefined;
+    const isBeforeSpace = isWaitingAt(before) && isOnlyBeforeSpace(waiting) && inputType.startsWith('insert');
+    waiting = isBeforeSpace ? { at: after, what: { beside: 'space behind' } } : undefined;
     if (inputType.startsWith('delete')) {
       const { looks } = withLooksOf(linesOf(content), after.focus, after.focus + 1, writing());
       if (looks) waiting = { at: after, what: { looks } };
     }
     remembered = after;
-    if (!stretches.goesOn(inputType, data, before, after)) begin(before);
+    if (!isNext(inputType, data, before, after)) begin(before);
     store();
+  });
+  // A click into a verse means that, also where the caret was behind it already, and one below it one's own words.
+  el.addEventListener('click', ({ clientY }) => {
+    rememberCaret();
+    const at = caret();
+    const { verse, isBefore } = verseAt(at) ?? {};
+    if (!verse || isBefore) return;
+    const isWithin = clientY < verse.getBoundingClientRect().bottom;
+    waiting = { at, what: { ...waiting?.what, inVerse: isWithin ? wordsAt(writing()) : undefined } };
+    showBesideVerse(at);
   });
   // The document's history begins a step where the writer comes back.
   el.addEventListener('blur', () => stretches.end());
@@ -249,6 +300,10 @@ export function createSurface(
     writing,
     toType,
     change,
+    whenComposed(run) {
+      if (composed) el.addEventListener('compositionend', run, { once: true });
+      else run();
+    },
     positionOf: (point) => positionOf(point, reading.leaves),
     positionAt(x, y) {
       const range = document.caretRangeFromPoint(x, y);
@@ -267,29 +322,29 @@ export function createSurface(
       followCaret(el, caret());
     },
     comeBack: () => place(lastCaret(reading.leaves), true),
-    rememberCaret() {
-      remembered = caret();
-      followCaret(el, remembered);
-      if (!isWaitingAt(remembered)) waiting = undefined;
-      showBesideVerse(remembered);
-    },
+    rememberCaret,
     show(value) {
-      const [text, { anchor, focus }] = [textOfLeaves(reading.leaves), caret()];
+      const [text, before] = [textOfLeaves(reading.leaves), writing()];
+      const { anchor, focus } = before.caret;
       const isHere = document.activeElement === el;
       // Where nobody has been yet, the caret belongs at the end.
       const isKnown = hasCaret();
       draw(blocksToShow(parseInitialContent(value)));
       json = JSON.stringify(reading.tree);
-      waiting = undefined;
+      // An undo within a verse leads back into that.
+      const { caret: at, inVerse } = backInVerse(before, linesOf(reading.tree.content ?? [])) ?? {};
+      waiting = at && { at, what: { inVerse } };
       const shifted = (position: number) =>
         positionAfterSameWords(text, textOfLeaves(reading.leaves), position);
       if (isKnown) place({ anchor: shifted(anchor), focus: shifted(focus) }, isHere);
+      lasting.late = lateStill(writing(), before);
       // The next step of the history may begin before the writer is back.
       if (remembered && isWriter(el)) followCaret(el, remembered);
       stretches.end();
     },
     receive(value, move) {
       const [{ anchor, focus }, isKnown] = [caret(), hasCaret()];
+      if (waiting) waiting.at = { anchor: move(waiting.at.anchor), focus: move(waiting.at.focus) };
       el.replaceChildren(...jsonToDOM(parseInitialContent(value)));
       reading = tidy();
       if (isKnown) place({ anchor: move(anchor), focus: move(focus) }, document.activeElement === el);
@@ -299,14 +354,19 @@ export function createSurface(
   };
 }
 
+/** Whether nothing waits but the space that is the next one. Until that is typed, the letters are the browser's. */
+const isOnlyBeforeSpace = (waiting?: { what: Waiting }) =>
+  waiting?.what.beside === 'space behind' && Object.values(waiting.what).filter(Boolean).length === 1;
+
 /**
  * Whether the browser would do right with what is typed: letters in the midst of a line's words, which they are to look like. Behind
  * the end of a line among them, it would lose the caret.
  */
-export function isTypedByBrowser({ lines, caret, marks }: Writing, typed: string | null): boolean {
+export function isTypedByBrowser({ lines, caret, marks, beside }: Writing, typed: string | null): boolean {
   const line = lines[placeAt(lines, caret.focus).index];
   return (
     !typed?.includes('\n') &&
+    !(typed === ' ' && beside === 'space behind') &&
     !marks &&
     caret.anchor === caret.focus &&
     !!line &&

@@ -47,8 +47,8 @@ export function createToolbar(surface: Surface, handle: EditorHandle): HTMLEleme
   const groups = [
     [first, mark('I', 'Italic', 'italic'), mark('U', 'Underline', 'underline'), highlight],
     [block('H2', 'Heading 2', 'heading', { level: 2 }), block('H3', 'Heading 3', 'heading', { level: 3 })],
-    [block('•', 'Bullet list', 'bulletList'), block('1.', 'Ordered list', 'orderedList')],
   ];
+  const lists = [block('•', 'Bullet list', 'bulletList'), block('1.', 'Ordered list', 'orderedList')];
 
   function button(tool: Tool) {
     const run = (event: MouseEvent) => {
@@ -68,8 +68,10 @@ export function createToolbar(surface: Surface, handle: EditorHandle): HTMLEleme
 
   function refresh(): void {
     const separator = html`<span class="bx-rich-toolbar-sep"></span>`;
+    // A text that is a point already has its sign.
+    const shown = surface.el.dataset.sign ? groups : [...groups, lists];
     render(
-      groups.map((tools, index) => [index > 0 ? separator : nothing, tools.map(button)]),
+      shown.map((tools, index) => [index > 0 ? separator : nothing, tools.map(button)]),
       toolbar,
     );
   }

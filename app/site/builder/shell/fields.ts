@@ -6,8 +6,10 @@ import { layoutOf } from '../core/contents';
 import { asStatus, STATUS_LABELS } from '../core/kinds';
 import { newDoc } from '../core/new-doc';
 import type { Doc } from '../core/types';
+import { endPhrase } from '../documents/history';
 import { changed, markDirty } from '../documents/saving';
 import { currentDoc, makeCurrent, redraw, state } from '../documents/state';
+import { endOwnPhrase, noteCaret } from '../writing/controls';
 import { goOnFromTitle } from '../writing/rich-field';
 
 /** The members of a document that are typed as they are, by the id of their field. */
@@ -29,7 +31,9 @@ const tagsOf = (text: string) =>
 
 export function wireFields(): void {
   input('docTitle').addEventListener('keydown', goOnFromTitle);
+  input('docTitle').addEventListener('beforeinput', noteCaret);
   input('docTitle').addEventListener('beforeinput', writeInOneLine);
+  input('docTitle').addEventListener('input', (event) => endOwnPhrase(event as InputEvent));
   for (const [id, member] of Object.entries(TEXT_FIELDS))
     onEdit(id, (doc, value) => Object.assign(doc, { [member]: value }));
   onEdit('docTags', (doc, value) => Object.assign(doc, { tags: tagsOf(value) }));
@@ -44,15 +48,11 @@ export function wireFields(): void {
 
 /** The title wraps where it is long, but has no breaks of its own, also from a paste. */
 function writeInOneLine(event: InputEvent): void {
-  const { inputType, data, target } = event;
+  const { inputType, data } = event;
   if (inputType !== 'insertLineBreak' && !data?.includes('\n')) return;
   event.preventDefault();
   if (!data) return;
-  const title = target as HTMLTextAreaElement;
-  const { selectionStart, selectionEnd } = title;
-  // Without a move of the caret, undo would take along what was typed before.
-  title.setSelectionRange(0, 0);
-  title.setSelectionRange(selectionStart, selectionEnd);
+  endPhrase();
   document.execCommand('insertText', false, oneLine(data));
 }
 

@@ -119,14 +119,15 @@ function shortcutOf(event: KeyboardEvent): (() => void) | undefined {
   const isIn = (selector: string) => target instanceof Element && target.closest(selector) !== null;
   if (letter === 'S') return saveNow;
   if (letter === 'P' && currentDoc() && !isPageCovered()) return printNow;
-  if (event.defaultPrevented || isPageCovered() || isInLayer(event) || isIn('input, select, #docTitle'))
+  if (event.defaultPrevented || isPageCovered() || isInLayer(event) || isIn('input, select'))
     return undefined;
+  // Titles are a part of the document, and of its history.
+  const direction = directionOf(event as KeyboardEvent & InputEvent);
+  if (direction && !isIn('textarea:not(.bx-title-in, #docTitle)')) return () => travel(direction);
+  if (isIn('#docTitle')) return undefined;
   if (shiftKey && key === '?' && !isIn('textarea, [contenteditable]')) return openShortcutsModal;
   if (isCommand && key === 'Enter') return () => addSection(undefined, true);
-  // Titles are a part of the document, and of its history.
   if (isIn('textarea:not(.bx-title-in)')) return undefined;
-  const direction = directionOf(event as KeyboardEvent & InputEvent);
-  if (direction) return () => travel(direction);
   if (letter === 'F' || letter === 'H') return openFindReplace;
   return undefined;
 }

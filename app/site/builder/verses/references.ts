@@ -1,3 +1,4 @@
+import { askedPassages } from '../../lib/bible/asked';
 import type { Passage } from '../../lib/bible/passage';
 import { type BookPassage, cutAtRefs, readPassages } from '../../lib/bible/references';
 import { asWritten } from '../../lib/bible/spoken';
@@ -35,8 +36,8 @@ const LAST_WORD =
 /** Reads "1 Cor. 13:4–7", "1CO.13.4-7" and "Acts 2:38, Romans 8:28". "Saint John 3:16" is John's. */
 export function readQuoted(text?: string | null): BookPassage[] {
   const clean = cleanRef(text ?? '');
-  const passages = readPassages(clean);
-  return passages.length > 0 ? passages : readPassages(LAST_WORD.exec(asWritten(clean))?.[1] ?? '');
+  const passages = askedPassages(clean);
+  return passages.length > 0 ? passages : askedPassages(LAST_WORD.exec(asWritten(clean))?.[1] ?? '');
 }
 
 export function parseRef(text?: string | null): ParsedRef | null {

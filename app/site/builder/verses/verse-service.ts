@@ -1,6 +1,12 @@
 import { type Book, bookById, books } from '../../lib/bible/books';
 import { versesOf } from '../../lib/bible/passage';
-import { type BookPassage, missingOf, writePassage, writePassages } from '../../lib/bible/references';
+import {
+  type BookPassage,
+  byChapter,
+  missingOf,
+  writePassage,
+  writePassages,
+} from '../../lib/bible/references';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { numberedText, runningText, type VerseRow, verseText } from '../../lib/bible/verse-text';
 import type { VerseQuote } from '../core/types';
@@ -8,8 +14,12 @@ import { findRefsInText, type ParsedRef, parsedOf, parseRef, readQuoted } from '
 
 /** A book's texts, by chapter and verse. */
 export type VerseTree = Record<number, Record<number, string>>;
-/** All passages that a reference names, as a document quotes them: each by itself, and all of them as one. */
-export type QuoteLookup = { quotes: VerseQuote[]; asOne: VerseQuote } | { error: string };
+/** What a reference names, as a document quotes it: each passage by itself, with the verses it leaves out, and all as one. */
+export interface Quotes {
+  quotes: VerseQuote[];
+  asOne: VerseQuote;
+}
+export type QuoteLookup = Quotes | { error: string };
 export type VerseLookup = { ref: string; text: string; parsed: ParsedRef } | { error: string };
 
 /** The builder's one source of references and their texts. Nothing of it ever rejects. */
@@ -66,10 +76,11 @@ export function createVerseService(): VerseService {
       passages.map(async (passage) => ({ passage, book: passage.book.name, rows: await rowsOf(passage) })),
     );
     if (found.some(({ rows }) => rows.length === 0)) return { error: NOT_FOUND };
-    return {
-      quotes: found.map((one) => ({ ref: writePassage(one.passage), txt: numberedText(one) })),
-      asOne: { ref: writePassages(passages), txt: numberedText(...found) },
-    };
+    const quoteOf = (some: BookPassage[]): VerseQuote => ({
+      ref: writePassages(some),
+      txt: numberedText(...found.filter(({ passage }) => some.includes(passage))),
+    });
+    return { quotes: byChapter(passages).map(quoteOf), asOne: quoteOf(passages) };
   }
 
   return {

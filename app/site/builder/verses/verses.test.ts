@@ -26,8 +26,14 @@ test('verses are added by their references', async () => {
   }
   await add('EZE.37.1');
   await expect.poll(chips).toContain('Ezekiel 37:1');
-  await add('John 3:16; Acts 2:38');
+  await add('John 3:16; Acts 2:38; jn 3:16');
   await expect.poll(chips).toEqual([...(await chips()).slice(0, 2), 'John 3:16', 'Acts 2:38']);
+  expect(await notesSketch(page)).toMatch(/verse\(John 3:16 — .* verse\(Acts 2:38 — /);
+  await add('Luke 15:1-2, 11');
+  await expect.poll(chips).toContain('Luke 15:1-2, 11');
+  expect(await notesSketch(page)).toMatch(
+    /verse\(Luke 15:1-2, 11 — Then drew .* \[2\] And the .* \[11\] And he said/,
+  );
   await add('Isaiah 52:15–53:2');
   await expect
     .poll(() => notesSketch(page))

@@ -1,6 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { elementById, html, render } from '../../lib/page/page';
 import { takesLetters } from '../../lib/ui/field-keys';
+import { noneYet } from '../../lib/ui/none-yet';
 import { loadingState } from '../../lib/ui/states';
 import { enterText } from '../../lib/ui/stay-in-text';
 import { giftView } from '../../shared/friends/core/gift-view';
@@ -58,15 +59,14 @@ function putGift(id: string, gift: string): void {
 
 function emptyView() {
   if (state.isOpening) return loadingState('Opening your document…');
-  return html`<div class="hub-state bx-empty">
-    <h2>Start something new</h2>
-    <p>Pick a template, or create a blank document. Everything auto-saves.</p>
-    <div class="hub-actions">
+  return noneYet('Pick a template, or create a blank document. Everything auto-saves.', {
+    title: 'Start something new',
+    className: 'bx-empty',
+    actions: html`
       <button type="button" class="hub-btn-primary" @click=${() => window.BX_App?.openTemplatePicker()}>Start from template</button>
       <button type="button" @click=${() => newBlank('sermon')}>Blank sermon</button>
-      <button type="button" @click=${() => newBlank('study')}>Blank study</button>
-    </div>
-  </div>`;
+      <button type="button" @click=${() => newBlank('study')}>Blank study</button>`,
+  });
 }
 
 /** On paper a verse that stands in the text needn't stand below it as well. */

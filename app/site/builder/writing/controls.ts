@@ -1,10 +1,9 @@
-import { live } from 'lit-html/directives/live.js';
 import { html } from '../../lib/page/page';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { caretAt } from '../../lib/writing/caret';
 import { partWords } from '../../lib/writing/moved-words';
 import { createStretches } from '../../lib/writing/stretches';
-import { writtenIn } from '../../lib/writing/written-field';
+import { shownText, writtenIn } from '../../lib/writing/written-field';
 import type { RichField } from '../core/contents';
 import { endPhrase } from '../documents/history';
 import { markDirty } from '../documents/saving';
@@ -17,6 +16,17 @@ import { signButton } from './sign-button';
 const stretches = createStretches();
 let caretBefore = caretAt(0);
 
+/** To be called before a title changes. */
+export function noteCaret({ target }: Event): void {
+  caretBefore = writtenIn(target as HTMLTextAreaElement).caret;
+}
+
+/** To be called when it has changed, and before that is noted. */
+export function endOwnPhrase({ target, inputType = '', data = null }: InputEvent): void {
+  if (!stretches.goesOn(inputType, data, caretBefore, writtenIn(target as HTMLTextAreaElement).caret))
+    endPhrase();
+}
+
 /** A field for a title: one line, which wraps where it is long. */
 export function titleInput(
   className: string,
@@ -24,12 +34,9 @@ export function titleInput(
   { value, write }: RichField,
   label = placeholder,
 ) {
-  const onBeforeInput = ({ target }: Event) => {
-    caretBefore = writtenIn(target as HTMLTextAreaElement).caret;
-  };
-  const onInput = ({ target, inputType = '', data = null }: InputEvent) => {
-    const area = target as HTMLTextAreaElement;
-    if (!stretches.goesOn(inputType, data, caretBefore, writtenIn(area).caret)) endPhrase();
+  const onInput = (event: InputEvent) => {
+    const area = event.target as HTMLTextAreaElement;
+    endOwnPhrase(event);
     // A pasted text may bring breaks along.
     for (const { index } of area.value.matchAll(/\n/g)) area.setRangeText(' ', index, index + 1);
     write(area.value);
@@ -37,7 +44,7 @@ export function titleInput(
     window.BX_App?.refreshOutline();
   };
   return html`<textarea class="bx-title-in ${className}" rows="1" placeholder=${placeholder} aria-label=${label}
-    .value=${live(value)} @beforeinput=${onBeforeInput} @input=${onInput} @keydown=${goOnFromTitle} @paste=${partWords} @drop=${partWords}></textarea>`;
+    .value=${shownText(value)} @beforeinput=${noteCaret} @input=${onInput} @keydown=${goOnFromTitle} @paste=${partWords} @drop=${partWords}></textarea>`;
 }
 
 interface PointActions {

@@ -53,9 +53,8 @@ function keyVerseView(verse: VerseQuote) {
     const row = lookupRow({
       placeholder: 'Enter a verse reference, e.g. Romans 8:28',
       button: 'Look up',
-      takesOne: true,
-      take(doc, found) {
-        doc.devotional.keyVerse = found;
+      take(doc, { asOne }) {
+        doc.devotional.keyVerse = asOne;
         return true;
       },
     });

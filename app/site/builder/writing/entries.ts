@@ -1,9 +1,11 @@
+import { type Caret, caretAt } from '../../lib/writing/caret';
+import type { Gap } from '../../lib/writing/spaces';
 import { plainText } from '../core/rich-text/plain';
 import type { RichText } from '../core/types';
 import { asOneStep, noteWhereItLeads } from '../documents/history';
 import { changed } from '../documents/saving';
 import { state } from '../documents/state';
-import { isEnd, joined, parted } from '../rich-editor/text/entries';
+import { cutAt, isEnd, joined, parted } from '../rich-editor/text/entries';
 import { onKeyInText } from './rich-field';
 
 /** A list that has a text of its own for each entry, such as the notes of a point. */
@@ -18,18 +20,19 @@ export interface Entries {
 let left: { docId: string; entries: Entries; index: number } | undefined;
 
 /** Puts other entries in the place of some, and has the writer go on in one of them. */
-function replace(
+export function replace(
   { texts, editors }: Entries,
   [from, count]: [from: number, count: number],
   entries: RichText[],
   index = from,
   at = 0,
+  beside?: Gap,
 ): void {
   texts.splice(from, count, ...entries);
   if (left?.entries.texts === texts && left.index >= from) left.index += entries.length - count;
   changed();
   const editor = editors()[index];
-  if (editor instanceof HTMLElement) editor._editor?.focus({ anchor: at, focus: at });
+  if (editor instanceof HTMLElement) editor._editor?.focus(caretAt(at), beside);
   noteWhereItLeads();
 }
 
@@ -38,30 +41,41 @@ export const beginEntry = (entries: Entries, index: number) => replace(entries, 
 /** Joins an entry to the one below it, which may be empty, as may be both. */
 function joinEntries(entries: Entries, index: number): void {
   const [one = '', other = ''] = entries.texts.slice(index);
-  const { text, at } = joined(one, other);
-  replace(entries, [index, 2], [text], index, at);
+  const { text, at, beside } = joined(one, other);
+  replace(entries, [index, 2], [text], index, at, beside);
 }
 
-/** For the keys of an entry: Enter begins the next, and between two of them Backspace and Delete join these. */
+/** Begins the next entry with what stands behind the caret. */
+function partEntry(entries: Entries, index: number, caret: Caret): void {
+  const [above, below] = cutAt(entries.texts[index] ?? '', caret);
+  entries.texts[index] = above;
+  replace(entries, [index + 1, 0], [below]);
+}
+
+/** For the keys of an entry: Enter parts it, and between two of them Backspace and Delete join these. */
 export const entryKeys = (entries: Entries, index: number, first?: (event: KeyboardEvent) => void) =>
   onKeyInText((event) => {
     first?.(event);
     const { key, shiftKey, ctrlKey, metaKey, isComposing, repeat, currentTarget } = event;
     if (shiftKey || ctrlKey || metaKey || isComposing) return;
+    const editor = (currentTarget as HTMLElement)._editor;
     const isBackward = key === 'Backspace';
     const above = isBackward ? index - 1 : index;
     function isAtEnd(): boolean {
-      const at = (currentTarget as HTMLElement)._editor?.caret() ?? 0;
+      const at = editor?.caret() ?? 0;
       const isBetween = above >= 0 && above < entries.texts.length - 1;
       return (
         isBetween && getSelection()?.isCollapsed === true && isEnd(entries.texts[index] ?? '', at, isBackward)
       );
     }
-    if (key === 'Enter') beginEntry(entries, index + 1);
     // A held key stops here, and doesn't eat into the next entry.
-    else if ((isBackward || key === 'Delete') && !repeat && isAtEnd()) joinEntries(entries, above);
-    else return;
+    const isJoining = (isBackward || key === 'Delete') && !repeat && isAtEnd();
+    if (key !== 'Enter' && !isJoining) return;
     event.preventDefault();
+    // An undo leads back to the caret, and the news of where that has moved may still be on its way.
+    editor?.focus();
+    if (isJoining) joinEntries(entries, above);
+    else partEntry(entries, index, editor?.selected() ?? caretAt(0));
   });
 
 /** For words that leave an entry: `@cut` and `@dragstart`. */

@@ -1,6 +1,6 @@
 import { elementById } from '../../lib/page/page';
 import { surfaces } from '../documents/history';
-import { boxOf, selectionIn } from '../rich-editor/caret';
+import { boxOf, boxOfNextLetter, selectionIn } from '../rich-editor/caret';
 
 /** As much of the window as a page takes: the last lines of the one before stay in sight. */
 const PAGE = 0.7;
@@ -38,7 +38,11 @@ function goTo(x: number, y: number): void {
     return Math.max(top - y, y - bottom, 0);
   };
   const [text] = surfaces().toSorted((one, other) => distance(one) - distance(other));
-  if (!text) return;
+  if (text) enterAt(text, x, y);
+}
+
+/** Puts the caret where a text has this point, or nearest to it. */
+export function enterAt(text: HTMLElement, x: number, y: number): void {
   const { top, bottom } = text.getBoundingClientRect();
   text.focus({ preventScroll: true });
   const line = Math.max(top + 1, Math.min(y, bottom - 1));
@@ -49,6 +53,9 @@ function goTo(x: number, y: number): void {
   if (missing) scroller.scrollBy({ top: missing, behavior: 'instant' });
   const moved = text.getBoundingClientRect().top - top;
   const place = document.caretRangeFromPoint(x, line + moved);
-  if (place && text.contains(place.startContainer))
-    getSelection()?.collapse(place.startContainer, place.startOffset);
+  if (!place || !text.contains(place.startContainer)) return;
+  const selection = getSelection();
+  selection?.collapse(place.startContainer, place.startOffset);
+  // The end of a wrapped line is the start of the next, and would be shown there.
+  if (boxOfNextLetter(place).top > line + moved) selection?.modify('move', 'backward', 'character');
 }

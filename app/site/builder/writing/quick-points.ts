@@ -9,6 +9,7 @@ import type { Doc, QuickPoint } from '../core/types';
 import { settle } from '../documents/history';
 import { addSection, markActivePart } from '../documents/sections';
 import { currentDoc } from '../documents/state';
+import { acrossEntries } from './across-entries';
 import { addButton, pointActions, titleInput } from './controls';
 import { beginEntry, type Entries, entryKeys, noteLeaving, partLines } from './entries';
 import { focusEditor, richField } from './rich-field';
@@ -59,7 +60,7 @@ function card(point: QuickPoint, index: number) {
       ${pointActions({ id, pointsOf, deleteTitle: 'Delete point', question: 'Delete this point?' })}
     </div>
     <div class="bx-lines">
-      ${fieldsOf(bullets).map((bullet, at) => bulletRow(point, bullet, at))}
+      <div class="bx-entries" ${acrossEntries(entriesOf(point))}>${fieldsOf(bullets).map((bullet, at) => bulletRow(point, bullet, at))}</div>
       ${addButton('+ note', () => beginEntry(entriesOf(point), bullets.length))}
     </div>
     <h3 class="hub-eyebrow">Scripture</h3>

@@ -8,8 +8,8 @@ import type { VerseQuote } from '../core/types';
 import { surfaces } from '../documents/history';
 import { markDirty } from '../documents/saving';
 import { state } from '../documents/state';
-import { boxOf, elementOf, selectionIn } from '../rich-editor/caret';
-import { isFree, turnPage } from './page-keys';
+import { goOnByArrow, isTitle, titlesAndTexts } from './arrow-keys';
+import { turnPage } from './page-keys';
 import { wireDropTarget } from './verse-drop';
 import { followText } from './verses';
 
@@ -67,7 +67,10 @@ class RichFieldDirective extends Directive {
       : window.BX_RichEditor?.createMini(container, value, onChange);
     container._editor = editor;
     if (description) editor?.el.setAttribute('aria-description', description);
-    if (editor && sign) editor.el.dataset.sign = sign;
+    if (editor && sign) {
+      editor.el.dataset.sign = sign;
+      editor._refreshToolbar();
+    }
     if (editor && drops) wireDropTarget(editor.el, drops);
     editor?.el.addEventListener('keydown', goBackToTitle);
     editor?.el.addEventListener('keydown', goOnByArrow);
@@ -85,11 +88,6 @@ export const isBelow = (text: Element, element: Element) =>
   (element.compareDocumentPosition(text) & Node.DOCUMENT_POSITION_FOLLOWING) !== 0;
 
 const textBelow = (element: HTMLElement) => surfaces().find((text) => isBelow(text, element));
-
-/** The titles and texts on the page, from top to bottom. */
-const titlesAndTexts = () => [
-  ...document.querySelectorAll<HTMLElement>('#editorInner :is(.bx-title-in, .bx-editor-content)'),
-];
 
 /** Where one goes on from a title: in its text, or first in another title that is still to be written. */
 const nextToWrite = (title: HTMLElement) =>
@@ -117,59 +115,6 @@ function goBackToTitle(event: KeyboardEvent): void {
   if (!title || textBelow(title) !== text) return;
   event.preventDefault();
   enterText(title);
-}
-
-/** The arrows go on from a title or a text to the next, as if there were one page. */
-function goOnByArrow(event: KeyboardEvent): void {
-  const step = { ArrowUp: -1, ArrowDown: 1 }[event.key];
-  if (!step || !isFree(event)) return;
-  const field = event.currentTarget as HTMLElement;
-  const fields = titlesAndTexts();
-  const next = fields[fields.indexOf(field) + step];
-  // To look for the edge may move the caret: where nothing follows, the key is the browser's.
-  if (!next || !(isTitle(field) ? isAtEdgeOfTitle(field, step) : isAtEdgeOfText(field, step))) return;
-  event.preventDefault();
-  const end = step < 0 ? Number.POSITIVE_INFINITY : 0;
-  if (isTitle(next)) {
-    const place = Math.min(end, next.value.length);
-    next.focus();
-    next.setSelectionRange(place, place);
-  } else next.parentElement?._editor?.focus({ anchor: end, focus: end });
-}
-
-type Title = HTMLTextAreaElement | HTMLInputElement;
-const isTitle = (field: HTMLElement): field is Title => 'value' in field;
-
-/** Whether there is no line above the caret, or below it. In a title of several lines it has to be at an end. */
-function isAtEdgeOfTitle(title: Title, step: number): boolean {
-  const isOneLine = title.clientHeight < 2 * Number.parseFloat(getComputedStyle(title).lineHeight);
-  return isOneLine || title.selectionEnd === (step < 0 ? 0 : title.value.length);
-}
-
-function isAtEdgeOfText(surface: HTMLElement, step: number): boolean {
-  const selection = selectionIn(surface);
-  if (!selection?.isCollapsed) return false;
-  const whole = new Range();
-  whole.selectNodeContents(surface);
-  whole.collapse(step < 0);
-  const edge = boxOf(whole);
-  const isThere = ({ top, bottom, height }: DOMRect) =>
-    step < 0 ? top <= edge.top + height / 2 : bottom >= edge.bottom - height / 2;
-  const [above, below] = [boxOf, boxOfNextLetter];
-  const [first, last] = step < 0 ? [above, below] : [below, above];
-  if (!isThere(first(selection.getRangeAt(0)))) return false;
-  // Where a line is wrapped, one place is the end of a line and the start of the next, and only the browser knows which of them
-  // is meant. Sent to the end of its line that is towards the edge, the caret is at the text's, or it isn't there yet.
-  selection.modify('move', step < 0 ? 'backward' : 'forward', 'lineboundary');
-  return isThere(last(selection.getRangeAt(0)));
-}
-
-/** Where the letter behind a caret stands: where a line is wrapped, the caret itself is measured at the end of the one above. */
-function boxOfNextLetter(caret: Range): DOMRect {
-  const line = caret.cloneRange();
-  const block = elementOf(caret.startContainer)?.closest('p, h1, h2, h3, h4, h5, h6, pre, li, div');
-  if (block) line.setEnd(block, block.childNodes.length);
-  return [...line.getClientRects()].find(({ width }) => width > 0) ?? boxOf(caret);
 }
 
 export function focusEditor(container: Element | null | undefined): void {

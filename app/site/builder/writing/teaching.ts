@@ -10,6 +10,7 @@ import { changed, markDirty } from '../documents/saving';
 import { addSection, markActivePart } from '../documents/sections';
 import { currentDoc } from '../documents/state';
 import { tellOfRemoval } from '../documents/undo';
+import { acrossEntries } from './across-entries';
 import { addButton, pointActions, stripe, titleInput } from './controls';
 import { beginEntry, type Entries, entryKeys, noteLeaving, partLines } from './entries';
 import { richField } from './rich-field';
@@ -95,6 +96,6 @@ function questionsView(questions: RichText[]) {
   });
   return html`<section class="bx-part">
     <h3 class="hub-eyebrow">REVIEW QUESTIONS</h3>
-    <div class="bx-lines">${rows} ${addButton('+ Add question', () => beginEntry(entries, questions.length))}</div>
+    <div class="bx-lines"><div class="bx-entries" ${acrossEntries(entries)}>${rows}</div> ${addButton('+ Add question', () => beginEntry(entries, questions.length))}</div>
   </section>`;
 }

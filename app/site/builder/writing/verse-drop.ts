@@ -1,11 +1,12 @@
 import { holdsRef } from '../../lib/bible/references';
 import { phrase } from '../../lib/page/translate';
 import { VERSE_TYPE } from '../../lib/writing/clipboard';
+import { hasOtherPart, isQuotedIn } from '../core/quoted';
 import type { VerseQuote } from '../core/types';
 import { changed } from '../documents/saving';
 import { findDoc, state, toast } from '../documents/state';
 import { readVerse, verseOfTransfer } from '../rich-editor/clipboard';
-import { holderOf, listVerse } from './verses';
+import { holderOf, listVerse, ONLY_LISTED } from './verses';
 
 const ACTIVE = 'bx-drop-active';
 
@@ -38,11 +39,15 @@ export function wireDropTarget(surface: HTMLElement, target: { id: string; verse
     if (!verse.txt) verse.txt = await textOfVerse(verse.ref);
     const doc = findDoc(docId);
     if (!doc) return;
-    if (holderOf(doc, target.id)) listVerse(doc, target.id, verse);
-    else if (!holdsRef(target.verses, verse.ref)) target.verses.push(verse);
-    window.BX_RichEditor?.insertVerseChip(container?._editor, verse.ref, verse.txt);
+    const editor = container?._editor;
+    const text = editor ? JSON.stringify(editor.getJSON()) : '';
+    const isInText = isQuotedIn(text, verse) && !hasOtherPart(text, verse);
+    const isListed = listVerse(doc, target.id, verse);
+    if (!holderOf(doc, target.id) && !holdsRef(target.verses, verse.ref)) target.verses.push(verse);
+    if (!isInText) window.BX_RichEditor?.insertVerseChip(editor, verse.ref, verse.txt);
     changed(docId);
-    toast(phrase`${verse.ref} inserted`);
+    const already = isListed ? ONLY_LISTED : 'Already in this section';
+    toast(isInText ? already : phrase`${verse.ref} inserted`);
   };
   // Before the editor takes the verse's plain text.
   surface.addEventListener('drop', onDrop, { capture: true });

@@ -1,6 +1,8 @@
 import { holdsRef } from '../../lib/bible/references';
 import { html } from '../../lib/page/page';
+import { sameJson } from '../../lib/store/json';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { tellOtherTranslation } from '../../lib/ui/tell-translation';
 import { enterTyped } from '../../lib/ui/typed-ahead';
 import { uid } from '../core/normalise';
 import { isQuoted, type VerseHolder, versesIn } from '../core/quoted';
@@ -9,9 +11,10 @@ import type { Doc, RichText, VerseQuote } from '../core/types';
 import { asOneStep } from '../documents/history';
 import { changed } from '../documents/saving';
 import { currentDoc, findDoc, state, toast } from '../documents/state';
-import type { EditorHandle } from '../page-names';
+import type { EditorHandle, PlaceInText } from '../page-names';
 import { elementOf } from '../rich-editor/caret';
 import { isReference } from '../verses/references';
+import type { Quotes } from '../verses/verse-service';
 import { signButton } from './sign-button';
 
 /** The section or the point of an id: a lookup takes time, and finds its list again by this. */
@@ -20,6 +23,9 @@ export function holderOf(doc: Doc | undefined, id: string): VerseHolder | undefi
     doc && [...doc.sections, ...doc.quickPoints, ...doc.teachingOutline.points].find((part) => part.id === id)
   );
 }
+
+/** Of a verse that was taken off the list, and stands in the text. */
+export const ONLY_LISTED = 'Already in the text, and now listed again';
 
 /** Adds a verse to the list of a section or a point. False where the list has it already. */
 export function listVerse(doc: Doc, holderId: string, verse: VerseQuote): boolean {
@@ -47,47 +53,76 @@ export function followText(holderId: string, before: RichText, after: RichText):
     if (!old.has(JSON.stringify(verse.ref))) listVerse(doc, holderId, verse);
 }
 
+/** Where the writer was in a text when they asked for a verse. */
+interface Asked {
+  text: EditorHandle;
+  place: PlaceInText;
+  /** Whether they have gone on there since. */
+  isLeft?: boolean;
+}
+
+/** What was last asked for in a field, while its verse is on its way. */
+const awaited = new WeakMap<HTMLInputElement, Promise<boolean>>();
+
 interface LookupRow {
   placeholder: string;
   button?: string;
-  /** There is room for one quotation: several passages become that. */
-  takesOne?: true;
-  /** Takes the verse into the document that was open when it was asked for. False keeps the reference in the field. */
-  take(doc: Doc, verse: VerseQuote): boolean;
+  /** Takes the verses into the document that was open when they were asked for. False keeps the reference in the field. */
+  take(doc: Doc, found: Quotes, asked?: Asked): boolean;
   /** The text that the verses come into. */
   editor?(): EditorHandle | undefined;
 }
 
 /** A field for a reference, with its button. Once its verse is in a text, that is where one goes on. */
-export function lookupRow({ placeholder, button = 'Add', takesOne, take, editor }: LookupRow) {
+export function lookupRow({ placeholder, button = 'Add', take, editor }: LookupRow) {
   function submit(event: SubmitEvent): void {
     event.preventDefault();
     const docId = state.currentId;
-    const field = (event.currentTarget as HTMLFormElement).querySelector('input');
-    if (!field?.value.trim()) editor?.()?.focus();
-    else void enterTyped(field, (typed) => lookUp(typed, docId), goOn);
+    const text = editor?.();
+    const asked: Asked | undefined = text && { text, place: text.place() };
+    const field = (event.currentTarget as HTMLFormElement).querySelector('input') as HTMLInputElement;
+    const before = awaited.get(field);
+    if (!field.value.trim()) text?.focus();
+    else if (before && isReference(field.value)) void enterNext(field, take);
+    else void enterTyped(field, take, goOn);
+    function take(typed: string): Promise<boolean> {
+      const answer = lookUp(typed, docId, asked, before).finally(() => {
+        if (awaited.get(field) === answer) awaited.delete(field);
+      });
+      awaited.set(field, answer);
+      return answer;
+    }
     function goOn(lines: string[]): boolean {
-      const text = state.currentId === docId ? editor?.() : undefined;
+      const text = state.currentId === docId && !asked?.isLeft ? editor?.() : undefined;
       text?.type(lines);
       if (text) quoteNextLine(text);
       return text !== undefined;
     }
   }
 
-  async function lookUp(typed: string, docId: string): Promise<boolean> {
+  /** Verses come in the order in which they were asked for. */
+  async function lookUp(
+    typed: string,
+    docId: string,
+    asked?: Asked,
+    before?: Promise<boolean>,
+  ): Promise<boolean> {
     const found = await window.BX_Verse?.fetchQuotes(typed);
+    await before;
     if (!found || 'error' in found) {
       toast(found?.error ?? 'Verse service loading…');
       return false;
     }
     const doc = findDoc(docId);
-    // Each of them: one that is there already keeps none of the others out.
-    const quotes = takesOne ? [found.asOne] : found.quotes;
     let isTaken = false;
+    if (asked) asked.isLeft = !sameJson(asked.text.place(), asked.place);
     asOneStep(() => {
-      isTaken = doc !== undefined && quotes.map((verse) => take(doc, verse)).some(Boolean);
+      isTaken = doc !== undefined && take(doc, found, asked);
     });
-    if (isTaken) changed(docId);
+    if (isTaken) {
+      changed(docId);
+      tellOtherTranslation(typed);
+    }
     return isTaken;
   }
 
@@ -98,6 +133,13 @@ export function lookupRow({ placeholder, button = 'Add', takesOne, take, editor 
     <input placeholder=${placeholder} aria-label=${placeholder} autocomplete="off" spellcheck="false" @input=${prepare}>
     <button class="hub-btn-quiet">${button}</button>
   </form>`;
+}
+
+/** Another reference, which is entered while the last one's verse is on its way. It is back there if there is none. */
+async function enterNext(field: HTMLInputElement, take: (typed: string) => Promise<boolean>): Promise<void> {
+  const typed = field.value.trim();
+  field.value = '';
+  if (!(await take(typed))) field.value = [typed, field.value].filter(Boolean).join(' ');
 }
 
 /** The text that has just been given a verse. */
@@ -127,21 +169,29 @@ async function quoteLine({ key, target, isComposing }: KeyboardEvent): Promise<v
   changed();
 }
 
-/** Adds a verse to the list of a section or a point, and to its text where that has an editor on the page. */
+/** Adds verses to the list of a section or a point, and to its text where that has an editor on the page. */
 export function addVerseRow(holderId: string, placeholder: string, editor: () => EditorHandle | undefined) {
   return lookupRow({
     placeholder,
     editor,
-    take(doc, verse) {
+    take(doc, { quotes }, asked) {
       const holder = holderOf(doc, holderId);
       if (!holder) return false;
-      const handle = doc.id === state.currentId ? editor() : undefined;
-      // A verse that is only listed may still come into the text.
-      if (!listVerse(doc, holderId, verse) && (!handle || isQuoted(holder, verse))) {
-        toast('Already added');
-        return false;
-      }
-      handle?.insertBlocks([verseParagraph(verse.ref, verse.txt)], { whileWriting: true });
+      const text = asked?.text.el.isConnected ? asked.text : editor();
+      const handle = doc.id === state.currentId ? text : undefined;
+      // A verse that is only listed may still come into the text, and one that only stands there onto the list.
+      const unquoted = handle ? quotes.filter((verse) => !isQuoted(holder, verse)) : [];
+      const listed = quotes.filter((verse) => listVerse(doc, holderId, verse));
+      const fresh = new Set([...unquoted, ...listed]);
+      if (fresh.size < quotes.length) toast('Already added');
+      else if (handle && unquoted.length === 0) toast(ONLY_LISTED);
+      if (fresh.size === 0) return false;
+      // All at once: by the second, the writer would seem to have gone on from where they asked.
+      if (unquoted.length > 0)
+        handle?.insertBlocks(
+          unquoted.map(({ ref, txt }) => verseParagraph(ref, txt)),
+          { whileWriting: true, asked: asked?.place },
+        );
       return true;
     },
   });

@@ -10,6 +10,7 @@ import {
   savedDocs,
   savedSnapshots,
   sketch,
+  written,
 } from '../../../../tools/testing/builder';
 import { printedSheets } from '../../../../tools/testing/paper';
 import { paragraph, type RichNode, withBlocks } from '../core/rich-text/tree';
@@ -124,6 +125,50 @@ test('verses are put into the point that one writes, and below everything where 
   );
 });
 
+test('a verse that comes late cuts no sentence that is being written meanwhile', async () => {
+  const cases: [before: string, meanwhile: string, after: string, notes: string][] = [
+    ['One', ' two thr', 'ee.{Enter}Four', 'p(One two three.) verse(Job 1:1 — text) p(Four)'],
+    // what has been begun since stands below it, as if it had come at once
+    ['One.', ' Two thr', 'ee', 'p(One. ) verse(Job 1:1 — text) p(Two three)'],
+    ['One', ' two. Thr', 'ee', 'p(One two. ) verse(Job 1:1 — text) p(Three)'],
+    ['One.', '{Enter}Two. Thr', 'ee', 'p(One.) verse(Job 1:1 — text) p(Two. Three)'],
+    ['- one', ' or tw', 'o', 'ul(li(p(one or two)verse(Job 1:1 — text)))'],
+    ['- one', ' or tw', 'o{Enter}three', 'ul(li(p(one or two)verse(Job 1:1 — text))li(p(three)))'],
+    ['- one', '{Enter}tw', 'o{Enter}three', 'ul(li(p(one)verse(Job 1:1 — text))li(p(two))li(p(three)))'],
+    ['- one', '{Enter}', 'two', 'ul(li(p(one)verse(Job 1:1 — text))li(p(two)))'],
+    ['One', '', ' two', 'p(One two) verse(Job 1:1 — text) p()'],
+  ];
+  for (const [before, meanwhile, after, notes] of cases) {
+    const page = await openBuilder([{ sections: [{}] }]);
+    const answer = await slowVerses(page);
+    await firstNotes(page).click();
+    await keys(page, before);
+    await ask(page, 'Job 1:1');
+    await firstNotes(page).focus();
+    await keys(page, meanwhile);
+    await answer();
+    await expect.poll(() => notesSketch(page)).toMatch('Job');
+    await keys(page, after);
+    expect.soft(await notesSketch(page), before + meanwhile).toBe(notes);
+    await page.close();
+  }
+});
+
+test('verses that are asked for one after the other come in that order, below what is being composed', async () => {
+  const page = await openBuilder([{ sections: [{ notes: 'Caf' }] }]);
+  const answer = await slowVerses(page);
+  await ask(page, 'Job 1:1');
+  await ask(page, 'Job 1:2');
+  await firstNotes(page).focus();
+  const session = await page.context().newCDPSession(page);
+  await session.send('Input.imeSetComposition', { text: '´', selectionStart: 1, selectionEnd: 1 });
+  await answer();
+  await expect.poll(() => page.locator('.bx-verse-chip').count()).toBe(2);
+  await session.send('Input.insertText', { text: 'é' });
+  await keys(page, 's');
+  expect(await notesSketch(page)).toBe('p(Cafés) verse(Job 1:1 — text) verse(Job 1:2 — text) p()');
+});
+
 test('whoever takes back the words behind a verse goes on there', async () => {
   const notes = withBlocks('', [paragraph('one'), paragraph('two')]);
   const page = await openBuilder([{ sections: [{ notes }] }]);
@@ -202,10 +247,13 @@ test('the arrows lead on through titles and texts, and the tabs beside them leav
   await page.getByRole('tab', { name: 'AI' }).click();
   await keys(page, '5{ArrowDown}');
   await page.getByText('Active section: B1').waitFor();
+  await page.locator('.bx-editor-content').last().click();
+  // The column is kept through a title.
+  await keys(page, '{Home}{ArrowUp*2}6');
   expect([
     await page.locator('.bx-editor-content').allTextContents(),
     await page.getByLabel('Section title').first().inputValue(),
-  ]).toEqual([['45one2', 'two'], 'A3']);
+  ]).toEqual([['645one2', 'two'], 'A3']);
 });
 
 test('where a line is wrapped, the arrows lead to the line that one sees', async () => {
@@ -221,6 +269,28 @@ test('where a line is wrapped, the arrows lead to the line that one sees', async
     await titles.first().inputValue(),
     await titles.last().inputValue(),
   ]).toEqual(['21word', 'A3', '4B']);
+});
+
+test('from note to note the arrows lead as in one text, and keep the column', async () => {
+  const note = 'Rooted in love';
+  const wrapped = 'word '.repeat(60);
+  const bullets = [note, 'In', note, `${wrapped}end`, 'שלום', 'Amen'];
+  const page = await openBuilder([{ writingStyle: 'quickpoints', quickPoints: [{ id: 'p', bullets }] }]);
+  const texts = page.locator('.bx-qp-bullet-editor .bx-editor-content');
+  await texts.first().click();
+  await keys(
+    page,
+    '{Home}{ArrowRight*7}{ArrowDown*2}1{Home}{ArrowLeft}2{ArrowRight}3{ArrowUp*2}{End}4{ArrowDown*3}5',
+  );
+  await keys(page, '{Control+End}{ArrowRight}6{ArrowLeft*4}7{ArrowLeft}8{ArrowRight}9');
+  expect(await texts.allTextContents()).toEqual([
+    'Rooted in love4',
+    'In2',
+    '3Rooted 1in love',
+    `word word wor5d ${wrapped.slice(15)}end`,
+    '6שלום7',
+    '8A9men',
+  ]);
 });
 
 test('PageUp leaves the caret in sight, also where there is no text at its height', async () => {
@@ -269,6 +339,7 @@ test('quick points', async () => {
     'p(two)',
     'p([bold:three])',
   ]);
+  expect(await page.getByTitle('Bullet list').count(), 'a note has its sign').toBe(0);
   await page.locator('.bx-qp-bullet-editor .bx-editor-content').last().click();
   await keys(page, '{Escape}{Tab}');
   expect(await page.getByText('+ note').evaluate((button) => button === document.activeElement)).toBe(true);
@@ -347,6 +418,60 @@ test('quick points are written by keyboard alone, from title to title, and their
     .nth(1)
     .dragTo(texts.nth(3), { sourcePosition: { x: 10, y: 10 }, targetPosition: { x: 300, y: 10 } });
   expect(await bullets()).toEqual(['p()', 'p(four)', 'p(five!?)', 'p(three)', '']);
+});
+
+test('Enter within a note takes the words behind it into the next, and notes that are joined keep a space', async () => {
+  const page = await openBuilder();
+  await newFromMenu(page, '#bxSermonBtn', 'Quick Points');
+  const bullets = async () => (await savedDocs(page))[0]?.quickPoints[0]?.bullets.map(sketch);
+  await firstNotes(page).click();
+  await keys(page, 'He is afraid of it{ArrowLeft*6}{Enter}');
+  expect(await bullets()).toEqual(['p(He is afraid)', 'p( of it)']);
+  await keys(page, '{Control+z}{Shift+End}{Enter}So am I');
+  expect(await bullets(), 'what is selected goes').toEqual(['p(He is afraid)', 'p(So am I)']);
+  await keys(page, '{Home}{Backspace} and ');
+  expect(await bullets()).toEqual(['p(He is afraid and So am I)']);
+  await keys(page, '{Control+z*2}');
+  expect(await bullets()).toEqual(['p(He is afraid)', 'p(So am I)']);
+  await keys(page, '{Backspace}{Enter}!');
+  expect(await bullets()).toEqual(['p(He is afraid)', 'p(!So am I)']);
+  await keys(page, '{End}{Enter}');
+  await paste(page, '- And you', 'text/plain');
+  expect((await bullets())?.at(-1), 'a note has its own sign').toBe('p(And you)');
+});
+
+test('several notes are selected as in one list, by keys and by the mouse, to be erased, cut, copied or replaced', async () => {
+  const bullets = ['one', 'two', 'three', 'four', 'five'].map(written);
+  const page = await openBuilder([{ writingStyle: 'quickpoints', quickPoints: [{ id: 'p', bullets }] }]);
+  const notes = async () => (await savedDocs(page))[0]?.quickPoints[0]?.bullets.map(sketch).join(' ');
+  const texts = page.locator('.bx-qp-bullet-editor .bx-editor-content');
+  await texts.nth(1).click();
+  await keys(page, '{End}{ArrowLeft}{Shift+ArrowRight*3}{Delete}');
+  expect(await notes()).toBe('p(one) p(twhree) p(four) p(five)');
+  await keys(page, 'x{Control+z*2}{Shift+ArrowDown*2}{Shift+ArrowUp}x');
+  expect(await notes()).toBe('p(one) p(twxree) p(four) p(five)');
+  await keys(page, '{Control+z*2}{Home}{Shift+ArrowDown*2}');
+  const cut = await copy(page, 'cut');
+  expect(await notes()).toBe('p(one) p(four) p(five)');
+  await texts.last().click();
+  await keys(page, '{End}{Enter}');
+  await paste(page, cut);
+  expect(await notes()).toBe('p(one) p(four) p(five) p(two) p(three)');
+  await keys(page, '{Home}{Shift+ArrowLeft*2}{Control+b}');
+  expect(await notes()).toBe('p(one) p(four) p(five) p(tw[bold:o]) p(three)');
+  await keys(page, '{Delete}-{Control+z*3}');
+  expect(await notes()).toBe('p(one) p(four) p(five) p(two) p(three)');
+
+  const [from, to] = await Promise.all([0, 2].map((index) => texts.nth(index).boundingBox()));
+  if (!from || !to) return;
+  await page.mouse.move(from.x + 1, from.y + from.height / 2);
+  await page.mouse.down();
+  await page.mouse.move(to.x + 5, to.y + to.height / 2, { steps: 5 });
+  await page.mouse.move(to.x + to.width - 5, to.y + to.height / 2);
+  await page.mouse.up();
+  expect(await copy(page)).toContain('five');
+  await keys(page, 'all{Enter}new');
+  expect(await notes()).toBe('p(all) p(new) p(two) p(three)');
 });
 
 test('the first note of a sermon comes back by a redo in the point that had it', async () => {
@@ -539,11 +664,35 @@ test('a dragged verse lands between the lines where it is dropped, and other wor
     });
   await expect.poll(() => notesSketch(page)).toBe('p(one) verse(John 11:35 — Jesus wept.) p(two)');
   await drop('application/x-bx-verse', '{"ref":"John 11:35","text":"Jesus wept."}');
-  expect(await toast(page)).toBe('John 11:35 inserted');
-  expect([
+  expect(await toast(page)).toBe('Already in this section');
+  for (const text of ['For God so loved the world', 'that he gave his only begotten Son'])
+    await drop('application/x-bx-verse', JSON.stringify({ ref: 'John 3:16', text }));
+  expect(await notesSketch(page), 'two parts of a verse').toMatch(
+    /3:16 — For God .*3:16 — that he|3:16 — that he .*3:16 — For God/,
+  );
+  await keys(page, '{Control+z*2}');
+
+  // Whatever way a verse comes back that was taken off the list, its quotation is there.
+  const counts = async () => [
     await page.locator('.bx-verse-inline').count(),
     await page.locator('.bx-verse-chip').count(),
-  ]).toEqual([2, 1]);
+  ];
+  for (const bringBack of [
+    () => drop('application/x-bx-verse', '{"ref":"John 11:35","text":"Jesus wept."}'),
+    () => page.getByText('Add to section').click(),
+    () =>
+      page
+        .getByPlaceholder('Add a verse')
+        .fill('John 11:35')
+        .then(() => page.keyboard.press('Enter')),
+  ]) {
+    await page.locator('.bx-verse-chip').getByTitle('Remove').click();
+    expect(await counts()).toEqual([1, 0]);
+    await bringBack();
+    await expect.poll(() => toast(page)).toBe('Already in the text, and now listed again');
+    expect(await counts()).toEqual([1, 1]);
+    await page.locator('#toast').evaluate((notice) => notice.replaceChildren());
+  }
 });
 
 test('a verse that is dragged straight to the caret leaves the writer there', async () => {

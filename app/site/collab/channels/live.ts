@@ -1,5 +1,6 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { asText, cut } from '../../lib/basics/values';
+import { inWholePassages } from '../../lib/basics/wording';
 import { createLine, type Line } from '../../lib/live/line';
 import { recordIn } from '../../lib/store/storage';
 import type { Attendance, PresencePayload, ToolEvent, VerseInsert } from '../core/events';
@@ -36,6 +37,7 @@ export function createLive(
   let isConnected = false;
   let present = new Map<string, PresencePayload>();
   let context = '';
+  let passage = '';
 
   const locks = createLocks((held) => bus.emit('section_locks', held));
   const canSpeak = () => isConnected || waiting !== undefined;
@@ -50,6 +52,7 @@ export function createLive(
       ...ownFace(seat()?.participant),
       tool: toolAt(location.pathname),
       context,
+      passage,
       ts: Date.now(),
     };
   }
@@ -98,7 +101,7 @@ export function createLive(
           byName: name,
           docId: asText(docId),
           sectionId: asText(sectionId),
-          verseRef: cut(asText(verseRef), MAX_PLACE_LENGTH),
+          verseRef: inWholePassages(asText(verseRef), MAX_PLACE_LENGTH),
           verseText: asText(verseText),
         }),
       tool_event: ({ type, data }, { userId, name }, isVouchedFor) =>
@@ -156,6 +159,7 @@ export function createLive(
       isConnected = false;
       present = new Map();
       context = '';
+      passage = '';
       locks.clear();
     },
     isConnected: () => isConnected,
@@ -164,11 +168,12 @@ export function createLive(
 
     presenceList: () => [...present.values()],
     personOf,
-    setContext(tool: string, contextType: string, contextKey: string): void {
+    setContext(tool: string, contextType: string, contextKey: string, selected = ''): void {
       const next = `${contextType}:${contextKey}`;
       // Tools also say it when they have merely drawn anew, and they draw anew when somebody's context changes.
-      if (next === context) return;
+      if (next === context && selected === passage) return;
       context = next;
+      passage = selected;
       line?.publishPresence();
       putOwnEntry();
       bus.emit('my_context_changed', { tool, contextType, contextKey });

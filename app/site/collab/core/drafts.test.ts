@@ -1,21 +1,22 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { wouldAsk } from '../../lib/page/leaving';
 import { createDrafts, holdWindow } from './drafts';
 
 let held: { name: string }[];
+let isFull: boolean;
 
 beforeEach(() => {
   held = [];
+  isFull = false;
   const stored = new Map<string, string>();
-  const listeners = new Set<(event: object) => void>();
+  vi.stubGlobal('window', new EventTarget());
   const store = (key: string, newValue: string | null) => {
+    if (isFull) throw new Error('QuotaExceededError');
     const oldValue = stored.get(key) ?? null;
     if (newValue === null) stored.delete(key);
     else stored.set(key, newValue);
-    for (const hear of listeners) hear({ key, oldValue, newValue });
+    window.dispatchEvent(Object.assign(new Event('storage'), { key, oldValue, newValue }));
   };
-  vi.stubGlobal('window', {
-    addEventListener: (_: string, hear: (event: object) => void) => listeners.add(hear),
-  });
   vi.stubGlobal('navigator', {
     locks: { request: (name: string) => held.push({ name }), query: async () => ({ held }) },
   });
@@ -66,4 +67,18 @@ test('the page under a session’s split screen shows what becomes there of the 
   expect(under.value).toBe('Nothing can part us');
   at('a').keep('discussion', '');
   expect([under.value, unstored.value]).toEqual(['', 'Nothing that a full storage took']);
+});
+
+test('a message that a full storage refuses goes on in its place, and the page isn’t left without a question', async () => {
+  holdWindow({ window: 'a' });
+  isFull = true;
+  at('a').keep('discussion', 'Nothing can part us');
+  expect([await fieldAt('a'), at('a').texts()]).toEqual([
+    { value: 'Nothing can part us' },
+    ['Nothing can part us'],
+  ]);
+  expect(wouldAsk()).toBe(true);
+  isFull = false;
+  expect(wouldAsk()).toBe(false);
+  expect([window.__qvUnstoredDrafts, at('b').texts()]).toEqual([undefined, ['Nothing can part us']]);
 });

@@ -10,6 +10,8 @@ export interface PresencePayload {
   tool: string;
   /** "verse:JHN.3.16", "section:<document>/<section>", or empty. */
   context: string;
+  /** All that is selected there, as "LUK.15.11-32": in the context, other versions look for one verse. */
+  passage?: string;
   ts: number;
 }
 

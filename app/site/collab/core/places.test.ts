@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 import { addressOfPlace, placeLabel } from './places';
 
 test.each([
-  ['reader', 'verse:jhn.3.16', '/atlas/', '/read/#b=JHN&c=3&v=16'],
-  ['reader', 'verse:1JN.2.3', '/read/', '/read/#b=1JN&c=2&v=3'],
-  ['reader', 'verse:JHN.3', '/atlas/', '/read/#b=JHN&c=3'],
-  ['reader', 'verse:JHN.3', '/read/', '/read/#b=JHN&c=3'],
+  ['reader', 'verse:jhn.3.16', '/atlas/', '/read/?ref=John%203%3A16'],
+  ['reader', 'verse:1JN.2.3', '/read/', '/read/?ref=1%20John%202%3A3'],
+  ['reader', 'verse:JHN.3', '/atlas/', '/read/?ref=John%203'],
+  ['reader', 'verse:JHN.3', '/read/', '/read/?ref=John%203'],
   ['reader', 'verse:J&c=9#.3.16', '/atlas/', '/read/'],
   ['builder', 'section:d_1/s_1', '/read/', '/builder/'],
   ['builder', 'section:d_1/s_1', '/builder/', undefined],

@@ -1,4 +1,5 @@
-import { inFull } from '../../lib/bible/references';
+import { readPassages, writePassages } from '../../lib/bible/references';
+import { readerLink } from '../../lib/links/resource';
 import { toolAt as keyAt, toolOf } from '../../shared/tools/core/tools';
 
 /** Where a member is, by their own word. */
@@ -6,24 +7,29 @@ export interface Place {
   tool: string;
   /** "verse:JHN.3.16", "section:<document>/<section>", or empty. */
   context: string;
+  /** All that they have selected there; older versions tell only of the context. */
+  passage?: string;
 }
 
+const keyOf = ({ context }: Place) => context.slice(context.indexOf(':') + 1);
+
+const passageOf = (place: Place) => place.passage || writePassages(readPassages(keyOf(place)));
+
 /** Where somebody is, as the others read it: "Reader · John 3:16". */
-export function placeLabel({ tool, context }: Place): string {
+export function placeLabel(place: Place): string {
+  const { tool, context } = place;
   const known = toolOf(tool);
   const label = !tool || tool === 'unknown' ? 'Quorvel' : (known?.session?.name ?? known?.name ?? tool);
   // A section is known by ids alone, which say nothing to people.
-  const key = context.startsWith('section:') ? '' : context.slice(context.indexOf(':') + 1);
-  return key ? `${label} · ${inFull(key)}` : label;
+  const key = context.startsWith('section:') ? '' : passageOf(place) || keyOf(place);
+  return key ? `${label} · ${key}` : label;
 }
 
 /** The address that leads to somebody from the page at this path; none where no way is known, or one is there. */
-export function addressOfPlace({ tool, context }: Place, path: string): string | undefined {
-  const passage = /^verse:([a-z\d]+)\.(\d+)(?:\.(\d+))?/i.exec(context);
-  if (tool === 'reader' && passage) {
-    const [, book = '', chapter, verse] = passage;
-    return `/read/#b=${book.toUpperCase()}&c=${chapter}${verse ? `&v=${verse}` : ''}`;
-  }
+export function addressOfPlace(place: Place, path: string): string | undefined {
+  const { tool, context } = place;
+  const ref = tool === 'reader' && passageOf(place);
+  if (ref) return readerLink(ref);
   const known = toolOf(tool);
   return context && known?.session?.leadsThere && keyAt(path) !== tool ? `/${known.folder}/` : undefined;
 }

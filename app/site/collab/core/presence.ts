@@ -1,4 +1,6 @@
 import { asText, asTime, cut } from '../../lib/basics/values';
+import { inWholePassages } from '../../lib/basics/wording';
+import { readPassages, writePassages } from '../../lib/bible/references';
 import { recordIn } from '../../lib/store/storage';
 import { PRESENCE_COLORS, safeColor } from '../../shared/friends/core/presence';
 import { toolAt as keyAt, TOOLS } from '../../shared/tools/core/tools';
@@ -27,6 +29,7 @@ export function presenceOf(userId: string, pages: unknown[]): PresencePayload {
     role: newest.role === 'facilitator' ? 'facilitator' : 'contributor',
     tool: cut(asText(newest.tool), 40) || 'unknown',
     context: cut(asText(newest.context), MAX_CONTEXT_LENGTH),
+    passage: passageFrom(newest.passage),
     ts: asTime(newest.ts),
   };
 }
@@ -34,6 +37,9 @@ export function presenceOf(userId: string, pages: unknown[]): PresencePayload {
 function nameFrom(found: unknown): string {
   return cut(asText(found).trim(), MAX_NAME_LENGTH) || 'Member';
 }
+
+const passageFrom = (found: unknown) =>
+  writePassages(readPassages(inWholePassages(asText(found), MAX_CONTEXT_LENGTH)));
 
 export function colorFrom(found: unknown): string {
   return safeColor(found || PRESENCE_COLORS[0]);

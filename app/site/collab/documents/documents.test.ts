@@ -70,28 +70,7 @@ test('two write in a sermon over a weak line; both have every word once, and wha
   await ben.reload();
   await ben.evaluate(() => window.CloudAccount?.ready);
   await studyTogether(ann, ben);
-  // She is asked what she brings.
-  await ann.clock.runFor(2000);
-  await ann.getByRole('button', { name: 'Skip for now' }).click();
-  await ann.evaluate(
-    (doc) =>
-      window.QvCollab?.shareResource({
-        resourceType: 'builder_doc',
-        resourceId: doc.id,
-        title: doc.title,
-        shareMode: 'collaborate',
-        snapshot: {
-          sections: doc.sections.map(({ id, kind, title, notes }) => ({
-            id,
-            type: kind,
-            title,
-            notes,
-            verses: [],
-          })),
-        },
-      }),
-    sermon,
-  );
+  await shareToWrite(ann, 'Grace');
   await ann.evaluate(async ({ id: resourceId, title, sections }) => {
     const snapshot = { sections };
     await window.QvCollab?.shareResource({ resourceType: 'builder_doc', resourceId, title, snapshot });

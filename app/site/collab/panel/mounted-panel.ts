@@ -1,5 +1,5 @@
 import { waitAtMost } from '../../lib/basics/timing';
-import { followInReader } from '../../lib/links/open';
+import { followInReader, openAddress } from '../../lib/links/open';
 import { render } from '../../lib/page/page';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import type { QvCollab } from '../../shared/collab';
@@ -285,7 +285,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     if (!address) return;
     // The place may be on this page, under the panel.
     drawer.close();
-    location.assign(address);
+    openAddress(address);
   }
 
   const unfollow = [

@@ -44,6 +44,10 @@ function memberOf({ user_id, display_name, color, role }: Row, presence?: Presen
     color: color || GREY,
     isFacilitator: role === 'facilitator',
     isOnline: presence !== undefined,
-    place: presence && { tool: presence.tool || 'unknown', context: presence.context || '' },
+    place: presence && {
+      tool: presence.tool || 'unknown',
+      context: presence.context || '',
+      passage: presence.passage,
+    },
   };
 }

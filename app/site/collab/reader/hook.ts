@@ -1,6 +1,7 @@
 import { addStyle, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { toastAction } from '../../lib/ui/overlays/notice';
+import { beginningKey, positionKey } from '../../read/core/address';
 import type { QvCollab } from '../../shared/collab';
 import type { VerseSync } from '../core/events';
 import { afterCallsOf } from '../core/hook';
@@ -90,8 +91,8 @@ export function joinReader(collab: QvCollab): () => void {
   }
 
   function tellPlace(): void {
-    const { bid, c, v } = window.state ?? {};
-    if (bid) collab.setContext('reader', 'verse', [bid, c, v].filter(Boolean).join('.'));
+    const { state } = window;
+    if (state?.bid) collab.setContext('reader', 'verse', beginningKey(state), positionKey(state));
   }
 
   function offerToFollow({ book, chapter: c, verse, byName }: VerseSync): void {

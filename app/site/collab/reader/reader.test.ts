@@ -100,6 +100,23 @@ test('who reads a verse stands beside it, and what is said of it below it; the e
   expect(await ann.getByRole('button', { name: 'Discuss' }).count()).toBe(1);
 });
 
+test('the others see all that somebody has selected, and go there', async () => {
+  const ann = await openReader(await signUpAs('Ann'), '/read/#b=LUK&c=15');
+  const ben = await openReader(await signUpAs('Ben'));
+  await join(ben, await start(ann));
+  await ann.locator('#v-11').click();
+  await ann.locator('#v-32').click({ modifiers: ['Shift'] });
+  await ben.evaluate(() => window.QvCollabPanel?.open('presence'));
+  await ben.getByText('Reader · Luke 15:11-32').waitFor();
+  // Who has an older version sees the first verse.
+  const told = () => ben.evaluate(() => window.QvCollab?.presenceList().map(({ context }) => context));
+  expect(await told()).toContain('verse:LUK.15.11');
+  await press(ben, 'Follow');
+  await expect.poll(() => ben.url()).toMatch(/#b=LUK&c=15&v=11-32$/);
+  await ann.getByRole('button', { name: '✕ Clear' }).first().click();
+  await expect.poll(marks(ben, 11)).toEqual(['A']);
+});
+
 test('a passage is pinned once, from whichever tool, and leads the others to it', async () => {
   const ann = await openReader(await signUpAs('Ann'), '/read/?ref=Luke+15:11-32');
   const ben = await openReader(await signUpAs('Ben'));

@@ -1,4 +1,6 @@
 import { asText } from '../../lib/basics/values';
+import { completed } from '../../lib/links/completed';
+import { meaningOf, thingOf } from '../../lib/links/thing';
 import { phrase } from '../../lib/page/translate';
 import type { QvCollab } from '../../shared/collab';
 import { addPinButtons, pinAndTell, pinPassage, tellOfOthers } from '../core/pin-buttons';
@@ -33,7 +35,11 @@ export function joinStrongs(collab: QvCollab): () => void {
       className: 'collab-lex-pin',
       look: 'lex-send',
       title: 'Pin this entry to collaboration session',
-      press: (row) => pinLexEntry(...entryAround(row)),
+      async press(row) {
+        const [id, lemma] = entryAround(row);
+        const { word } = await completed(thingOf({ type: 'word', id }));
+        await pinLexEntry(id, word?.lemma || lemma, meaningOf(word));
+      },
       // An entry has a row of its own, which stays while its occurrences are narrowed and turned.
       onNew(row) {
         const [strong, lemma] = entryAround(row);
@@ -68,7 +74,7 @@ export function joinStrongs(collab: QvCollab): () => void {
   };
 }
 
-function entryAround(row: HTMLElement): [strong: string, lemma: string, gloss: string] {
+function entryAround(row: HTMLElement): [strong: string, lemma: string] {
   const card = row.closest('.lex-card');
-  return [textIn(card, '.lex-num'), textIn(card, '.lex-lemma'), textIn(card, '.lex-gloss')];
+  return [textIn(card, '.lex-num'), textIn(card, '.lex-lemma')];
 }

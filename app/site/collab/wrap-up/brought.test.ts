@@ -37,6 +37,8 @@ beforeEach(() => {
   const account = { getUser: () => ({ id: 'ben' }), bindSync() {}, getSupabaseClient() {} };
   const page = {
     CloudAccount: account,
+    // The window of one test is no other window of the next.
+    __qvWindows: Object.assign(new EventTarget(), { postMessage() {} }),
     QvCollabDocuments: { read: async () => text(), has: () => false, beforeSave() {} },
   };
   vi.stubGlobal('window', Object.assign(new EventTarget(), page));

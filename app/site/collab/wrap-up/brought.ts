@@ -48,7 +48,8 @@ async function keepNote({ id, name, resource }: Copy): Promise<boolean> {
   const { body, verses: refs } = resource.snapshot;
   const note = noteFrom({ title, body, refs }, { title, sourceTool: '' });
   const copy = { ...note, id, copyOf: sourceOf(resource, name) };
-  return (await openNotebook().addOnce(copy)) === 'kept';
+  const notebook = openNotebook();
+  return (await notebook.addOnce(copy)) === 'kept' || notebook.isKept();
 }
 
 async function keepStudy({ id, name, resource }: Copy): Promise<boolean> {
@@ -66,10 +67,10 @@ async function keepStudy({ id, name, resource }: Copy): Promise<boolean> {
     ts: study.created - index,
   }));
   const copies = studiesStore.parse({ studies: [{ ...study, id, items, copyOf: sourceOf(resource, name) }] });
-  const before = store.read();
-  const isKept = store.write({ studies: [...copies.studies, ...before.studies] });
+  const isStored = store.write({ studies: [...copies.studies, ...store.read().studies] });
+  const isKept = isStored || (await store.isKept());
   // The study of the session's research lies beside it, and may still have room.
-  if (!isKept) store.write(before);
+  if (!isKept) store.write({ studies: store.read().studies.filter((one) => one.id !== id) });
   return isKept;
 }
 
@@ -83,5 +84,5 @@ async function keepDoc({ id, name, resource }: Copy): Promise<boolean> {
     notes: asText(section.notes),
     verses: parseList(verses, ({ ref, text }) => ({ ref: asText(ref), text: asText(text) })),
   }));
-  return docs.add(copyFrom(resource, { sections }, name)).isKept;
+  return (await docs.add(copyFrom(resource, { sections }, name))).isKept;
 }

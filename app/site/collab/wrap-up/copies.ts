@@ -57,11 +57,11 @@ export async function keepCopies(
   const docs = openDocs();
   await docs.whole();
   const texts = await Promise.all(resources.map(read));
-  const kept = resources.map((resource, index) => ({
-    row: resource.id,
-    copy: keepCopy(docs, resource, texts[index] as TextAtService, names.get(resource.owner_id)),
-    next: 0,
-  }));
+  const kept: AwaitedCopy[] = [];
+  for (const [index, resource] of resources.entries()) {
+    const copy = await keepCopy(docs, resource, texts[index] as TextAtService, names.get(resource.owner_id));
+    kept.push({ row: resource.id, copy, next: 0 });
+  }
   awaitLastWords(kept);
   return kept.map(({ copy }, index) => ({ id: copy, isWhole: texts[index]?.asOf === undefined }));
 }
@@ -85,7 +85,12 @@ function lookAgain(): void {
 }
 
 /** Gives the copy's id. One in which the user has written since stays as it is, and gets another beside it, with a number. */
-function keepCopy(docs: Docs, resource: CollabResource, text: TextAtService, owner = 'Member'): string {
+async function keepCopy(
+  docs: Docs,
+  resource: CollabResource,
+  text: TextAtService,
+  owner = 'Member',
+): Promise<string> {
   const all = new Map(docs.load().map((doc) => [doc.id, doc]));
   const first = all.get(copyId(resource));
   let [id, name] = [copyId(resource), first ? nameIn(first) : nameFor(resource, owner)];
@@ -95,13 +100,13 @@ function keepCopy(docs: Docs, resource: CollabResource, text: TextAtService, own
     id = copyId(resource, ` ${number}`);
     name = numbered(nameIn(first as Doc), number);
   }
-  const { doc, isKept } = docs.add({ ...copyFrom(resource, text, name), id });
+  const { doc, isKept } = await docs.add({ ...copyFrom(resource, text, name), id });
   if (!isKept) throw new Error(NO_ROOM);
   return doc.id;
 }
 
 /** Adds what the text has beyond a copy. Nothing goes from the copy, whatever was deleted or never reached the service. */
-function renew(docs: Docs, known: Doc, resource: CollabResource, text: TextAtService): string {
+async function renew(docs: Docs, known: Doc, resource: CollabResource, text: TextAtService): Promise<string> {
   const own = text.addTo(known.sections, asText(known.copyOf?.state));
   const notes = new Map(own.map((section) => [section.id, section.notes]));
   const sections = text.sections.map((section) => ({
@@ -111,7 +116,8 @@ function renew(docs: Docs, known: Doc, resource: CollabResource, text: TextAtSer
   const removed = own.filter(({ id }) => sections.every((section) => section.id !== id));
   const copy = copyFrom(resource, { ...text, sections }, nameIn(known), removed);
   if (copy.copyOf?.kept === known.copyOf?.kept) return known.id;
-  if (!docs.save(Object.assign(known, { title: copy.title, sections: copy.sections, copyOf: copy.copyOf })))
+  const { title, sections: renewed, copyOf } = copy;
+  if (!docs.save(Object.assign(known, { title, sections: renewed, copyOf })) && !(await docs.isKept()))
     throw new Error(NO_ROOM);
   return known.id;
 }
@@ -247,7 +253,7 @@ async function complete({ row, copy, ...last }: AwaitedCopy): Promise<Look | und
     const docs = openDocs();
     const known = docs.load().find(({ id }) => id === copy);
     if (!known) return undefined;
-    if (isUntouched(known)) renew(docs, known, resource, text);
+    if (isUntouched(known)) await renew(docs, known, resource, text);
     else addRest(docs, known, resource, text);
   }
   if (over > LATE_WORDS_MS) return undefined;

@@ -23,10 +23,9 @@ import { keepCopies } from './copies';
 /** Stands for a study that is made for the session's research. */
 export const NEW_STUDY = '__new__';
 
-/** A note that came from a session. The notebook carries the last two members along. */
+/** A note that came from a session. The notebook carries its source along. */
 interface SessionNote extends NotebookNote {
   source: 'collab';
-  session_id: string;
 }
 
 /** What of a session becomes a note. */
@@ -56,7 +55,7 @@ export async function keepNote(
     first && hasAllOf(body, first.body)
       ? notebook.touch(first.id, { title: ownTitle || first.title, body })
       : await notebook.addOnce(noteWith(first ? idOf(body) : idOf('')));
-  if (saved !== 'kept') throw new Error(NO_ROOM);
+  if (saved !== 'kept' && !(await notebook.isKept())) throw new Error(NO_ROOM);
 
   function noteWith(id: string): SessionNote {
     const now = Date.now();
@@ -137,8 +136,8 @@ export async function keepResearch(
     study = { ...added.study, items };
   }
   const { studies } = store.read();
-  const isKept = store.write({ studies: known ? replacing(studies, study) : [study, ...studies] });
-  if (!isKept) throw new Error(NO_ROOM);
+  const isStored = store.write({ studies: known ? replacing(studies, study) : [study, ...studies] });
+  if (!isStored && !(await store.isKept())) throw new Error(NO_ROOM);
   const lacking = pins.filter(({ fault }) => fault);
   if (lacking.length > 0) {
     const names = lacking.map(({ draft }) => `“${draft.label}”`).join(', ');

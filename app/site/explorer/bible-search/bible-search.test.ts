@@ -45,6 +45,18 @@ test('phrases, exclusions, the scope and the cap', async () => {
   expect([await found(page, 'a'), await statusOf(page)]).toEqual([[], '']);
 });
 
+test('verses without the very words are said to be such, and Hebrew is no slip for English', async () => {
+  const page = await openPage('/explorer/?mode=search');
+  const remark = () => page.locator('#kjvSearchResults .hub-hint').allTextContents();
+  expect(await found(page, 'ruach')).toContain('Isaiah 61:1');
+  expect(await remark()).toEqual([expect.stringContaining('Hebrew')]);
+  expect(await page.locator('.exp-hit mark').first().textContent()).toBe('spirit');
+  expect(await found(page, 'shepard')).toContain('Psalms 23:1');
+  expect(await remark()).toEqual([expect.stringContaining('No verse has it word for word')]);
+  await found(page, 'shepherd');
+  expect(await remark()).toEqual([]);
+});
+
 test('a typed reference opens in the side panel, where the keys choose another verse', async () => {
   const page = await openPage('/explorer/?mode=search&q=John+3:16');
   const link = page.getByRole('link', { name: 'Go to John 3:16' });
@@ -62,6 +74,10 @@ test('a typed reference opens in the side panel, where the keys choose another v
   await page.keyboard.press('ArrowDown');
   await page.dblclick('#exp-vp-tray');
   expect(await page.evaluate(() => window.BuilderTray?.items())).toMatchObject([{ ref: 'John 3:36' }]);
+  await page.clock.runFor(1600);
+  await page.click('#exp-vp-tray');
+  await page.getByText('John 3:36 is already in the Builder Tray').waitFor();
+  await expect.poll(() => page.textContent('#exp-vp-tray')).toBe('Add to Builder Tray');
   expect(await page.getAttribute('#exp-vp-reader-link', 'href')).toBe('/read/?ref=John%203%3A36');
   await page.keyboard.press('Escape');
   expect(await page.locator('.exp-vp-verse').count()).toBe(0);

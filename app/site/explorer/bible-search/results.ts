@@ -30,6 +30,8 @@ export interface Search {
   /** The words and phrases that are marked in the verses. */
   terms: string[];
   hits: KjvHit[];
+  /** Says that not all of them have the very words. */
+  remark?: string;
   /** What the query is where it is references: then no text is searched. */
   refs: BookPassage[];
   /** Whether all books are searched. */
@@ -54,28 +56,31 @@ export function drawSearch(search: Search): void {
   if (drawn !== search) growing.rewind();
   drawn = search;
   const results = elementById('kjvSearchResults');
-  render(phrase(statusOf(search)), elementById('kjvSearchStatus'));
   const found = search.hits.map(({ ref }) => ref);
-  const answers = answersFor({ text: search.q, found, isWhole: search.isWhole });
-  const list = keyed(search, listOf(search, growing.begin(search.hits)));
-  render([search.q && search.refs.length === 0 ? answerChips(answers) : nothing, list], results);
+  const answers = answersFor({ text: search.q, found, isWhole: search.isWhole }) ?? [];
+  const isAnswered = search.refs.length === 0 && answers.length > 0;
+  render(phrase(statusOf(search, isAnswered)), elementById('kjvSearchStatus'));
+  const list = keyed(search, listOf(search, growing.begin(search.hits), isAnswered));
+  const remark = search.remark ? html`<p class="hub-hint">${phrase(search.remark)}</p>` : nothing;
+  render([search.q && search.refs.length === 0 ? answerChips(answers) : nothing, remark, list], results);
   growing.followEnd(results);
   const bar = elementById('kjvSelBar');
   bar.hidden = !search.selected;
   render(search.selected ? selectionBar(search.selected) : nothing, bar);
 }
 
-function statusOf({ q, refs, hits: { length }, waitsFor, hasFailed }: Search): string {
+function statusOf({ q, refs, hits: { length }, waitsFor, hasFailed }: Search, isAnswered: boolean): string {
   if (!q) return '';
   if (refs.length > 0) return missingOf(refs) ?? phrase`Go to ${writePassages(refs)}`;
   if (waitsFor) return phrase`Searching ${waitsFor}… ${length} found`;
   if (hasFailed) return 'Could not load Bible text.';
-  if (length === 0) return `No results for “${q}”`;
+  if (length === 0)
+    return isAnswered ? 'No verse has these words. This may be meant:' : `No results for “${q}”`;
   const count = counted(length, 'result');
   return length === RESULT_CAP ? phrase`${count} (first ${RESULT_CAP})` : count;
 }
 
-function listOf(search: Search, hits: KjvHit[]) {
+function listOf(search: Search, hits: KjvHit[], isAnswered: boolean) {
   const { q, refs, waitsFor, hasFailed, selected } = search;
   if (refs.length > 0) {
     // What lies past its book's end is told, and leads nowhere.
@@ -97,6 +102,7 @@ function listOf(search: Search, hits: KjvHit[]) {
   const address = `/strongs/?q=${encodeURIComponent(q)}`;
   const actions = html`<a class="hub-btn-quiet" href="/explorer/?q=${encodeURIComponent(q)}">Search the topics ›</a>
     <a class="hub-btn-quiet" href=${address}>Search the concordance and its lexicons ›</a>`;
+  if (isAnswered) return html`<div class="hub-actions">${actions}</div>`;
   return emptyState(`No verses match “${q}”. Try fewer words, or remove exclusions.`, { actions });
 }
 

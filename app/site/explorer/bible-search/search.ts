@@ -1,15 +1,9 @@
 import { followMarks } from '../../highlights/core/follow-marks';
 import { type Book, books } from '../../lib/bible/books';
-import { createLoader } from '../../lib/bible/data-file';
-import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
-import {
-  markedWords,
-  mayMeanOthers,
-  readingsOf,
-  type TextTerms,
-  versesWith,
-} from '../../lib/bible/text-search';
+import { loadNearestAids, nearestVerses } from '../../lib/bible/nearest-verses';
+import { mayMeanOthers, readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
+import { loadTextSearch, loadWholeText, type TextSearch } from '../../lib/bible/whole-text';
 import { queryBox, select } from '../frame/elements';
 import type { ExplorerModes, QvKjvSearch } from '../frame/page-names';
 import { typedPassages } from '../study/references';
@@ -17,10 +11,10 @@ import { verses } from '../study/verses';
 import { drawSearch, type KjvHit, RESULT_CAP, type Search } from './results';
 
 const MIN_QUERY = 2;
-/** How many books are fetched ahead while one is searched. */
-const BOOKS_AHEAD = 10;
 
-/** The latest search. An earlier one that is still scanning stops at its next book. */
+/** Once the first search has loaded the text. */
+let searchText: TextSearch | undefined;
+/** The latest search. An earlier one that still waits for the text stops then. */
 let search: Search = { q: '', terms: [], hits: [], refs: [], isWhole: true };
 
 const draw = () => drawSearch(search);
@@ -34,54 +28,58 @@ function run(text = queryBox().value): void {
   else draw();
 }
 
-/** Lists what has the words as they were typed. Where nothing has, a verse may be remembered nearly right. */
 async function read(own: Search): Promise<void> {
-  const isOpen = () => search === own && !own.hasFailed;
-  for (const reading of readingsOf(own.q)) {
-    own.hasFailed = true;
-    await scan(own, reading);
-    if (!isOpen() || own.hits.length > 0) break;
-  }
-  if (isOpen() && mayMeanOthers(own.q, own.hits.length)) {
-    own.waitsFor = 'all verses';
-    draw();
-    const found = rememberedVerses(own.q, booksInScope(), verses.loaded, await loadMemoryAids());
-    const others = found.map(({ book, row }) => hitOf(book, row));
-    own.hits = [...own.hits, ...others.filter(({ ref }) => own.hits.every((hit) => hit.ref !== ref))];
-    own.terms = [...own.terms, ...markedWords(own.q)];
-  }
-  if (search !== own) return;
+  own.hasFailed = await find(own).then(
+    () => false,
+    () => true,
+  );
   own.waitsFor = undefined;
-  draw();
+  if (search === own) draw();
+}
+
+/** Lists what has the words as they were typed. Where nothing has, a verse may be remembered nearly right. */
+async function find(own: Search): Promise<void> {
+  const inScope = booksInScope();
+  for (const reading of readingsOf(own.q)) {
+    own.terms = reading.pos;
+    await scan(own, reading, inScope);
+    if (search !== own) return;
+    if (own.hits.length > 0) break;
+  }
+  if (!mayMeanOthers(own.q, own.hits.length)) return;
+  showWaiting(own, 'all verses');
+  const [rowsOf, aids] = await Promise.all([loadWholeText(), loadNearestAids()]);
+  const nearest = nearestVerses(own.q, own.hits.length, inScope, rowsOf, aids);
+  const others = nearest.verses
+    .map(({ book, row }) => hitOf(book, row))
+    .filter(({ ref }) => own.hits.every((hit) => hit.ref !== ref));
+  own.hits = [...own.hits, ...others];
+  own.terms = [...own.terms, ...nearest.terms];
+  if (others.length > 0) own.remark = nearest.remark;
+}
+
+async function scan(own: Search, terms: TextTerms, inScope: Book[]): Promise<void> {
+  for (const [place, book] of inScope.entries()) {
+    const left = RESULT_CAP - own.hits.length;
+    if (left === 0) return;
+    // The first book is there sooner than the whole text. It brings the first rows, and of a common word all of them.
+    const isAhead = place === 0 && !searchText;
+    if (!searchText) showWaiting(own, isAhead ? book.name : 'all verses');
+    if (!isAhead) searchText ??= await loadTextSearch();
+    const rows = searchText?.(terms, book, left) ?? versesWith(terms, await verses.load(book.id), left);
+    if (search !== own) return;
+    own.hits = [...own.hits, ...rows.map((row) => hitOf(book, row))];
+  }
+}
+
+function showWaiting(own: Search, waitsFor: string): void {
+  own.waitsFor = waitsFor;
+  if (search === own) draw();
 }
 
 function booksInScope(): Book[] {
   const scope = select('kjvScope').value.toUpperCase();
   return books.filter(({ test }) => scope === 'ALL' || test === scope);
-}
-
-async function scan(own: Search, terms: TextTerms): Promise<void> {
-  const inScope = booksInScope();
-  // A book that can't be had is passed over, and asked for once.
-  const load = createLoader((id: string) => verses.load(id).catch(() => undefined));
-  own.terms = terms.pos;
-  for (const [place, book] of inScope.entries()) {
-    if (own.hits.length === RESULT_CAP) break;
-    let rows = verses.loaded(book.id);
-    if (!rows) {
-      own.waitsFor = book.name;
-      draw();
-      // The first book is fetched alone: it brings the first rows, and of a common word all of them.
-      const ahead = place === 0 ? 0 : BOOKS_AHEAD;
-      for (const { id } of inScope.slice(place, place + 1 + ahead)) load(id);
-      rows = await load(book.id);
-      if (search !== own) return;
-    }
-    if (!rows) continue;
-    own.hasFailed = false;
-    const hits = versesWith(terms, rows, RESULT_CAP - own.hits.length).map((row) => hitOf(book, row));
-    own.hits = [...own.hits, ...hits];
-  }
 }
 
 function hitOf({ id, name }: Book, [c, v, tokens]: VerseRow): KjvHit {

@@ -7,12 +7,12 @@ import { toast } from '../../lib/ui/overlays/notice';
 /** The bar with the chosen verse, and the tools to which it can be taken. */
 export function selectionBar(ref: string) {
   const button = (label: string, run: () => void) =>
-    html`<button type="button" class="hub-btn-text" @click=${run}>${label}</button>`;
+    html`<button type="button" class="hub-btn-text" @click=${({ detail }: MouseEvent) => detail < 2 && run()}>${label}</button>`;
 
+  /** The other tool tells the user what became of the verse. */
   function sendTo(name: string, push?: (ref: string, source: string) => unknown): void {
-    // Where storage is full, the tray's own warning stays in sight.
-    if (push?.(ref, 'Explorer') === null) return;
-    toast(push ? phrase`Sent to ${name}` : phrase`${name} not available`);
+    if (push) push(ref, 'Explorer');
+    else toast(phrase`${phrase(name)} not available`);
   }
 
   return html`<span class="verses">Selected: <b>${ref}</b></span>

@@ -1,6 +1,7 @@
 import { ANSWER_FOOT, type Answer, badgeView } from '../../lib/ask/answer';
 import { linesView, plainLines } from '../../lib/ask/prose';
 import { copyOrTell } from '../../lib/export/clipboard';
+import { isMember } from '../../lib/page/members';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { loadingState } from '../../lib/ui/states';
@@ -26,11 +27,17 @@ const COPIED_MS = 1400;
 export function liveCard(answer: Answer, { newChat, retry }: CardActions) {
   const { question, isStreaming, text, badges, model, error } = answer;
   const isWhole = !isStreaming && !error;
-  const failure = error ? html`<p class="hub-field-error" role="alert">${phrase(error)}</p>` : nothing;
+  // Whoever is signed out has asked for what stands below as well: for them nothing has failed.
+  const isFailure = isMember();
+  const failure = error
+    ? html`<p class=${isFailure ? 'hub-field-error' : 'hub-hint'} role=${isFailure ? 'alert' : 'status'}>${phrase(error)}</p>`
+    : nothing;
   const retryRow = html`<div class="hub-actions">
-    <button type="button" class="hub-btn-small" data-retry-ask=${question} @click=${retry}>↻ Retry</button>
+    <button type="button" class=${isFailure ? 'hub-btn-small' : 'hub-btn-text'} data-retry-ask=${question} @click=${retry}>↻ Retry</button>
   </div>`;
-  return html`<article id="qCurAnswer" class="hub-card exp-answer" data-asked=${question} aria-busy=${isStreaming}>
+  // Without an answer, what else was found shall be in sight.
+  const kind = error && !text ? 'unanswered' : '';
+  return html`<article id="qCurAnswer" class="hub-card exp-answer ${kind}" data-asked=${question} aria-busy=${isStreaming}>
     <header>
       <h2 class="hub-title">${question}</h2>
       <div id="qAmm" class="hub-hint">${isStreaming ? loadingState('Thinking', { compact: true }) : model}</div>

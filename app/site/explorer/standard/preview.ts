@@ -1,5 +1,7 @@
+import { readPassages } from '../../lib/bible/references';
+import { elementById } from '../../lib/page/page';
 import { loadingState } from '../../lib/ui/states';
-import { createFieldAnswers, topicsWithAnswers } from '../../topics/core/answers';
+import { createFieldAnswers, topicNamed, topicsWithAnswers } from '../../topics/core/answers';
 import { typedVerses } from '../../topics/core/views';
 import { writeAddress } from '../frame/address';
 import { empty, showIn, topicCategory } from '../frame/elements';
@@ -18,15 +20,16 @@ export async function previewTopics(q: string): Promise<void> {
   const search = window.ZanTopicExplorer?.search;
   if (!search) return;
   const own = generation;
+  if (readPassages(q).length > 0) placeAnswer('qresults');
   const category = topicCategory();
   writeAddress({ q, cat: category === 'all' ? null : category, topic: null });
-  const parsed = window.ZanQA?.parse(q);
-  renderQaTop(parsed);
+  renderQaTop();
   showIn('qstatus', loadingState('Searching', { compact: true }));
   try {
     const searchIn = (words: string) => search(words, { category, limit: MAX_MATCHES });
     const { matches, answers } = await topicsWithAnswers(q, searchIn, answersTo);
     if (own !== generation) return;
+    renderQaTop(topicNamed(q, matches));
     renderMatchList(matches, { verses: typedVerses(q, answers) });
     explorer.__expLastMatches = matches;
   } catch {
@@ -34,9 +37,15 @@ export async function previewTopics(q: string): Promise<void> {
   }
 }
 
+/** The answer stands over the topics, but below a verse that was typed. */
+function placeAnswer(below: 'qqatop' | 'qresults'): void {
+  elementById(below).after(elementById('qanswer'), elementById('expExportBar'));
+}
+
 /** Takes the preview from the page, also one that is still to come. */
 export function clearPreview(): void {
   generation++;
+  placeAnswer('qqatop');
   explorer.__expLastMatches = undefined;
   empty('qresults', 'qstatus');
 }

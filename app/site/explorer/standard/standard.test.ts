@@ -35,6 +35,16 @@ test('a reference leads to its verse first, signed out as well', async () => {
   expect(await page.textContent('#qanswer')).toBe('');
 });
 
+test('signed in, a typed verse stands above what is answered about it', async () => {
+  const user = await signUp(service);
+  const page = await openPage('/explorer/?q=Galatians+5:22-23', await signedIn(user));
+  await page.locator('.exp-answer').waitFor();
+  await page.getByText('Go to Galatians 5:22-23').waitFor();
+  expect(await page.locator('#qresults a, .exp-answer').first().textContent()).toBe(
+    'Go to Galatians 5:22-23',
+  );
+});
+
 test('a verse that is remembered by a few words stands among the topics, here and in the topics’ dialog', async () => {
   const page = await openPage('/explorer/?q=turn+the+other+cheek');
   const verse = { hasText: /^Matthew 5:39.*turn to him the other also/ };

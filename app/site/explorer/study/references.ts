@@ -1,5 +1,5 @@
 import type { Passage } from '../../lib/bible/passage';
-import { type BookPassage, cutAtRefs, readPassages, writePassage } from '../../lib/bible/references';
+import { type BookPassage, cutAtLists, readPassages, writePassage } from '../../lib/bible/references';
 import { html } from '../../lib/page/page';
 import { askedBy, readerHash } from '../../read/core/address';
 
@@ -29,9 +29,9 @@ export function resolveTypedRef(text: string): TypedRef | null {
 
 /** A text whose references are links. The verse panel takes their clicks. */
 export function linkifyRefs(text: string) {
-  return cutAtRefs(text).map((piece) => {
+  return cutAtLists(text).map((piece) => {
     if (typeof piece === 'string') return piece;
-    const { bid: id, c, v } = askedBy(piece);
-    return html`<a class="exp-ref" href="/read/${readerHash(askedBy(piece))}" data-book=${id} data-ch=${c} data-v=${v ?? ''}>${piece.text}</a>`;
+    const place = askedBy(piece);
+    return html`<a class="exp-ref" href="/read/${readerHash(place)}" data-book=${place.bid} data-ch=${place.c} data-v=${place.v ?? ''}>${piece.text}</a>`;
   });
 }

@@ -33,6 +33,15 @@ test('Back closes a topic, and then leaves the page', async () => {
   expect(new URL(page.url()).pathname).toBe('/');
 });
 
+test.each([
+  ['anxiety', 'CARE'],
+  ['shalom', 'PEACE'],
+])('who asks for %s is led to %s, and told so', async (asked, topic) => {
+  const page = await openPage(`/explorer/?topic=${asked}`);
+  await page.locator('#topicHead').getByText(`${asked} is found under this name.`).waitFor();
+  expect(await page.textContent('#topicHead h2')).toBe(topic);
+});
+
 test('what lies below a topic is there again after a reload', async () => {
   const page = await openPage('/explorer/?mode=search&q=eden', { storage: stored(libraryInUse()) });
   const lookAtTopic = async () => {

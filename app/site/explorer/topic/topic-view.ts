@@ -2,13 +2,14 @@ import { linkOf } from '../../lib/links/resource';
 import { elementById, html, render } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
 import { emptyState, failedState } from '../../lib/ui/states';
+import { createFieldAnswers, topicsWithAnswers } from '../../topics/core/answers';
 import { refsOfTopic } from '../../topics/core/browse';
 import { categoryLabel, categoryOf } from '../../topics/core/categories';
 import { loadTopics } from '../../topics/core/files';
 import { findTopic } from '../../topics/core/find-topic';
 import { fillSubTopics, passagesOfTopic } from '../../topics/core/sub-topics';
 import type { TopicEntry } from '../../topics/core/topic-files';
-import { TOPICS_FAILED, topicCounts } from '../../topics/core/views';
+import { otherNameLine, TOPICS_FAILED, topicCounts } from '../../topics/core/views';
 import { type HistoryStep, leaveTopic, writeTopic } from '../frame/address';
 import { scrollToTop } from '../frame/elements';
 import { explorer } from '../frame/page-names';
@@ -28,11 +29,17 @@ let request = 0;
 /** Draws the head of the topic that is open. */
 let redrawHead: (() => void) | undefined;
 
+const answersTo = createFieldAnswers('#qbox');
+
+/** Finds what a name is meant to be as the search field does: "shalom" is peace, and not SHALLUM. */
+const searchMeant = (name: string) =>
+  topicsWithAnswers(name, (words) => window.ZanTopicExplorer?.search(words) ?? { matches: [] }, answersTo);
+
 /** Opens the topic of that name, or failing that the best that a search for it finds. */
 export async function openTopic(name: string, options: OpenOptions = {}): Promise<void> {
   const own = ++request;
   const topic = await loadTopics()
-    .then((topics) => findTopic(topics, name, window.ZanTopicExplorer?.search))
+    .then((topics) => findTopic(topics, name, searchMeant))
     .catch(() => 'failed' as const);
   if (own !== request) return;
 
@@ -42,7 +49,7 @@ export async function openTopic(name: string, options: OpenOptions = {}): Promis
     const advice = emptyState('Try a different spelling or search from the Explorer.');
     renderNoTopic(name, 'Topic not found in the concordance.', advice);
   } else {
-    renderTopic(topic);
+    renderTopic(topic, name);
     writeTopic(topic.n, explorer.ExplorerModes.getMode(), options.step ?? 'push');
   }
   showView(explorer.ExplorerModes.getMode(), 'topic');
@@ -87,10 +94,11 @@ function renderNoTopic(name: string, why: string, state: unknown): void {
   elementById('subList').replaceChildren(box);
 }
 
-function renderTopic(topic: TopicEntry): void {
+/** `asked` is the name that has led here. */
+function renderTopic(topic: TopicEntry, asked: string): void {
   const [list, foot] = [document.createElement('div'), document.createElement('div')];
   elementById('subList').replaceChildren(list, foot);
-  const head = { isCollapsed: false, isSent: false };
+  const head = { asked, isCollapsed: false, isSent: false };
 
   function change(changes: Partial<typeof head>): void {
     Object.assign(head, changes);
@@ -123,13 +131,14 @@ function renderTopic(topic: TopicEntry): void {
 }
 
 interface Head {
+  asked: string;
   isCollapsed: boolean;
   isSent: boolean;
   toggleAll(): void;
   onSent(): void;
 }
 
-function headView(topic: TopicEntry, { isCollapsed, isSent, toggleAll, onSent }: Head) {
+function headView(topic: TopicEntry, { asked, isCollapsed, isSent, toggleAll, onSent }: Head) {
   const { n: name, e: subTopics } = topic;
   const total = refsOfTopic(topic).length;
   const isSaved = isTopicSaved(name);
@@ -149,6 +158,7 @@ function headView(topic: TopicEntry, { isCollapsed, isSent, toggleAll, onSent }:
   return html`<hgroup>
       <h2 tabindex="-1">${name}</h2>
       <p class="hub-hint"><span class="hub-badge hub-accent">${categoryOf(topic)}</span> ${topicCounts(total, subTopics.length)}</p>
+      ${otherNameLine(asked, name)}
     </hgroup>
     <div class="hub-actions">
       <button type="button" id="topicBookmark" class="hub-btn-small ${isSaved ? 'saved hub-btn-on' : ''}"

@@ -5,6 +5,7 @@ import { type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { readerLink } from '../../lib/links/resource';
 import { elementById, html, nothing, render, scrollBehavior } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { unlessAdded } from '../../lib/ui/confirm-on-button';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { type ExplorerPage, explorer } from '../frame/page-names';
 import { loadBookVerses, verses } from '../study/verses';
@@ -95,8 +96,8 @@ export function createVersePanel(): Pick<ExplorerPage, 'openVersePanel' | 'close
     draw();
     const end = () => added.delete(target) && draw();
     setTimeout(end, ADDED_MS);
-    // The notebook takes the verse, and storage may refuse it a moment later.
-    window.addEventListener('qv:storage-full', end, { signal: AbortSignal.timeout(ADDED_MS) });
+    // The notebook takes the verse, and a moment later it may turn out to be there already.
+    unlessAdded(end, ADDED_MS);
   }
 
   root.setAttribute('aria-labelledby', 'exp-vp-ref');

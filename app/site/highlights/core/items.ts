@@ -1,4 +1,5 @@
 import { DAY } from '../../lib/basics/dates';
+import { grouped } from '../../lib/basics/grouped';
 import { commonPassages } from '../../lib/bible/passage';
 import { readPassages, writePassages } from '../../lib/bible/references';
 import { changeTime, latest } from '../../lib/store/latest';
@@ -31,6 +32,10 @@ export interface LibraryItem {
   restoredAt?: number;
   /** When verses were last taken from it. */
   narrowedAt?: number;
+  /** What it covered before that. */
+  whole?: string;
+  /** The ids of marks on some of its verses that it has taken the place of: collections may know these. */
+  joined?: string[];
 }
 
 export interface RecentVerse {
@@ -177,7 +182,7 @@ export function withNarrowed(
 ): LibraryItem[] {
   return items.map((item) =>
     item.ref === ref && item.type === type && !item.deleted
-      ? { ...item, ref: left, narrowedAt: changeTime(changedAt(item), now) }
+      ? { ...item, ref: left, whole: item.whole ?? ref, narrowedAt: changeTime(changedAt(item), now) }
       : item,
   );
 }
@@ -227,9 +232,10 @@ export function mergeLibraries(one: LibraryState, other: LibraryState, now = Dat
  * that nobody has read stays.
  */
 function withoutUnmarked(items: LibraryItem[]): LibraryItem[] {
-  const removals = new Map<string, LibraryItem[]>();
-  for (const item of items)
-    if (item.deleted && item.isUnmarked) removals.set(item.ref, [...(removals.get(item.ref) ?? []), item]);
+  const removals = grouped(
+    items.filter((item) => item.deleted && item.isUnmarked),
+    ({ ref }) => ref,
+  );
   const isUnwanted = (item: LibraryItem) =>
     !item.deleted &&
     !item.note &&
@@ -242,8 +248,7 @@ function renewLibrary(earlier: LibraryState, present: LibraryState, until: numbe
   const now = Date.now();
   const items = new Map(present.items.map((item) => [item.id, item]));
   // To look for the rivals of each among thousands would hold up the page.
-  const marks = new Map<string, LibraryItem[]>();
-  for (const item of present.items) marks.set(markOf(item), [...(marks.get(markOf(item)) ?? []), item]);
+  const marks = grouped(present.items, markOf);
   for (const item of visibleItems(earlier.items)) {
     const rivals = (marks.get(markOf(item)) ?? []).filter((rival) => items.get(rival.id) === rival);
     const [shown] = visibleItems(rivals);

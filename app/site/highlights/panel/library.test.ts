@@ -88,28 +88,32 @@ test('two open pages keep each other’s highlights', async () => {
   expect(await highlights(other)).toEqual(['John 3:17 yellow', 'John 3:16 yellow']);
 });
 
-test('a highlight that storage refuses stays with the page, which says so, and is stored with the next', async () => {
+test('a highlight that storage refuses stays with the open pages, is said to be refused, and is stored with the next', async () => {
   const page = await openLibrary();
   const other = await page.context().newPage();
   await other.goto(page.url());
   await highlight(page, 'John 3:16');
-  const refused = await page.evaluateHandle(() => {
+  const refuse = () => {
     const { setItem } = Storage.prototype;
-    Storage.prototype.setItem = () => {
+    const full = () => {
       throw new DOMException('full', 'QuotaExceededError');
     };
+    Storage.prototype.setItem = full;
+    if (window.__qvParts) window.__qvParts.write = async () => full();
     return setItem;
-  });
+  };
+  const refused = await Promise.all([page, other].map((one) => one.evaluateHandle(refuse)));
   await highlight(page, 'John 3:17');
   await expectText(page, '.zan-toast').toContain('Storage is full');
+  await other.waitForFunction(() => window.ZanLibrary?.has('John 3:17'));
   await highlight(other, 'John 3:18');
   await page.waitForFunction(() => window.ZanLibrary?.has('John 3:18'));
   expect(await highlights(page)).toHaveLength(3);
-  expect(await highlights(other)).toHaveLength(2);
 
-  await page.evaluate((setItem) => {
-    Storage.prototype.setItem = setItem;
-  }, refused);
+  for (const setItem of refused)
+    await setItem.evaluate((own) => {
+      Storage.prototype.setItem = own;
+    });
   await highlight(page, 'John 3:19');
   await other.waitForFunction(() => window.ZanLibrary?.has('John 3:19'));
   expect(await highlights(other)).toHaveLength(4);

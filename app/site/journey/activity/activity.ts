@@ -1,3 +1,4 @@
+import { grouped } from '../../lib/basics/grouped';
 import { elementById, html } from '../../lib/page/page';
 import { type Choice, filterChips } from '../../lib/ui/choices';
 import { type GrowingList, growingList } from '../../lib/ui/growing-list';
@@ -34,7 +35,7 @@ export function renderActivity(): void {
   growing ??= growingList(EVENTS_AT_ONCE, null, renderActivity);
   const timeline =
     events.length > 0
-      ? html`<div>${[...byDay(growing.begin(events))].map(day)}</div>`
+      ? html`<div>${[...grouped(growing.begin(events), ({ ts }) => dayLabel(ts))].map(day)}</div>`
       : noneYet('Open Reader, Explorer, or Word Study — your activity shows up here as you study.', {
           title: 'No activity yet',
         });
@@ -49,15 +50,6 @@ function choose(kinds: string): void {
   filter = kinds;
   growing?.rewind();
   renderActivity();
-}
-
-function byDay(events: TimelineEvent[]): Map<string, TimelineEvent[]> {
-  const days = new Map<string, TimelineEvent[]>();
-  for (const event of events) {
-    const label = dayLabel(event.ts);
-    days.set(label, [...(days.get(label) ?? []), event]);
-  }
-  return days;
 }
 
 function day([label, events]: [string, TimelineEvent[]]) {

@@ -1,5 +1,6 @@
 import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
+import { toastKept } from '../../lib/ui/overlays/storage-full';
 import type { ItemDraft, Study, StudyItem } from './studies';
 
 /**
@@ -14,7 +15,8 @@ export function addToStudy(
   const item = window.JourneyStudies?.addItem(id, draft) ?? undefined;
   const name = title || phrase('study');
   const isThere = items.some((known) => known.id === item?.id);
-  if (isThere) toast(phrase`${draft.label} is already in ${name}`);
-  else toast(item ? added(name) : 'Could not add to study');
+  const done = isThere ? phrase`${draft.label} is already in ${name}` : added(name);
+  if (item) void toastKept(window.JourneyStudies, done);
+  else toast('Could not add to study');
   return item;
 }

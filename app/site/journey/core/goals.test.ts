@@ -31,6 +31,12 @@ test('a date goes only where a change names it', () => {
   expect(withFields(goal, { targetDate: '' })).toMatchObject({ targetDate: null, scope: 'group:1' });
 });
 
+test('a title stays as it is while something else is changed, also where it was cut or joined of two', () => {
+  const long = newGoal({ title: 'Read it '.repeat(50) }) ?? expect.unreachable();
+  const joined = { ...long, title: `${long.title} / ${long.title}` };
+  for (const goal of [long, joined]) expect(withFields(goal, { note: 'Slowly' }).title).toBe(goal.title);
+});
+
 test('recovery keeps the milestones that were added since', () => {
   const [before, now] = [['Mark'], ['Mark', 'Luke']].map((ids) =>
     stored({ id: 'g', milestones: ids.map((id) => ({ id })) }),

@@ -1,5 +1,5 @@
 import { DAY, daysBetween } from '../../lib/basics/dates';
-import { asText, asTime, cut, percentOf } from '../../lib/basics/values';
+import { asText, asTime, cut, percentOf, textAfter } from '../../lib/basics/values';
 import { changeTime, compareTexts } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
 import { lastingIn, lastingList } from '../../lib/store/parts';
@@ -68,7 +68,7 @@ export const goalsStore: StoreParts<GoalsState> = {
   parse: (found) => ({ goals: parseList(isRecord(found) && found.goals, asGoal) }),
   merge: mergeGoals,
   renew: renewGoals,
-  joinRest: joinTextsOf('note'),
+  joinRest: joinTextsOf({ texts: ['note'], titles: ['title'] }),
   lasting: lastingIn(
     'goals',
     lastingList(idOf, ({ updatedAt }) => updatedAt),
@@ -176,11 +176,10 @@ export function withFields(goal: Goal, fields: GoalFields): Goal {
   const { targetDate, linkedStudyId, scope } = { ...goal, ...fields };
   return {
     ...goal,
-    title: cut(asText(fields.title ?? goal.title).trim(), MAX_GOAL_TITLE),
+    title: textAfter(fields.title, goal.title, MAX_GOAL_TITLE).trim(),
     targetDate: asText(targetDate) || null,
     linkedStudyId: asText(linkedStudyId) || null,
-    // One that two devices have written may be longer.
-    note: cut(asText(fields.note ?? goal.note), Math.max(MAX_GOAL_NOTE, goal.note.length)),
+    note: textAfter(fields.note, goal.note, MAX_GOAL_NOTE),
     scope: cut(asText(scope), MAX_SCOPE) || null,
   };
 }

@@ -43,9 +43,9 @@ export function listed(messages: Message[], options: ListOptions = {}): Message[
   return messages.filter(wanted).sort((a, b) => rank(b) - rank(a) || b.updatedAt - a.updatedAt);
 }
 
-/** The messages in whose title, body, tags or references every word of the query stands. */
+/** The messages in whose title, body, tags or references every word and "phrase" of the query stands. */
 export function matching(messages: Message[], query: string): Message[] {
-  const words = query.split(/\s+/).filter(Boolean).map(patternOf);
+  const words = (query.match(/["“”][^"“”]+["“”]|\S+/g) ?? []).map((word) => patternOf(word));
   if (words.length === 0) return messages;
   return messages.filter((message) => words.every((word) => word.test(wordsOf(message))));
 }

@@ -32,6 +32,10 @@ test.each([
     { title: 'T', verseRefs: ['John 3:16', { ref: 'John 11:35', text: 'Jesus wept.' }] },
     { verseRefs: [{ ref: 'John 3:16', text: '' }, { text: 'Jesus wept.' }] },
   ],
+  [
+    { title: 'T', verseRefs: [`Psalms 119:${'11, '.repeat(27)}105`] },
+    { verseRefs: [{ ref: `Psalms 119:${'11, '.repeat(27)}`.slice(0, -2) }] },
+  ],
 ])('a message is made of %j', (draft, message) => {
   expect({ message: newMessage(draft) }).toMatchObject({ message });
 });
@@ -77,7 +81,7 @@ test.each<[ListOptions, string, string]>([
   expect(ids(matching(listed(messages, options), query))).toBe(found);
 });
 
-test.each(["God's mercy", 'senor', 'αγαπη', 'Saviour'])(
+test.each(["God's mercy", 'senor', 'αγαπη', 'Saviour', '"mercy senor" god'])(
   'a message is found by "%s", however it is written there',
   (typed) => {
     const { messages: found } = stored({ id: 'a', body: 'God’s great mercy: Señor, ἀγάπη, Savior' });

@@ -1,4 +1,5 @@
-import { asText, asTime, cut } from '../../lib/basics/values';
+import { asText, asTime, cut, textAfter } from '../../lib/basics/values';
+import { inWholePassages } from '../../lib/basics/wording';
 import { sameJson } from '../../lib/store/json';
 import { changeTime } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
@@ -15,6 +16,7 @@ import { recordId } from '../../lib/store/record-id';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
+import { joinTextsOf } from '../../lib/store/versions';
 
 export const CATEGORIES = ['reflection', 'prayer', 'revelation', 'sermon_seed', 'encouragement', 'note'];
 
@@ -75,6 +77,7 @@ export const messagesStore: StoreParts<MessagesState> = {
   merge: mergeMessages,
   renew: renewMessages,
   written: 'body',
+  joinRest: joinTextsOf({ titles: ['title'] }),
   lasting: lastingIn(
     'messages',
     lastingList(idOf, ({ updatedAt }) => updatedAt),
@@ -157,7 +160,7 @@ function asAnchors(found: unknown): VerseAnchor[] | undefined {
   if (!Array.isArray(found)) return undefined;
   return found.map((entry: unknown) => {
     const { ref, text } = isRecord(entry) ? entry : { ref: entry, text: '' };
-    return { ref: cut(asText(ref), 120), text: cut(asText(text), 500) };
+    return { ref: inWholePassages(asText(ref), 120), text: cut(asText(text), 500) };
   });
 }
 
@@ -181,7 +184,7 @@ export function withFields(message: Message, fields: MessageFields): Message {
   const { title, body, category = '', verseRefs, tags } = fields;
   return {
     ...message,
-    title: cut(asText(title ?? message.title), MAX_MESSAGE_TITLE),
+    title: textAfter(title, message.title, MAX_MESSAGE_TITLE),
     body: asText(body ?? message.body),
     category: CATEGORIES.includes(category) ? category : message.category,
     verseRefs: asAnchors(verseRefs) ?? message.verseRefs,

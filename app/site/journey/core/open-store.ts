@@ -11,6 +11,7 @@ export function openStore<T>(parts: StoreParts<T>) {
     ready: store.ready,
     whole: store.whole,
     find: store.find,
+    isKept: store.isKept,
     announce,
     save(value: T, removed?: string[]): void {
       store.write(value, removed);

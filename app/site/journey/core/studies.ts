@@ -1,4 +1,4 @@
-import { asText, asTime, cut } from '../../lib/basics/values';
+import { asText, asTime, textAfter } from '../../lib/basics/values';
 import { linkOf, parseLink } from '../../lib/links/resource';
 import { changeTime } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
@@ -64,7 +64,7 @@ export const studiesStore: StoreParts<StudiesState> = {
   empty: { studies: [] },
   parse: (found) => ({ studies: parseList(isRecord(found) && found.studies, asStudy) }),
   merge: mergeStudies,
-  joinRest: joinTextsOf('description', 'note'),
+  joinRest: joinTextsOf({ texts: ['description', 'note'], titles: ['title'] }),
   lasting: lastingIn(
     'studies',
     lastingList(
@@ -153,12 +153,8 @@ export function withFields(
 ): Study {
   return {
     ...study,
-    title: cut(asText(title ?? study.title).trim(), MAX_STUDY_TITLE),
-    // One that two devices have written may be longer.
-    description: cut(
-      asText(description ?? study.description),
-      Math.max(MAX_DESCRIPTION, study.description.length),
-    ),
+    title: textAfter(title, study.title, MAX_STUDY_TITLE).trim(),
+    description: textAfter(description, study.description, MAX_DESCRIPTION),
     color: asText(color ?? study.color),
     tags: Array.isArray(tags) ? tags.map(asText) : study.tags,
     updated: changeTime(study.updated, now),

@@ -8,7 +8,7 @@ import { englishName } from '../../lib/bible/books';
 import type { Resource } from '../../lib/links/resource';
 import { safeLink } from '../../lib/links/safe-link';
 import { phrase } from '../../lib/page/translate';
-import { addressOf, titleOf } from '../../my-library/core/title-and-address';
+import { addressOf, kindOfDoc, titleOf } from '../../my-library/core/title-and-address';
 import type { VerseNote } from '../../my-library/core/verse-notes';
 import { nameOfCard } from '../../notebook/core/references/parse';
 import { excerptOf } from '../../notebook/core/text/excerpt';
@@ -145,7 +145,7 @@ export function sermonEvent(doc: StoredDoc & { title?: unknown; created?: unknow
     kind: 'sermon_edit',
     source: 'Sermon Builder',
     ts: asTime(doc.updated || doc.created),
-    title: titleOf('sermon', doc.title),
+    title: titleOf(kindOfDoc(doc), doc.title),
     subtitle: '',
     url: addressOf('sermon', doc, 'journey'),
     meta: { docId: doc.id },

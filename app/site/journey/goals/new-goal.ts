@@ -1,5 +1,6 @@
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { keepsNew } from '../../lib/store/new-record';
 import { MAX_GOAL_NOTE, MAX_GOAL_TITLE } from '../core/goals';
 import { field, openFormDialog } from '../core/views/form-dialog';
 
@@ -20,9 +21,11 @@ export function openNewGoal(): void {
       ),
     ],
     submitLabel: 'Create goal',
-    submit({ value }, close) {
+    async submit({ value }, close) {
       const draft = { title: value('title'), targetDate: value('targetDate'), note: value('note') };
-      if (window.JourneyGoals?.create(draft)) close();
+      const goals = window.JourneyGoals;
+      const goal = goals?.create(draft);
+      if (goals && goal && (await keepsNew(goals, goal.id))) close();
       return undefined;
     },
   });

@@ -1,5 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { askBeforeLeaving } from '../../lib/page/leaving';
+import { atNextSignIn } from '../../lib/page/next-sign-in';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { StudyPlans } from '../../shared/study-plans';
@@ -138,7 +139,10 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
     // The user may have turned to another meanwhile.
     if (state.activePlanId !== shown) return;
     if (plan) openPlanFromHash(id);
-    else if (isOwnPlanId(id)) sayNotHere('plan');
+    else if (isOwnPlanId(id)) {
+      sayNotHere('plan');
+      atNextSignIn(() => state.activePlanId ?? void openLinked(id));
+    }
   }
 
   function handleHash({ newURL }: HashChangeEvent): void {

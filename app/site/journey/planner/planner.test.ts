@@ -9,7 +9,7 @@ import {
   press,
   textsIn,
 } from '../../../../tools/testing/page';
-import { service, signedIn } from '../../../../tools/testing/service';
+import { service, signedIn, signInOn, withAccount } from '../../../../tools/testing/service';
 import { stored } from '../../../../tools/testing/storage';
 import { outlineOfPaul, storedPlans, weekOfPaul } from '../core/plans/test-plans';
 import type { PlannerRequest } from './generation/protocol';
@@ -212,4 +212,26 @@ test('a printed plan has all its weeks, and on the screen only the open ones', a
   expect(await weeks()).toBe(5);
   await page.evaluate(() => dispatchEvent(new Event('afterprint')));
   expect(await weeks()).toBe(1);
+});
+
+test('a plan that a link names opens once its user has signed in', async () => {
+  const user = await signUp(service);
+  const { data } = await user.client.auth.getUser();
+  const plan = {
+    ...outlineOfPaul,
+    id: 'pln_paul',
+    weeks: [1, 2].map(weekOfPaul),
+    createdAt: 1,
+    updatedAt: 1,
+  };
+  await user.client.from('user_saves').insert({
+    user_id: data.user?.id,
+    tool: 'ai_study_plans_v1',
+    data: { version: 2, plans: [plan], collections: [], deleted: { plans: {}, collections: {} } },
+    updated_at: new Date().toISOString(),
+  });
+  const page = await openPage('/journey/#plan=pln_paul', withAccount());
+  await expectText(page, '.hub-toast').toContain('This plan isn’t here.');
+  await signInOn(page, user);
+  await expect.poll(() => page.locator('#plWorkspace').textContent()).toContain(outlineOfPaul.title);
 });

@@ -98,9 +98,9 @@ export function normalizeSessionType(value: unknown): SessionType {
   return name === 'explore' ? 'explorer' : name === 'notebook' ? 'note' : (oneOf(TYPES, name) ?? 'read');
 }
 
-export function sessionOpenHref({ type, passage, query, title }: PlanSession): string {
-  if (type === 'note') return '/notebook/';
-  if (type === 'builder') return '/builder/';
+/** Where a session is read or explored. What is written for one has its own note or document. */
+export function sessionOpenHref({ type, passage, query, title }: PlanSession): string | undefined {
+  if (type === 'note' || type === 'builder') return undefined;
   // Half an emoji can't be written into an address.
   const encoded = (text: string) => encodeURIComponent(text.replace(/\p{Surrogate}/gu, ''));
   return type === 'explorer'

@@ -1,6 +1,7 @@
 import { noteInAddress } from '../../lib/links/parameters';
 import { decoded } from '../../lib/links/resource';
 import { elementById } from '../../lib/page/page';
+import { allArrived } from '../../lib/store/arrival';
 import { sayNotHere } from '../core/not-here';
 import { isOwnPlanId } from '../core/plans/records';
 import { beginGoal, showGoal } from '../goals/goals';
@@ -37,6 +38,19 @@ async function openMessage(id: string): Promise<void> {
   if (message && readUrlParam('msg') === id) messagesTab.openMbView(id);
 }
 
+/** All reading plans, at one that may still be on its way here. */
+async function openReadingPlan(id: string): Promise<void> {
+  const plans = window.ZanPlans;
+  const isHere = () => plans?.list().some((plan) => plan.id === id) || plans?.getGroup(id);
+  const open = () => plans?.openPicker(id, () => noteInAddress({ plan: '' }));
+  open();
+  if (isHere()) return;
+  await allArrived();
+  if (readUrlParam('plan') !== id) return;
+  if (isHere()) open();
+  else sayNotHere('plan');
+}
+
 let stopWaiting: (() => void) | undefined;
 
 export function handleDeepLink(): void {
@@ -58,5 +72,5 @@ export function handleDeepLink(): void {
     beginGoal();
   } else if (goal && isShown) void openGoal(goal);
   if (message && isShown) void openMessage(message);
-  if (plan && !isPlannerPlanId(plan)) window.ZanPlans?.openPicker(plan, () => noteInAddress({ plan: '' }));
+  if (plan && !isPlannerPlanId(plan)) void openReadingPlan(plan);
 }

@@ -13,10 +13,14 @@ import { openStudy } from '../studies/study-dialog';
 
 /** Whether the older studies are there. The active one may be among them, and no other takes its place till then. */
 let isWhole = false;
-void window.JourneyStudies?.whole().then(() => {
+void awaitStudies();
+
+async function awaitStudies(): Promise<void> {
+  isWhole = false;
+  await window.JourneyStudies?.whole();
   isWhole = true;
   if (!elementById('jnApp').hidden) renderHero();
-});
+}
 
 /** The username, under which others know the user. */
 let chosenName = '';
@@ -24,6 +28,7 @@ void window.CloudAccount?.ready.then(readChosenName);
 window.CloudAccount?.onAuthChange(() => {
   chosenName = '';
   void readChosenName();
+  void awaitStudies();
 });
 
 export function renderHero(): void {

@@ -1,5 +1,6 @@
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { keepsNew } from '../../lib/store/new-record';
 import { MAX_DESCRIPTION, MAX_STUDY_TITLE } from '../core/studies';
 import { field, openFormDialog } from '../core/views/form-dialog';
 import { openStudy } from './study-dialog';
@@ -20,14 +21,13 @@ export function openNewStudy(): void {
       ),
     ],
     submitLabel: 'Create',
-    submit({ value }, close) {
-      if (!value('title')) return undefined;
-      const study = window.JourneyStudies?.create({
-        title: value('title'),
-        description: value('description'),
-      });
+    async submit({ value }, close) {
+      const studies = window.JourneyStudies;
+      if (!studies || !value('title')) return undefined;
+      const study = studies.create({ title: value('title'), description: value('description') });
+      if (!(await keepsNew(studies, study.id))) return undefined;
       close();
-      if (study) openStudy(study.id);
+      openStudy(study.id);
       return undefined;
     },
   });

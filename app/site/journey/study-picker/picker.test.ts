@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openModule, openPage } from '../../../../tools/testing/page';
-import { exhaustStorage } from '../../../../tools/testing/storage';
+import { exhaustDevice } from '../../../../tools/testing/storage';
 
 const notice = (page: Page) => page.locator('.hub-toast').textContent();
 const scripts = ['shared/journey-studies', 'shared/study-picker', 'shared/hub-chrome'];
@@ -60,7 +60,7 @@ test('an event goes into the chosen study, or into a new one of any number', asy
 
 test('"Added" is not the last word when storage is full', async () => {
   const page = await openModule(scripts);
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   await page.evaluate(() => window.StudyPicker?.open({ title: 'John 3' }));
   await page.getByText('No studies yet').waitFor();
   await page.keyboard.type('Nicodemus\n');

@@ -92,11 +92,5 @@ export function failureText(error: unknown): string {
   return message;
 }
 
-/** The kinds of question that are worth naming: two at most, and not "where" alone, which is assumed of any text. */
-export function intentsToShow(intent: Record<string, boolean> = {}): string[] {
-  const intents = Object.keys(intent).filter((name) => intent[name]);
-  return intents.join() === 'where' ? [] : intents.slice(0, 2);
-}
-
 export const ANSWER_FOOT =
   'Grounded in KJV. Apostolic Pentecostal / Oneness framing. Verify against Scripture.';

@@ -1,3 +1,6 @@
+import { grouped } from './grouped';
+import { onceEach } from './once-each';
+
 /** Whether adding, dropping, changing or swapping so many letters makes one word of the other, from the given places on. */
 export function isWithin(edits: number, one: string, other: string, at = 0, atOther = 0): boolean {
   if (Math.abs(one.length - at - (other.length - atOther)) > edits) return false;
@@ -16,56 +19,176 @@ export function isWithin(edits: number, one: string, other: string, at = 0, atOt
 
 /**
  * The known word that a misspelt one is meant to be. Each has a cost of its own, which speaks against it. What costs `least`
- * or more isn't meant.
+ * or more isn't meant, nor what `isMeant` refuses.
  */
 export function nearestWord(
   word: string,
   known: Iterable<[string, number]>,
   least = Number.POSITIVE_INFINITY,
+  isMeant = (_known: string) => true,
 ): string | undefined {
   let best: string | undefined;
-  const sound = soundOf(word);
-  for (const [other, own] of known) {
-    const cost = costOf(word, other, sound) + own;
-    if (cost >= least) continue;
-    best = other;
-    least = cost;
+  const typed = heard(word);
+  const beginning = word.charAt(0);
+  for (const letter of beginnings.get(beginning) ?? beginning) {
+    for (const [other, own] of byBeginning(known).get(letter) ?? []) {
+      const cost = costOf(word, other, typed) + own;
+      if (cost >= least || !isMeant(other)) continue;
+      best = other;
+      least = cost;
+    }
   }
   return best;
 }
 
 /** How far a word is from a known one: infinitely far where nobody would take it for that. */
-function costOf(word: string, known: string, sound: string): number {
-  // This rules out nearly all words at their first letters.
-  if (!isWithin(2, word, known)) return isHeardAs(word, known, sound) ? 5 : Number.POSITIVE_INFINITY;
-  const soundsAlike = soundOf(known) === sound;
-  if (!soundsAlike && known[0] !== word[0]) return Number.POSITIVE_INFINITY;
-  if (soundsAlike && asHeard(known) === asHeard(word)) return 1;
+function costOf(word: string, known: string, typed: Heard): number {
+  const isNear = isWithin(2, word, known);
+  if (!isNear && Math.min(word.length, known.length) < LONG) return Number.POSITIVE_INFINITY;
+  const other = heard(known);
+  const soundsAlike = other.consonants === typed.consonants;
+  // Whoever writes a name as they have heard it may miss many of its letters: "Zakeus", "Bartholemu".
+  if (soundsAlike && other.spoken === typed.spoken) return 1;
+  const isTelling = typed.consonants.length > 3;
+  const isLongName = Math.min(word.length, known.length) > 7;
+  const isSameButVowel =
+    soundsAlike && isTelling && other.spoken.includes('sh') === typed.spoken.includes('sh');
+  if (isSameButVowel && isLongName && isWithin(1, other.spoken, typed.spoken)) return word.length > 8 ? 1 : 2;
+  if (!isNear) return isHeardAs(word, known, typed, other) ? 5 : Number.POSITIVE_INFINITY;
+  // "Zakeus" has the consonants of "sakes", and nothing else.
+  if (known[0] !== word[0] && !(soundsAlike && isTelling)) return Number.POSITIVE_INFINITY;
   // All the right letters, in another order: "tounge".
   if (lettersOf(word) === lettersOf(known)) return 1;
+  const isLong = Math.max(word.length, known.length) > 4;
   if (isWithin(1, word, known)) {
-    if (soundsAlike) return 1;
     // In a short word, only letters that changed places are surely a slip: "hynm".
-    return Math.max(word.length, known.length) > 4 ? 2 : Number.POSITIVE_INFINITY;
+    if (soundsAlike) return isLong || isSlipOf(word, known, 1) ? 1 : Number.POSITIVE_INFINITY;
+    return isLong && isSlipOf(word, known, 1) ? 2 : Number.POSITIVE_INFINITY;
   }
-  const isNear = (soundsAlike && word.length > 5) || word.length > 7;
-  return isNear ? (soundsAlike ? 3 : 4) : Number.POSITIVE_INFINITY;
+  if (soundsAlike && word.length > 5) return 3;
+  // "Bullying" and "building" have as much in common, but nobody's fingers make one of the other.
+  return word.length > 7 && isSlipOf(word, known) ? 4 : Number.POSITIVE_INFINITY;
 }
 
+/** In a shorter word, each letter tells. */
+const LONG = 6;
+
+/** How a word sounds: as it is spoken, and its consonants alone. Few people misspell those. */
+interface Heard {
+  spoken: string;
+  consonants: string;
+}
+
+/** Each word is heard once: a search compares a misspelt one with thousands. */
+const heardWords = new Map<string, Heard>();
+
+function heard(word: string): Heard {
+  const before = heardWords.get(word);
+  if (before) return before;
+  const letters = asHeard(word);
+  const consonants = letters.replace(/(?<=.)[aeiouyhw]/g, '').replace(/(.)\1/g, '$1');
+  // In a short name, each vowel tells: Gebal is no jebel.
+  const made = { consonants, spoken: letters.length < LONG ? letters : asSpoken(word) };
+  heardWords.set(word, made);
+  return made;
+}
+
+/** By a word's first letter, those that it may be heard for: "kornelius", "farisee", "zinagog", "nife". */
+const beginnings = new Map(
+  Object.entries({
+    c: 'ckqsxz',
+    k: 'kcqgn',
+    q: 'qck',
+    s: 'sczxp',
+    z: 'zscx',
+    x: 'xszc',
+    g: 'gjkn',
+    j: 'jg',
+    f: 'fp',
+    p: 'pfs',
+    n: 'nkgp',
+  }),
+);
+
+/** A list is searched for many words, of which each can be meant for few of its own. */
+const byBeginning = onceEach((known: Iterable<[string, number]>) =>
+  grouped(known, ([word]) => word.charAt(0)),
+);
+
+/** Whether no more than two slips, as fingers and ears make them, lead from a known word to the typed one. */
+function isSlipOf(typed: string, known: string, slips = 2, at = 0, atKnown = 0): boolean {
+  const [one, next] = [typed[at], typed[at + 1]];
+  const [other, nextOther] = [known[atKnown], known[atKnown + 1]];
+  if (one === other) return one === undefined || isSlipOf(typed, known, slips, at + 1, atKnown + 1);
+  const goesOn = (letters: number, lettersOfKnown: number) =>
+    slips > 0 && isSlipOf(typed, known, slips - 1, at + letters, atKnown + lettersOfKnown);
+  // Letters are swapped, left out, typed along with their neighbour, or taken for it.
+  return (
+    (one === nextOther && next === other && goesOn(2, 2)) ||
+    (other !== undefined && goesOn(0, 1)) ||
+    ([typed[at - 1], next].some((neighbour) => areAlike(one, neighbour)) && goesOn(1, 0)) ||
+    (areAlike(one, other) && goesOn(1, 1))
+  );
+}
+
+const KEYS = ['qwertyuiop', 'asdfghjkl', 'zxcvbnm'];
+const SOUNDS = ['aeiouy', 'ckqs', 'sxz', 'bp', 'dt', 'gj', 'cg', 'fv', 'mn', 'vw'];
+
+const pairsIn = (letters: string) => [...letters].flatMap((one) => [...letters].map((other) => one + other));
+/** Each key with the next one, and with those below it. */
+const neighbours = KEYS.flatMap((keys, row) =>
+  [...keys].flatMap((key, at) => {
+    const below = KEYS[row + 1] ?? '';
+    return [keys[at + 1], below[at - 1], below[at]].flatMap((other) =>
+      other ? [key + other, other + key] : [],
+    );
+  }),
+);
+/** The pairs of letters that sound alike, or have their keys side by side. */
+const alike = new Set([...SOUNDS.flatMap(pairsIn), ...neighbours]);
+
+const areAlike = (one = '', other = '') => alike.has(one + other);
+
 /** Long names are often written as somebody has heard them: "Nebakanezer". */
-const isHeardAs = (word: string, known: string, sound: string) =>
+const isHeardAs = (word: string, known: string, typed: Heard, other: Heard) =>
   known[0] === word[0] &&
   Math.min(word.length, known.length) > 7 &&
-  sound.length > 5 &&
-  isWithin(1, sound, soundOf(known));
+  typed.consonants.length > 5 &&
+  isSlipOf(typed.consonants, other.consonants, 1) &&
+  isWithin(2, typed.spoken, other.spoken);
+
+/**
+ * Of some words, those for which another may be written that is a word, too: "altar" for "alter", which sounds the same, and
+ * "angels" for "angles", where two letters have changed places.
+ */
+export function takenFor(word: string, known: Iterable<string>): string[] {
+  const one = singular(word);
+  const [spoken, letters] = [asSpoken(one), lettersOf(one)];
+  return [...known].filter((other) => {
+    if (other[0] !== word[0] || Math.abs(other.length - word.length) > 2) return false;
+    const another = singular(other);
+    if (another === one) return false;
+    const isSwapped =
+      another.length === one.length && isWithin(1, one, another) && lettersOf(another) === letters;
+    return isSwapped || asSpoken(another) === spoken;
+  });
+}
+
+const singular = (word: string) => word.replace(/s$/, '');
+
+/**
+ * Of longer words, nobody hears the last vowel before a consonant; nor whether an "e" is an "ae" or "ea", as in "Caesar",
+ * whether a "th" or "ch" has its "h", and how many vowels "Zacchaeus" ends in.
+ */
+const asSpoken = (word: string) =>
+  asHeard(word.replace(/ae|ea/g, 'e').replace(/(?:ee|ey)(?=s?$)/, 'i'))
+    .replace(/(?<!^|s)h|(?<=g)ue(?=s?$)/g, '')
+    .replace(/(?:ew|ue|oo|u)$/, 'u')
+    .replace(/(?<=[aeiou].*[^aeiou])e$/, '')
+    .replace(/[aei]+(?=us$)/, 'i')
+    .replace(/(?<=[aeiou].*)[aeiou](?=[^aeiou]+$)/, 'e');
 
 const lettersOf = (word: string) => [...word].sort().join('');
-
-/** The consonants of a word as they sound. Few people misspell those. */
-const soundOf = (word: string): string =>
-  asHeard(word)
-    .replace(/(?<=.)[aeiouyhw]/g, '')
-    .replace(/(.)\1/g, '$1');
 
 /** A word in the letters of its sounds: "orphans" as "orfans", and "climbed" as "klimed". */
 export const asHeard = (word: string): string =>
@@ -73,8 +196,10 @@ export const asHeard = (word: string): string =>
     .replace(/^(?:kn|gn|pn)/, 'n')
     .replace(/^ps/, 's')
     .replace(/p?ph(?!erd|old)/g, 'f') // but "shepherd" and "uphold"
+    .replace(/x(?=ion)/g, 'ct')
+    .replace(/(?<=.)(?:s?c|[st]s?)i(?=a[lnt]|e?n[ct]|o[nu]|us|a$)/g, 'sh') // "propiciation"
     .replace(/mb(?=$|s$|ed$|ing$)/, 'm')
-    .replace(/c(?=[eiy])/g, 's')
+    .replace(/c(?=ae|[eiy])/g, 's')
     .replace(/g(?=[eiy])/g, 'j')
     .replace(/ck|c|q/g, 'k')
     .replace(/x/g, 'ks')

@@ -18,6 +18,8 @@ test.each([
   ['forever', 'His mercy endureth for ever'],
   ['baptise', 'to baptize'],
   ['“of the Lord”', 'the day of the Lord'],
+  ['"be still and know that i am god"', 'Be still, and know that I am God'],
+  ['"Still, for ever: know!"', 'still forever — *know*'],
   ['counseled', 'We counselled him'],
   ['worshipping', 'Worshiping the Lord'],
   ['judgment', 'The last judgement'],
@@ -26,6 +28,10 @@ test.each([
   ['defence', 'In defense of the faith'],
   ['dialog', 'A dialogue with Trypho'],
   ['grey', 'Gray hair'],
+  ['dont be afraid', 'Don’t be afraid'],
+  ['im weak', 'When I’m weak'],
+  ['Gods will', 'On God’s will'],
+  ['God’s will', 'gods will for me'],
 ])('%s finds %s', (typed, text) => {
   expect(asSearched(text)).toMatch(patternOf(typed));
 });
@@ -61,6 +67,7 @@ test('what has the words beside each other comes first', () => {
 test.each([
   ['forgiveness', 'To forgive is hard'],
   ['tithing', 'On tithes'],
+  ['logos', 'ὁ λόγος'],
   ['anxiety', 'Be anxious for nothing'],
   ['anxious', 'My anxieties'],
   ['running', 'Run with patience'],
@@ -69,6 +76,18 @@ test.each([
   ['taught', 'What to teach'],
   ['happiness', 'Happy is the man'],
   ['shepard', 'The good shepherd'],
+  ['nebakanezer', 'King Nebuchadnezzar’s dream'],
+  ['farisees', 'The Pharisee and the publican'],
+  ['neighbors', 'Love thy neighbour'],
+  ['neighbours', 'My neighbor'],
+  ['baptised', 'To baptize'],
+  ['centres', 'The center of it'],
+  ['favorites', 'My favourite psalm'],
+  ['travelling', 'Paul traveled'],
+  ['catalogues', 'A catalog'],
+  ['fulfilled', 'To fulfil the law'],
+  ['mefiboshet', 'Mephibosheth ate at the king’s table'],
+  ['cherubims', 'Two cherubim of gold'],
   ['shepard', 'The LORD is my shepherd, and he shared it'],
 ])('"%s" finds its other form in "%s"', (typed, text) => {
   expect(searchIn([{ text }, { text: 'Hats, cares and a letter' }], typed, textOf)).toEqual([{ text }]);

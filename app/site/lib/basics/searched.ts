@@ -18,12 +18,24 @@ export function asSearched(text: string): string {
  * Bible's "Saviour" beside today's "Savior", so either spelling finds both.
  */
 export function patternOf(typed: string): RegExp {
-  const pattern = SPELLINGS.reduce(
-    (text, [either, both]) => text.replace(either, both),
-    escapeRegExp(asSearched(typed.replace(PHRASE, '$1'))),
-  );
-  return new RegExp(pattern);
+  const [, phrase = ''] = PHRASE.exec(typed) ?? [];
+  const words = asSearched(phrase).match(/[\p{L}\p{N}]+/gu);
+  if (!words) return new RegExp(inEitherSpelling(escapeRegExp(asSearched(typed))));
+  return new RegExp(inEitherSpelling(words.join(' ')).replace(/ (?!\?)/g, BETWEEN_WORDS));
 }
+
+/** Nobody quotes every comma. */
+const BETWEEN_WORDS = '[\\s!-/:-@[-`{-~\\xa1-\\xbf\\u2010-\\u203a]+';
+
+const inEitherSpelling = (text: string) =>
+  SPELLINGS.reduce((pattern, [either, both]) => pattern.replace(either, both), text);
+
+/** The same for what a word's forms begin with: which letters may be others depends on those that follow. */
+const beginningsOf = (root: string) =>
+  ['', 'e', 'ing'].map((ending) => {
+    const whole = inEitherSpelling(root + ending);
+    return whole.endsWith(ending) ? whole.slice(0, whole.length - ending.length) : whole;
+  });
 
 const SPELLINGS: [either: RegExp, both: string][] = [
   [/(?<=[a-z]{2})ou?r(?=$|\W|s|ed|ing|abl|er|ite|y)/g, 'ou?r'],
@@ -38,15 +50,35 @@ const SPELLINGS: [either: RegExp, both: string][] = [
   [/(?<=[a-z]{2})a?e(?=a(?:$|\W|ns?)|ology)/g, 'a?e'], // Judaea, archeology
   [/\bgr[ae]y/g, 'gr[ae]y'],
   [/\bpl(?:ow|ough)/g, 'pl(?:ow|ough)'],
+  [/\b(?:jail|gaol)/g, '(?:jail|gaol)'],
+  [/\bmou?ld/g, 'mou?ld'],
   [/\b[ei]n(?=quir)/g, '[ei]n'],
   [/\bjewel(?:le)?ry/g, 'jewel(?:le)?ry'],
+  [/(?<=[a-z]{2})'?([st])(?=$|\W)/g, "'?$1"], // gods, dont
+  [/(?<=\b(?:i|you|we|they))'?(m|re|ve|ll)(?=$|\W)/g, "'?$1"], // im, youre
 ];
 
 /** The same for a single word, which may also stand there in another form: "forgiveness" for "forgive". */
-function wordPattern(word: string): RegExp {
-  const typed = patternOf(word);
-  return /^[a-z]{4,}$/i.test(word) ? new RegExp(`${typed.source}|${formsOf(word.toLowerCase())}`) : typed;
+function wordPattern(word: string, areWhole = false): RegExp {
+  const { source } = patternOf(word);
+  // Nor is the 10 of "10 commandments" a verse.
+  const end = /\d$/.test(word) ? '(?![\\d:])' : '';
+  const typed = new RegExp(areWhole ? `(?<![a-z\\d:-])(?:${source})${end}` : source);
+  if (!/^[a-z]{4,}$/i.test(word)) return typed;
+  const plain = word.toLowerCase();
+  return new RegExp(`${typed.source}|${formsOf(plain, beginningsOf)}|${inGreek(plain)}`);
 }
+
+const GREEK_LETTERS = new Map(
+  `th θ, ph φ, ch χ, ps ψ, a α, b β, c κ, d δ, e [εη], f φ, g γ, i [ιη], j ι, k κ, l λ, m μ, n [νγ], o [οω], p π, q κ, r ρ,
+  s σ, t τ, u υ, v β, w ω, x ξ, y υ, z ζ`
+    .split(/,\s+/)
+    .map((pair) => pair.split(' ') as [string, string]),
+);
+
+/** What finds a Greek word for one in English letters: "λόγος" for "logos". Its "h" is no letter. */
+const inGreek = (word: string): string =>
+  word.replace(/[tpc]h|ps|./g, (letter) => GREEK_LETTERS.get(letter) ?? '');
 
 const PHRASE = /^\s*["“”](.+)["“”]\s*$/;
 
@@ -59,15 +91,16 @@ export function searchIn<One extends object>(
   list: One[],
   query: string,
   wordsOf: (one: One) => string,
+  areWhole = false,
 ): One[] {
-  const whole = wordPattern(query);
+  const whole = wordPattern(query, areWhole);
   const found = list.filter((one) => whole.test(wordsOf(one)));
   if (found.length > 0 || PHRASE.test(query)) return found;
   const words = query.split(/\s+/).filter(Boolean);
-  const patterns = words.map(wordPattern);
+  const patterns = words.map((word) => wordPattern(word, areWhole));
   const scattered =
     words.length > 1 ? list.filter((one) => patterns.every((word) => word.test(wordsOf(one)))) : [];
-  const alike = scattered.length > 0 ? scattered : nearlyIn(list, query, wordsOf);
+  const alike = scattered.length > 0 ? scattered : nearlyIn(list, query, wordsOf, areWhole ? 1 : undefined);
   // Words that stand together say more than some that a long text has anyway.
   const pairs = words.slice(1).map((word, place) => besideEachOther(words[place] ?? '', word));
   const togetherIn = new Map(

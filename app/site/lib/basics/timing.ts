@@ -7,6 +7,13 @@ export async function breathe(): Promise<void> {
   await after(0);
 }
 
+/** Whoever writes on without a pause loses no more than this when the power fails. */
+const MOST_UNSAVED_MS = 2000;
+
+/** How long a save waits for a pause in the writing, of which the first letter that isn't saved yet was typed at a given time. */
+export const untilSave = (pause: number, since: number): number =>
+  Math.min(pause, since + MOST_UNSAVED_MS - Date.now());
+
 /** Waits until what has changed on the page is in sight. Behind other windows that may be never. */
 export async function drawn(): Promise<void> {
   await new Promise(requestAnimationFrame);

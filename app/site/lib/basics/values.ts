@@ -18,6 +18,14 @@ export function cut(text: string, length: number): string {
   return text.length > length ? text.slice(0, length).replace(/[\ud800-\udbff]$/, '') : text;
 }
 
+/**
+ * A text after a change. Where none is given, it stays as it is; another one is cut to this length, or to that before: what two
+ * devices have written may be longer.
+ */
+export function textAfter(given: unknown, before: string, length: number): string {
+  return cut(asText(given ?? before), Math.max(length, before.length));
+}
+
 /** A list without the thing, or with it where the list lacks it. */
 export function toggled<T>(list: Iterable<T>, thing: T): T[] {
   const things = [...list];

@@ -51,6 +51,11 @@ export function inWholeWords(text: string, most: number): string {
   return words === beginning ? cut(text, most) : `${words} …`;
 }
 
+/** The beginning of a list of references, in whole ones. Cut anywhere else, "John 3:16" would be "John 3:1". */
+export function inWholePassages(refs: string, most: number): string {
+  return refs.length > most ? cut(refs, most).replace(/\s*[;,][^;,]*$/, '') : refs;
+}
+
 /** Turns straight quotes and apostrophes into those of print, for prose in the book face. */
 export function typeset(text: string): string {
   return text.replace(/(?<=^|[\s([—])'/g, '‘').replaceAll("'", '’');

@@ -8,7 +8,7 @@ import { hasPlace, withChapter } from './passage';
  * references is typed, and in prose before a verse.
  */
 const SPELLINGS: Record<string, string> = {
-  GEN: 'Ge,Gn,Genes',
+  GEN: 'Ge,Gn,genes',
   EXO: 'Ex,Exod',
   LEV: 'Lv,Levit',
   NUM: 'Nu,Nm,nb,numb',
@@ -25,7 +25,7 @@ const SPELLINGS: Record<string, string> = {
   PSA: 'Ps,Psalm,Pss,Pslm,psm',
   PRO: 'Pr,Prv,Prov,Prover',
   ECC: 'Ec,Eccl,Eccles,Qoh',
-  SNG: 'Song,Song of Songs,Cant,Canticles,SoS,SS,so,songs,Songs of Solomon',
+  SNG: 'Song,Song of Songs,cant,Canticles,SoS,SS,so,songs,Songs of Solomon',
   ISA: 'Isai,is',
   JER: 'Je,Jerem,jr',
   LAM: 'Lm,la,lament',
@@ -131,6 +131,60 @@ const SPANISH: Record<string, string> = {
   REV: 'Apocalipsis,ap,Apo',
 };
 
+/**
+ * German, French, Portuguese and Italian names that nobody would recognise by those above. They count as they are written, or
+ * without accents: near to them lie too many other words.
+ */
+const ELSEWHERE: Record<string, string> = {
+  GEN: '1. Mose,1. Mos,1. Buch Mose',
+  EXO: '2. Mose,2. Mos,2. Buch Mose',
+  LEV: '3. Mose,3. Mos,3. Buch Mose',
+  NUM: 'Numeri,Nombres,4. Mose,4. Mos,4. Buch Mose',
+  DEU: '5. Mose,5. Mos,5. Buch Mose',
+  JOS: 'Giosuè',
+  JDG: 'richter,ri,Juízes,Jz,Giudici',
+  RUT: 'Rute',
+  KI: 'Könige,Kön,Rois,Reis,Rs',
+  CH: 'Chronik,Cronache',
+  EZR: 'Esra,Esr',
+  JOB: 'Hiob,Ijob,Jó,Giobbe',
+  PSA: 'Psalmen,Psaume,Psaumes,Salmi',
+  PRO: 'Sprüche,Sprichwörter,Spr,Proverbi',
+  ECC: 'Prediger,Pred,Kohelet,Qohelet,Qoelet',
+  SNG: 'Hohelied,Hoheslied,Hohes Lied,Hld,Cantique,Cantique des cantiques,Cântico dos cânticos,Cantico,Cantico dei cantici',
+  ISA: 'Jesaja,Jes,Ésaïe',
+  LAM: 'Klagelieder,Klgl',
+  EZK: 'Hesekiel,hes,Ezechiele',
+  HOS: 'Osée',
+  JOL: 'Gioele',
+  OBA: 'Obadja',
+  JON: 'Giona',
+  MIC: 'Michée,Michea,Mq',
+  HAB: 'Habacuque',
+  ZEP: 'Zefanja',
+  HAG: 'Aggée,Aggeo,Ageu',
+  ZEC: 'Sacharja,Sach',
+  MAT: 'Matthäus,Matthieu,Mateus',
+  MRK: 'markus,marc',
+  JHN: 'johannes,jean,João,giovanni',
+  ACT: 'Apostelgeschichte,Apg,Actes,Actes des Apôtres,Atos,Atos dos Apóstolos,Atti,Atti degli Apostoli',
+  ROM: 'Römer',
+  CO: 'Korinther,Kor,Corinzi',
+  GAL: 'Galater',
+  EPH: 'Epheser,Efesini',
+  PHP: 'Philipper,Filippesi',
+  COL: 'Kolosser,Kol,Colossesi',
+  TH: 'Thessalonicher,Tessalonicesi',
+  TI: 'Timotheus',
+  TIT: 'tite',
+  HEB: 'Hebräer,Hébreux,Ebrei',
+  JAS: 'Jakobus,Jak,jacques,tiago,Tg,giacomo',
+  PE: 'Petrus,Petr,Pierre,Pietro',
+  JN: 'Johannes,Jean,João,Giovanni',
+  JUD: 'giuda',
+  REV: 'Offenbarung,Offb,Apocalypse de Jean',
+};
+
 interface BookName {
   book: Book;
   /** It may well be something else. */
@@ -138,6 +192,7 @@ interface BookName {
 }
 
 const bookNames = new Map<string, BookName>();
+const namesElsewhere = new Map<string, BookName>();
 /** "Seconds" and "its" are words. */
 const ORDINAL =
   /^(?:(iii|3(?:rd|e?ra)|(?:third|tercera)\b|3 ?ª?)|(ii|2(?:nd|da)|(?:second|segunda)\b|2 ?ª?)|i(?!ts\b)|1(?:st|e?ra)|(?:first|primera)\b|1 ?ª?) ?/;
@@ -174,6 +229,17 @@ function fillBookNames(): void {
       }
     }
   }
+  for (const book of books) {
+    for (const spelling of ELSEWHERE[codeOf(book)]?.split(',') ?? []) {
+      const name = (isNumbered(book) ? book.id.charAt(0) : '') + spelling.toLowerCase();
+      const found = { book, isWord: /^[a-z]/.test(spelling) };
+      namesElsewhere.set(name, found);
+      // "Jó" is Job, but "Jo" is John.
+      if (name.length <= 2) continue;
+      const bare = withoutUmlauts(plain(name));
+      namesElsewhere.set(bare, found).set(bare.replaceAll(' ', ''), found);
+    }
+  }
 }
 
 const withoutAccents = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '');
@@ -185,8 +251,17 @@ function findName(typed: string): BookName | undefined {
   // Most references are stored as the application spells them, and a list may have thousands.
   const found = bookNames.get(written) ?? bookNames.get(written.replace(/^(\d) /, '$1'));
   if (found) return found;
-  return bookNames.get(plain(written)) ?? bookNames.get(numbered(written));
+  return (
+    namesElsewhere.get(written) ??
+    bookNames.get(plain(written)) ??
+    bookNames.get(numbered(written)) ??
+    namesElsewhere.get(withoutUmlauts(plain(written))) ??
+    namesElsewhere.get(withoutUmlauts(numbered(written)))
+  );
 }
+
+/** "Römer", "Roemer" and "Romer" alike. */
+const withoutUmlauts = (name: string) => name.replace(/(?<=[aou])e+/g, '');
 
 const plain = (name: string) =>
   withoutAccents(
@@ -245,7 +320,8 @@ export function findBookBeforeNumber(typed: string, numbers: string): Book | und
     const others = hasPlace(named, numbers) ? [] : ['2', '3'].map((number) => findBook(`${number} ${bare}`));
     return others.find((book) => book && hasPlace(book, numbers)) ?? named;
   }
-  const isVerse = /\d\s*[:.]\s*\d/.test(numbers);
+  // "3,16" is a verse as well, but "5,000" is an amount.
+  const isVerse = /\d\s*(?:[:.]\s*\d|,[1-9]\d?(?!\d))/.test(numbers);
   if (!isVerse && NO_SLIPS.test(bare)) return undefined;
   return misspeltBook(bookNames, [...new Set([plain(bare), numbered(bare)])], numbers, isVerse);
 }

@@ -44,6 +44,7 @@ cry, sob: weep, wept
 shout, yell: cry
 hide: hid
 run: fled, flee, ran
+footprint: footstep, step, path
 sick, ill: diseased, infirmity
 cripple, crippled, paralysed, paralyzed: lame, palsy, impotent
 skin: leper, leprosy
@@ -106,3 +107,6 @@ export const inBiblesWords = (one: string): string[] => told().get(one) ?? [];
 
 /** Such a word is no slip, though the text hasn't got it. */
 export const isEveryday = (word: string): boolean => told().has(stem(word));
+
+/** Whether nobody who says such a word today means what the text has by it: its kids are goats. */
+export const hasOtherSense = (word: string): boolean => stem(word) === 'kid';

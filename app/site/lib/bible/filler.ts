@@ -6,7 +6,9 @@ const FILLER = new Set(
   into over when what which who whom whose how why where whats what's
   whos who's wheres where's hows how's my our your their his her its i im i'm i've ive me we us you he
   him she it they them has have had having do does did doing done dont don't didnt didn't doesnt doesn't cant can't isnt
-  isn't so if then than there here because but and or can could will would should shall may might must verses verse
+  isn't arent aren't wasnt wasn't werent weren't hasnt hasn't havent haven't hadnt hadn't wont won't couldnt couldn't
+  wouldnt wouldn't shouldnt shouldn't youre you're youve you've theyre they're theyve they've we've hes he's shes she's it's
+  thats that's theres there's so if then than there here because but and or can could will would should shall may might must verses verse
   passage passages readings bible bibles biblical scripture scriptures text texts tell telling told show find give gives gave make get getting got let
   lets way ways while tells list contains concerning regarding relating related relate said say says saying talk talks
   talking through more less most very really just also too even ever still always again only mean means meant

@@ -31,8 +31,16 @@ export function entryOf(lexicons: Partial<Lexicons>, id: string): LexiconEntry |
 
 const GLOSS_TERMS = 3;
 
-/** The first renderings of an entry, bare of their qualifiers: "charity · dear · love". */
-export function englishGloss({ kjv = '' }: LexiconEntry): string {
+/** What an entry's word means, as it goes along with the word: "charity · dear · love". */
+export const mainMeanings = (entry: LexiconEntry): string =>
+  renderingsOf(entry).slice(0, GLOSS_TERMS).join(' · ');
+
+/** The same for the eye, which learns from "…" that the entry has more. */
+export const englishGloss = (entry: LexiconEntry): string =>
+  mainMeanings(entry) + (renderingsOf(entry).length > GLOSS_TERMS ? ' …' : '');
+
+/** An entry's renderings, bare of their qualifiers. */
+function renderingsOf({ kjv = '' }: LexiconEntry): string[] {
   const [renderings = ''] = kjv.split(/\.\s*Compare/i);
   const all = splitOutsideParentheses(renderings);
   // What renders an idiom or another word isn't what the word means: θεός is "God", not "exceeding", and שִׁיר "sing", not
@@ -46,8 +54,7 @@ export function englishGloss({ kjv = '' }: LexiconEntry): string {
     )
     .filter(Boolean);
   // Without their qualifiers, "(bond-) servant, (man-) servant" are one.
-  const terms = [...new Set(found)];
-  return terms.slice(0, GLOSS_TERMS).join(' · ') + (terms.length > GLOSS_TERMS ? ' …' : '');
+  return [...new Set(found)];
 }
 
 function splitOutsideParentheses(text: string): string[] {
@@ -100,24 +107,72 @@ export function asWrittenToday(translit: string): string {
   return asTyped(translit).replace(/ch/g, 'h').replace(/th/g, 't').replace(/ts/g, 's');
 }
 
+/** The name of God, which is written with the vowels of another word: "Yᵉhôvâh", "Yahweh", "YHWH". */
+const NAME_OF_GOD = /\b[jy](?:e?ho?|ah)[vw](?:[ae]h?)?\b/g;
+
 /**
  * A transliteration by its sound, in which the ways to write it meet: "davar" is "dâbâr", "tzedek" is "tsedeq", and
- * "kurios" is "kýrios".
+ * "aggelos" is "ángelos".
  */
 export function soundOf(translit: string, language: Language): string {
   const letters = plainLetters(translit)
+    .replace(NAME_OF_GOD, 'yhwh')
     .replace(/[^a-z ]/g, '')
+    .replaceAll('oo', 'u')
+    .replace(/sch/g, language === 'G' ? 'sk' : 'sh')
     .replace(/[ck]h/g, language === 'G' ? 'k' : 'h')
+    .replace(/c(?=[ei])/g, language === 'G' ? 'k' : 's')
     .replace(/ph|f/g, 'p')
     .replace(/th/g, 't')
     .replace(/sh|t[sz]|z/g, 's')
-    .replace(/[cq]/g, 'k');
+    .replace(/[cq]/g, 'k')
+    .replace(/x/g, 'ks')
+    .replaceAll('j', 'i');
   const sounds =
     language === 'G'
-      ? letters.replaceAll('h', '').replaceAll('y', 'u')
+      ? letters
+          .replace(/h|n(?=[gk])/g, '')
+          .replace(/(?<=[ae])v/g, 'u')
+          .replace(/e[iu]|ou|[uy]/g, 'i')
       : letters
           .replace(/(?<=[ou])w|h$/g, '')
           .replaceAll('y', 'i')
+          .replaceAll('ei', 'e')
           .replace(/[vw]/g, 'b');
   return sounds.replace(/(.)\1+/g, '$1');
+}
+
+/** Vowels as English spells them: "agapay", "shaloam", "shalohm", "shalome", "charees", "koinonea". */
+const BY_EAR: [typed: RegExp, meant: string][] = [
+  [/[ae]y(?![aeiou])/g, 'e'],
+  [/oa|oh(?![aeiou])/g, 'o'],
+  [/(?<=o[^aeiou])e$/, ''],
+  [/ee/g, 'i'],
+  [/ea(?=h?$)/, 'ia'],
+];
+/** "Goel" is one who does what "gâʼal" says, and "shofet" one who does what "shâphaṭ" says. */
+const DOER = /^([^aeiou]*)o([^aeiou]*)e([^aeiou]+)$/;
+/** Many say "o" for the long "a": "sholom". */
+const LONG_A = /o(?=[^aeiou]+o)/g;
+
+/** A Greek word's sounds where an "i" may be an eta, as it is read today: "ekklisia", "dikaiosini", "irini". */
+const withEta = (sound: string): string[] =>
+  [...sound.matchAll(/(?<=.)i/g)]
+    .map(({ index }) => `${sound.slice(0, index)}e${sound.slice(index + 1)}`)
+    .concat(sound.replace(/(?<=.)i/g, 'e'));
+
+/** The sounds that a typed word may have, the likeliest first. Of Greek words, English leaves out the ending: "paraclete". */
+export function soundsTyped(typed: string, language: Language): string[] {
+  const letters = plainLetters(typed);
+  if (!/[a-z]/.test(letters)) return [];
+  const heard = BY_EAR.reduce((rest, [spelt, meant]) => rest.replace(spelt, meant), letters);
+  const others =
+    language === 'H'
+      ? [letters.replace(DOER, '$1a$2a$3'), letters.replace(LONG_A, 'a')]
+      : letters.length > 7
+        ? [letters, heard].map((word) => `${word.replace(/e$/, '')}os`)
+        : [];
+  const sounds = [letters, heard, ...others].map((word) => soundOf(word, language));
+  const read = language === 'G' ? withEta(soundOf(letters, language)) : [];
+  return [...new Set([...sounds, ...read])].filter(Boolean);
 }

@@ -1,9 +1,11 @@
 import { books } from './books';
 import { type FoundVerse, likeliest, type MemoryAids, searchWords, type WordSearch } from './remembered';
-import { isLiteral, mayMeanOthers, readingsOf, versesWith } from './text-search';
+import { isLiteral, mayMeanOthers, readingsOf, soughtIn, versesWith } from './text-search';
 import type { VerseRow } from './verse-text';
 
 const MOST_VERSES = 100;
+/** No verse has as much. */
+const MOST_RENOWN = 10;
 
 /**
  * The verses that a text quotes, those first that others lead to most; then those that come nearest to it, where they may
@@ -18,8 +20,15 @@ export function meantVerses(
   const found = isLiteral(text)
     ? versesWithTerms(text, rowsOf)
     : likeliest(search ?? searchWords(text, books, rowsOf, aids), aids);
-  const renownOf = ({ id }: FoundVerse) => Number(aids.renown[id]) || 0;
-  const quoted = found.filter(({ isQuoted }) => isQuoted).sort((a, b) => renownOf(b) - renownOf(a));
+  const { isIn } = soughtIn({ pos: [text], areWhole: true });
+  /** "Let there be light" is in more than one verse, but word for word in one. */
+  const rankOf = ({ id, row: [, , tokens] }: FoundVerse) =>
+    (isIn(tokens) ? MOST_RENOWN : 0) + (Number(aids.renown[id]) || 0);
+  const quoted = found
+    .filter(({ isQuoted }) => isQuoted)
+    .map((verse) => ({ verse, rank: rankOf(verse) }))
+    .sort((a, b) => b.rank - a.rank)
+    .map(({ verse }) => verse);
   return mayMeanOthers(text, quoted.length) ? [...new Set([...quoted, ...found])] : quoted;
 }
 

@@ -33,9 +33,15 @@ export function nearlyIn<One extends object>(
   const timesOf = (wanted: string) =>
     entries.reduce((times, { stems }) => (stems.has(wanted) ? times + 1 : times), 0);
   const wanted = [...new Set(lettersIn(query))].flatMap((word) => {
+    // "In-laws" have nothing to do with the law.
+    if (isFiller(word) && opensCompound(word, query))
+      return { meant: `-${word}`, weight: UNKNOWN * Math.log(list.length + 1) };
     const isUnknown = word.length > 3 && stemsOf(word).some((one) => timesOf(one) === 0);
     const isThere = (other: string) => entries.some(({ stems }) => stems.has(other));
-    const meant = isUnknown && nearestWord(word, wordsLike(word, isThere));
+    const hasAll = (other: string) => stemsOf(other).length > 0 && stemsOf(other).every(isThere);
+    const nearest = (one: string) => nearestWord(one, wordsOfTexts(), undefined, hasAll);
+    // "Farisees" may stand there as one.
+    const meant = isUnknown && (nearest(word) ?? nearest(word.replace(/(?<=[^s])s$/, '')));
     return stemsOf(meant || word).map((meant) => {
       const times = timesOf(meant);
       const rarity = Math.log((list.length + 1) / ((times || 1) + 0.5));
@@ -55,9 +61,16 @@ export function nearlyIn<One extends object>(
     .map(({ one }) => one);
 }
 
+const opensCompound = (word: string, text: string) =>
+  new RegExp(`(?<!\\p{L})${word}-\\p{L}`, 'iu').test(text);
+
 function takenApart(text: string): Set<string> {
   const stems = new Set<string>();
-  for (const word of lettersIn(text)) for (const one of stemsOf(word)) stems.add(one);
+  for (const word of lettersIn(text)) {
+    const bare = word.replace(/'s?$/, '');
+    written.words.add(bare).add(bare.replace(/(?<=[^s])s$/, ''));
+    for (const one of stemsOf(word)) stems.add(one);
+  }
   return stems;
 }
 
@@ -69,16 +82,13 @@ const lettersIn = (text: string): string[] =>
     .replace(/(?<=\d),(?=\d{3})/g, '')
     .match(/[a-z\d'\u00c0-\u1fff\u2c00-\uffff]+/g) ?? [];
 
-/** The words that a misspelt one may be meant for. Few people miss the first letter. */
-function wordsLike(word: string, isThere: (stem: string) => boolean): Map<string, number> {
-  const alike = [...told].filter(
-    ([one, stems]) =>
-      one[0] === word[0] &&
-      Math.abs(one.length - word.length) < 3 &&
-      stems.length > 0 &&
-      stems.every(isThere),
-  );
-  return new Map(alike.map(([one]) => [one, 0]));
+/** The words of all texts, any of which a misspelt one may be meant for. */
+const written = { words: new Set<string>(), listed: [] as [string, number][] };
+
+function wordsOfTexts(): [string, number][] {
+  const { words, listed } = written;
+  if (listed.length !== words.size) written.listed = [...words].map((word) => [word, 0]);
+  return written.listed;
 }
 
 /** What a word tells: nothing for a small one, and two things for "5000". */

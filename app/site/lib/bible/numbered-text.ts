@@ -8,13 +8,15 @@ import { textPlaces, type VerseRow } from './verse-text';
 export const vocabulary = new Map<string, number[]>();
 const places = new Map<string, number>();
 export const END_OF_VERSE = 0;
+/** The words by their numbers. */
+const written: string[] = [];
 /** By their numbers, what are words; the others are Strong's numbers and punctuation. */
 const areWords: boolean[] = [];
 const numberedBooks = new WeakMap<VerseRow[], Uint16Array>();
 /** Those whose words aren't counted yet. */
 const uncounted: Uint16Array[] = [];
 const times: number[] = [];
-const written = new Map<string, number>();
+const counted = { words: new Map<string, number>() };
 
 /** How many numbers there are by now. */
 export const vocabularySize = (): number => places.size + 1;
@@ -49,17 +51,26 @@ export function setNumbered(rows: VerseRow[], words: Uint16Array): void {
 /** The words as they are written, each with what speaks against it where a misspelt one is near: few people mean a rare one. */
 export function writtenWords(): Map<string, number> {
   const texts = uncounted.splice(0);
+  if (texts.length === 0) return counted.words;
+  const written = new Map<string, number>();
   for (const text of texts) for (const place of text) times[place] = (times[place] ?? 0) + 1;
-  for (const [word, place] of texts.length > 0 ? places : []) {
+  for (const [word, place] of places) {
     if (!isWord(place)) continue;
     const cost = RAREST - Math.min(Math.log10(times[place] ?? 1), 3.5) / 5;
     const lower = word.toLowerCase();
     written.set(lower, Math.min(cost, written.get(lower) ?? RAREST));
   }
+  counted.words = written;
   return written;
 }
 
 const RAREST = 0.7;
+
+/** Those of a verse's words that have one of these Strong's numbers. */
+export function wordsWith(strongs: string[], verse: Uint16Array): string[] {
+  const wanted = new Set(strongs.flatMap((number) => vocabulary.get(number) ?? []));
+  return [...verse].flatMap((place, at) => (wanted.has(place) ? (written[verse[at - 1] ?? 0] ?? []) : []));
+}
 
 export const isWord = (place: number): boolean => areWords[place] === true;
 
@@ -70,6 +81,7 @@ export function placeOf(word: string): number {
   if (known !== undefined) return known;
   const place = places.size + 1;
   places.set(word, place);
+  written[place] = word;
   areWords[place] = !isStrongs(word) && /[\p{L}\p{N}]/u.test(word);
   const key = isStrongs(word) ? word : stem(word.toLowerCase());
   vocabulary.set(key, [...(vocabulary.get(key) ?? []), place]);

@@ -51,7 +51,12 @@ export function readNumbers(numbers: string): Passage[] | undefined {
     for (const piece of part.split(',').filter(Boolean)) {
       const [, named, first, lastChapter, last] = PIECE.exec(piece) ?? [];
       if (!first) return undefined;
-      const passage = passageOf(Number(named) || chapter, Number(first), Number(lastChapter), Number(last));
+      const passage = passageOf(
+        named ? Number(named) : chapter,
+        Number(first),
+        Number(lastChapter),
+        Number(last),
+      );
       if (passage.v !== null) chapter = passage.c2 ?? passage.c;
       const before = passages.at(-1);
       if (before && follows(passage, before)) before.v2 = passage.v2 ?? passage.v;
@@ -73,13 +78,34 @@ function follows({ c, v, c2 }: Passage, before: Passage): boolean {
   );
 }
 
-/** From the first number to the last; without a chapter both are chapters. What isn't there is 0 or no number. */
-function passageOf(chapter: number | undefined, first: number, lastChapter: number, last: number): Passage {
-  const [c, v] = chapter ? [chapter, first] : [first, lastChapter ? 1 : null];
+/** From the first number to the last; without a chapter both are chapters. An end that isn't there is no number. */
+function passageOf(chapter: number | undefined, first: number, lastChapter: number, end: number): Passage {
+  const last = lastChapter ? end : inFull(first, end);
+  const [c, v] = chapter !== undefined ? [chapter, first] : [first, lastChapter ? 1 : null];
   const c2 = lastChapter || (v === null ? last : c);
   const v2 = v === null ? null : last || null;
   if (c2 > c) return { c, v, v2, c2 };
   return { c, v, v2: v2 && v && v2 > v ? v2 : null };
+}
+
+/** The end of a range, of which people may write only the last figures: "119:105-6", "Psalms 104-6". */
+function inFull(first: number, last: number): number {
+  const written = `${last}`;
+  return last < first ? Number(`${first}`.slice(0, -written.length) + written) : last;
+}
+
+/** Ranges that go back, the other way round: "3:18-16" is "3:16-18", and "4:2-3:16" is "3:16-4:2". */
+export function forwards(numbers: string): string {
+  return numbers.replace(
+    /(\d+:)?(\d+[a-d]?)-(\d+:)?(\d+[a-d]?)/g,
+    (range, chapter = '', first, lastChapter = '', last) => {
+      const [from, to] = [Number.parseInt(first, 10), Number.parseInt(last, 10)];
+      const isBack = lastChapter
+        ? placeOf(Number.parseInt(lastChapter, 10), to) < placeOf(Number.parseInt(chapter, 10), from)
+        : to > 0 && inFull(from, to) < from;
+      return isBack ? `${lastChapter || chapter}${last}-${lastChapter && chapter}${first}` : range;
+    },
+  );
 }
 
 /** The numbers as they stand behind a book's name, in the form that every tool reads. */

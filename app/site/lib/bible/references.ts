@@ -10,9 +10,10 @@ import {
   spellingsOf,
 } from './book-names';
 import { type Book, books, chapterCount, verseCount } from './books';
-import { hasPlace, numbersOf, type Passage, readNumbers, withChapter } from './passage';
+import { hasPlace, numbersOf, type Passage, readNumbers, spanOf, withChapter } from './passage';
 import { bookName } from './shown-name';
 import { asWritten } from './spoken';
+import { plainNumbers } from './written-numbers';
 
 /** A book, and the chapters and verses that follow its name: "3:16-18,20", or nothing. */
 export interface Reference {
@@ -33,6 +34,16 @@ const TYPED = /^(\d?\D+)(\d(?:[\d\s:;,.‐-―−-]|(?<=\d)[a-d])*)?$/;
 
 /** Reads what is typed where a reference is asked for: "1cor13:4–7", "Jn 3.16", "ACT.2.38", "isiah chapter 53", "Genesis". */
 export function readReference(typed: string): Reference | undefined {
+  const [reference, another] = readOneOrRange(typed);
+  return another ? undefined : reference;
+}
+
+function readOneOrRange(typed: string): Reference[] {
+  const reference = readOne(typed);
+  return reference ? [reference] : readToBook(typed);
+}
+
+function readOne(typed: string): Reference | undefined {
   const whole = textOf(typed);
   const [following, all] = FOLLOWING.exec(whole) ?? [];
   const begun = whole.replace(following ? FOLLOWING : TO_END, '');
@@ -40,8 +51,38 @@ export function readReference(typed: string): Reference | undefined {
   const book = numbers ? findBookBeforeNumber(name, numbers) : (findBook(name) ?? findTitledBook(name));
   if (!book) return undefined;
   const isShort = name.trim().toLowerCase() !== book.name.toLowerCase();
-  const spec = withChapter(book, plainNumbers(withColon(book, numbers, isShort)));
+  const spec = withChapter(book, plainNumbers(book, numbers, isShort));
   return { book, spec: begun === whole ? spec : toEnd(book, spec, all === '') };
+}
+
+const TO_BOOK = /^([^‐-―−-]*\d[a-d]?)[^\S\n]*[‐-―−-][^\S\n]*((?:[1-3]\s*)?\p{L}.*)$/su;
+
+/**
+ * A range that names a book at its end as well: "1 John 4:7-1 John 4:21". One that ends in the next book is two, to the end of
+ * the first and from the beginning of the second: "Genesis 50:24-Exodus 1:5".
+ */
+function readToBook(typed: string): Reference[] {
+  const [, from = '', to = ''] = TO_BOOK.exec(asWritten(textOf(typed))) ?? [];
+  const [first, last] = [readOne(from), readOne(to)];
+  const [start, end] = [readNumbers(first?.spec ?? '')?.at(-1), readNumbers(last?.spec ?? '')?.[0]];
+  if (!first || !last || !start || !end || !/^\d+(?:$|:)/.test(last.spec)) return [];
+  /** A range from a verse ends in one, and be it the last of a chapter. */
+  const upTo = (book: Book, c: number) =>
+    inOrder(book, `${first.spec}-${c}${start.v ? `:${verseCount(book, c)}` : ''}`);
+  if (first.book === last.book) {
+    if (spanOf(start)[0] > spanOf(end)[0]) return [];
+    return end.v ? inOrder(last.book, `${first.spec}-${last.spec}`) : upTo(last.book, end.c);
+  }
+  const isNext = books.indexOf(last.book) === books.indexOf(first.book) + 1;
+  const rest = isNext ? inOrder(last.book, `1-${last.spec}`) : [];
+  return rest.length > 0 ? [...upTo(first.book, chapterCount(first.book)), ...rest] : [];
+}
+
+/** "4:7-4:21" as "4:7-21". Nothing where the numbers can't be read. */
+function inOrder(book: Book, numbers: string): Reference[] {
+  const passages = (readNumbers(numbers) ?? []).map((passage) => ({ book, ...passage }));
+  const spec = writePassages(passages).slice(book.name.length + 1);
+  return spec ? [{ book, spec: spec.replaceAll(', ', ',') }] : [];
 }
 
 /** "Proverbs 31:10 to the end", "Prov 31 10-end". */
@@ -59,35 +100,6 @@ function toEnd(book: Book, spec: string, isNext: boolean): string {
   return first < end ? `${spec}-${isNext ? first + 1 : end}` : spec;
 }
 
-/**
- * In many countries a comma stands before the verse: "Jn 3,16", "Psalm 119, 105". Two chapters are meant where there is no
- * such verse, where a later chapter follows a whole name, as in "Acts 3,8", or the next one a blank, as in "Gen 1, 2". A
- * semicolon without a blank is a slip for the colon on its key: "john 3;16". A list has one behind it.
- */
-function withColon(book: Book, numbers: string, isShort: boolean): string {
-  const [, chapter, sign, verse, others] = /^(\d+)(;|,\s*)(\d+)(?:-\d+)?((?:,\d+)*)\s*$/.exec(numbers) ?? [];
-  const [c, v] = [Number(chapter), Number(verse)];
-  // "Ps 1,2,3" are three chapters, and "Eph 4,26,32" two verses.
-  if (others && sign !== ';' && v <= chapterCount(book)) return numbers;
-  const isNext = sign !== ',' && v === c + 1;
-  const mayBeVerse = sign === ';' || (isShort && !isNext) || v <= c || v > chapterCount(book);
-  const isVerse = v <= verseCount(book, c) && mayBeVerse;
-  return isVerse ? numbers.replace(/[,;]/, ':') : numbers;
-}
-
-/**
- * Chapters and verses with hyphens and without blanks: "3.16", "3 16" and "3 : 16" are "3:16", "28 19 20" is "28:19,20". Only
- * of two chapters the second keeps its blank, "3; 16", or it would be read as a verse.
- */
-function plainNumbers(written: string): string {
-  return written
-    .replace(/[‐-―−]/g, '-')
-    .replace(/(\d)[.:\s]+(?=\d)/g, '$1:')
-    .replace(/^(\d+:\d+):(?=\d)/, '$1,')
-    .replace(/[.\s]/g, '')
-    .replace(/^(\d+;)(?!\d+:)/, '$1 ');
-}
-
 /** What people mean by a reference, in the one form that tools hand to each other. */
 export interface BookPassage extends Passage {
   book: Book;
@@ -98,17 +110,24 @@ export interface BookPassage extends Passage {
  * signs alone: a stranger's text may have thousands, and each would be tried with all that follow.
  */
 const BEFORE_BOOK =
-  /(?<![\s,;&+/])[^\S\n]*(?:(?:[,;&+/\n]|\b(?:and|y|cf)\b\.?)[^\S\n]*)+(?=(?:[1-3]\s*)?\p{L})/u;
+  /(?<![\s,;&+/])[^\S\n]*(?:(?:[,;&+/\n]|\b(?:and|y|und|et|cf)\b\.?)[^\S\n]*)+(?=(?:[1-3]\s*|[1-5]\.\s*)?\p{L})/u;
 
 /** Where it begins in a list without signs: "gen 1:1 john 1:1", "rom 8:28 1 cor 13". Its own number isn't the verse before. */
 const BETWEEN_BOOKS = /(?<=\d)(?<!(?:^|[^\p{L}.\s]\s+)[1-3])\s+(?=(?:[1-3]\s*)?\p{L})/u;
 
-/** The references to one book or several that a typed text consists of. Nothing unless the whole of it can be read. */
-export function readReferences(typed: string): Reference[] {
+/**
+ * The references to one book or several that a typed text consists of. Nothing unless the whole of it can be read. `asMeant`
+ * completes each, where a field knows more of what is meant.
+ */
+export function readReferences(typed: string, asMeant = (reference: Reference) => reference): Reference[] {
   const references = asWritten(textOf(typed))
     .replace(/^["'“‘(]+|(?<![,;.?!)"'”’\s])[,;.?!)"'”’\s]+$/g, '')
     .split(BEFORE_BOOK)
-    .flatMap((part) => readReference(part) ?? readWithoutSigns(part));
+    .flatMap((part) => {
+      const references = readOneOrRange(part);
+      return references.length > 0 ? references : readWithoutSigns(part);
+    })
+    .map((reference) => reference && asMeant(reference));
   const isRead = (one?: Reference): one is Reference => Boolean(one?.spec && readNumbers(one.spec));
   return references.every(isRead) ? references : [];
 }
@@ -121,7 +140,11 @@ function readWithoutSigns(text: string): (Reference | undefined)[] {
   const parts = text.split(BETWEEN_BOOKS);
   const isUnclear = (part: string, place: number) => {
     const [, number, name = ''] = /^([1-3]\s+)?(\D+)/.exec(part) ?? [];
-    const mayBeVerse = number && place > 0 && !/\d[:.\s]+\d/.test(parts[place - 1] ?? '');
+    const before = parts[place - 1] ?? '';
+    const [, first, last] = /(\d+)[‐-―−-]([1-3])$/.exec(before) ?? [];
+    // In "1 John 4:7-1 John 4:21" the second 1 is no verse.
+    if (last && (Number(last) <= Number(first) || !findBook(name))) return true;
+    const mayBeVerse = number && place > 0 && !/\d[:.\s]+\d/.test(before);
     return mayBeVerse ? findBook(name) : isEverydayWord(name) && !/\d\s*[:.]\s*\d/.test(part);
   };
   return parts.some(isUnclear) ? [undefined] : parts.map(readReference);
@@ -130,15 +153,30 @@ function readWithoutSigns(text: string): (Reference | undefined)[] {
 /** As most references are stored. A list may have thousands, and all else that may be typed takes far longer to read. */
 const ONE_VERSE = /^((?:[1-3] )?[a-z]+) ([1-9]\d{0,2}):(\d{1,3})$/i;
 
+/** "1. Mose 3,15", "Apocalypse de Jean 3:20" */
+const NAME_AND_VERSE =
+  /^(?:[1-5]\.?\s*)?(?:[^\s\d]+\s+){0,2}((\p{L}[\p{L}\p{M}]+)\.?\s*\d{1,3}\s*[:.,]\s*[1-9][\d:.,;–-]*)$/u;
+
+/**
+ * The word before a text's chapter and verse where no book is known by it: "Sprüche" of "Sprüche 16,3". Only who knows whether
+ * it is a word can tell such a book from "love 13:4".
+ */
+export function unknownBookIn(text: string): string | undefined {
+  const [, last = '', name] = NAME_AND_VERSE.exec(text.trim()) ?? [];
+  const isKnown = name && [text, last].some((one) => readReferences(one).length > 0);
+  return isKnown ? undefined : name?.toLowerCase();
+}
+
 /** All passages that a typed text names. Nothing unless the whole of it is references. */
 export function readPassages(typed: string): BookPassage[] {
   const [, name = '', c, v] = ONE_VERSE.exec(typed) ?? [];
   const book = name && findBook(name);
   if (book && hasPlace(book, `${c}:${v}`)) return [{ book, c: Number(c), v: Number(v), v2: null }];
-  return readReferences(typed).flatMap(({ book, spec }) =>
-    (readNumbers(spec) ?? []).map((passage) => ({ book, ...passage })),
-  );
+  return readReferences(typed).flatMap(passagesOf);
 }
+
+export const passagesOf = ({ book, spec }: Reference): BookPassage[] =>
+  (readNumbers(spec) ?? []).map((passage) => ({ book, ...passage }));
 
 /** Whether a passage begins in the chapter in which the one before it ends, as verses 7-12 of "Isaiah 52:13-53:5, 7-12". */
 const isSameChapter = (before: BookPassage, { book, c, v }: BookPassage): boolean =>
@@ -224,11 +262,17 @@ export function firstVerses([passage, ...others]: BookPassage[], count: number):
 /** References as every tool writes them. What is none stays as it is. */
 export const inFull = (written: string) => writePassages(readPassages(written)) || written;
 
+/** What passages have in common with all that name the same verses: "Psalm 23:1-6" is the whole chapter. */
+export function sameFor(passages: BookPassage[]): string {
+  const isWhole = ({ book, c, v, c2 = c, v2 }: BookPassage) => v === 1 && v2 === verseCount(book, c2);
+  return writePassages(passages.map((one) => (isWhole(one) ? { ...one, v: null, v2: null } : one)));
+}
+
 /** Whether one of the entries has a reference, in whatever way either was written. */
 export function holdsRef(entries: { ref: string }[], ref: string): boolean {
   if (entries.some((entry) => entry.ref === ref)) return true;
-  const wanted = inFull(ref);
-  return entries.some((entry) => inFull(entry.ref) === wanted);
+  const wanted = sameFor(readPassages(ref));
+  return wanted !== '' && entries.some((entry) => sameFor(readPassages(entry.ref)) === wanted);
 }
 
 /** A reference within a text, as it is written there. */
@@ -242,11 +286,31 @@ function createRefCutter(flags: string) {
     // Most texts of a page have no number, and to look for all names in them takes long.
     if (!/\d/.test(text)) return [text];
     pattern ??= new RegExp(citationPattern(), flags);
-    return cutAtMatches(text, pattern, ({ 0: written, index }) => {
+    const pieces = cutAtMatches(text, pattern, ({ 0: written, index }) => {
       const after = text.slice(index + written.length);
       return isHour(after) || isAmount(written, after) ? undefined : citedAs(written);
     });
+    return withRanges(pieces);
   };
+}
+
+const BETWEEN_ENDS = /^[^\S\n]*(?:[-–]|through|thru|hasta)[^\S\n]*$/;
+
+/** Makes one reference of two that are the ends of a range: "1 John 4:7-1 John 4:21". */
+function withRanges(pieces: (string | CitedReference)[]): (string | CitedReference)[] {
+  const joined: (string | CitedReference)[] = [];
+  for (const piece of pieces) {
+    const [first, sign] = [joined.at(-2), joined.at(-1)];
+    const areEnds =
+      typeof first === 'object' &&
+      typeof piece === 'object' &&
+      first.book === piece.book &&
+      BETWEEN_ENDS.test(String(sign));
+    const range = areEnds && citedAs(first.text + sign + piece.text);
+    if (range) joined.splice(-2, 2, range);
+    else joined.push(piece);
+  }
+  return joined;
 }
 
 const BEHIND_HOUR =
@@ -255,11 +319,14 @@ const BEHIND_HOUR =
 /** Whether the numbers before these words are a time of day: "Luke 7:30 pm". In "John 3 am I" it is a verb. */
 const isHour = (after: string) => BEHIND_HOUR.test(after);
 
+/** "John 3:16", "John 3 v 16". */
+const NAMES_VERSE = /:|(?<![a-z])v(?:ers[a-zí]*|ss?|v)?(?![a-z])/i;
+
 const COUNTED =
-  /^\s+(?:(?:minute|hour|day|week|month|year|time|cent|dollar|euro|pound|mile|cup|chair|ticket)s?|people|kids|children)\b/i;
+  /^\s+(?:(?:minute|hour|day|week|month|year|time|cent|dollar|euro|pound|mile|cup|chair|ticket)s?|people|kids|children|verses\s+of)\b/i;
 
 /** Whether a number without a verse tells how much there is of something: "James 5 minutes late", "Ruth 2 cups". */
-const isAmount = (written: string, after: string) => !written.includes(':') && COUNTED.test(after);
+const isAmount = (written: string, after: string) => !NAMES_VERSE.test(written) && COUNTED.test(after);
 
 /**
  * In prose, a number past a book's end is something else: "Ruth 21 today", "Phil 20 dollars". A verse that its chapter lacks is
@@ -269,7 +336,7 @@ function citedAs(text: string): CitedReference | undefined {
   const reference = readReference(text);
   if (!reference) return undefined;
   const { book, spec } = reference;
-  const isThere = hasPlace(book, text.includes(':') ? spec.replace(/:.*/, '') : spec);
+  const isThere = hasPlace(book, NAMES_VERSE.test(text) ? spec.replace(/:.*/, '') : spec);
   return isThere ? { ...reference, text } : undefined;
 }
 
@@ -283,6 +350,9 @@ export const cutAtRefs = /* @__PURE__ */ createRefCutter('g');
 const ANOTHER =
   / ?(?:([,;&])(?: ?(?:and|y)\b)?|(?:and|y)\b) ?(?:(\d{1,3}):)?(\d{1,3})[a-d]?(?: ?[-–] ?(?:(\d{1,3}):)?(\d{1,3})[a-d]?)?(?![\p{L}\d]|[:.]\d|,0| ?[-–] ?\d)(?= ?(\p{L}{0,9}))/giuy;
 
+/** What goes on where a comma stands before the verse: "; 6,9-13". */
+const ANOTHER_WITH_COMMA = /^(?:; ?\d{1,3},(?!0)\d\d?(?:[-–.](?:\d{1,3},)?\d\d?)*(?![\p{L}\d]|[-–.:,]\d))+/u;
+
 /** Behind a lone number, any other word is what it counts: "In Matthew 10:1, 12 disciples". */
 const BEHIND_VERSE = /^(?:|and|or|y|o|is|are|in|says?|tells?|shows?|speaks?)$/i;
 
@@ -290,9 +360,13 @@ const BEHIND_VERSE = /^(?:|and|or|y|o|is|are|in|says?|tells?|shows?|speaks?)$/i;
 function withOthers(cited: CitedReference, after: string): CitedReference {
   const { book, spec, text } = cited;
   const last = readNumbers(spec)?.at(-1);
-  // In "Jn 3,16" the comma has another meaning.
-  if (!last || text.includes(',')) return cited;
-  let [chapter, verse] = [last.c2 ?? last.c, last.v2 ?? last.v ?? Number.POSITIVE_INFINITY];
+  if (!last) return cited;
+  if (text.includes(',')) {
+    const [others = ''] = ANOTHER_WITH_COMMA.exec(after) ?? [];
+    return others && !missingOf(readPassages(text + others)) ? (citedAs(text + others) ?? cited) : cited;
+  }
+  const whole = chapterCount(book) > 1 ? Number.POSITIVE_INFINITY : 1;
+  let [chapter, verse] = [last.c2 ?? last.c, last.v2 ?? last.v ?? whole];
   let end = 0;
   for (const match of after.matchAll(ANOTHER)) {
     const [written, sign, c, v, c2, v2, word = ''] = match;
@@ -338,9 +412,19 @@ export const citedIn = (text: string): string[] =>
  * "acts 2 and 3" and "Read Acts 2 aloud" are both Acts 2.
  */
 export function firstReference(text: string): Reference | undefined {
+  const cited = cutAtLists(text).find((piece) => typeof piece !== 'string');
   const [beginning = ''] = /^\s*\d?\D+\d+(:\d+)?/.exec(text) ?? [];
-  const cited = () => cutAtRefs(text).find((piece) => typeof piece !== 'string');
-  return readReference(text) ?? readReference(beginning) ?? cited();
+  const isBeginning = cited && text.trimStart().startsWith(cited.text);
+  return readReference(text) ?? (isBeginning ? cited : (readReference(beginning) ?? cited));
+}
+
+/**
+ * Whether a text is a range that has no passage: it goes back, or over more than two books. Its beginning alone would be another
+ * passage.
+ */
+export function isEmptyRange(text: string): boolean {
+  const [before, , sign, , after] = cutInAnyCase(text.trim());
+  return before === '' && after === '' && BETWEEN_ENDS.test(String(sign)) && readPassages(text).length === 0;
 }
 
 function citationPattern(): string {
@@ -360,14 +444,25 @@ function citationPattern(): string {
     ?.map(capitalised)
     .join('|');
   const sureName = String.raw`(?:${numbered}|${sure})\.?(?:\s+|(?=\d+:\d))`;
-  const word = String.raw`(?:${words})\.?\s*(?=\d+:\d)`;
+  const word = String.raw`(?:${words})\.?\s*(?=\d+(?::\d|,\d\d?[-–]\d+,\d\d?\b))`;
   // In "Genesis 1 John 1:9" the first number belongs to the second book, and so does the 2 of "Genesis 1:1 – 2 Peter 3:5".
   const ofNextBook = String.raw`(?!${numbered}\.?\s+\d)`;
   // "Ps 1,2,3" are three chapters.
   const ofList = String.raw`(?!\d+(?:\s*[-–]\s*\d+)?,${ofNextBook}\d)`;
-  const toVerse = String.raw`(?:(?::|,(?!0)${ofNextBook}${ofList})\d{1,3}[a-d]?(?:\s*[-–]\s*${ofNextBook}\d{1,3}(?::\d{1,3})?[a-d]?)?)`;
   const toChapter = String.raw`(?:[-–]${ofNextBook}\d{1,3}(?::\d{1,3}[a-d]?)?)`;
-  const numbers = String.raw`\d{1,3}(?:${toVerse}|${toChapter})?\b`;
+  // Not "Luke 3 vs 2 Kings 4". All names once more would cost too much.
+  const verse = String.raw`(?![1-3]\s+(?!and\b|to\b)[A-Z]\w+\.?\s+\d)\d{1,3}[a-d]?`;
+  const toVerse = String.raw`\d{1,3}[a-d]?(?:\s*[-–]\s*${ofNextBook}\d{1,3}(?::\d{1,3})?[a-d]?)?`;
+  // "Mt 27,57-28,10", "Mt 5,3-12.14".
+  const overChapter = String.raw`\d{1,3}[a-d]?\s*[-–]\s*\d{1,3},(?!0)${verse}`;
+  const behindDot = String.raw`(?:\.${verse}(?:[-–]${verse})?(?!:?\d))*`;
+  const withComma = `,(?!0)(?:${overChapter}|${ofNextBook}${ofList}${toVerse})${behindDot}`;
+  // "John 3 v 16", "Romans chapter 8, verses 1 to 4".
+  const verses = String.raw`(?:[Vv](?:erses?|ers[ií]culos?|ersos?)|vss?|vv?)(?![a-z])\.?[^\S\n]*${verse}(?:[^\S\n]*(?:[-–]|to|through)[^\S\n]*${verse})?`;
+  const numbers = String.raw`(?:(?:[Cc]hapter|[Cc]h(?:ap)?\.)\s+)?\d{1,3}(?::${toVerse}|${withComma}|${toChapter}|,?[^\S\n]*(?:from[^\S\n]+)?${verses})?\b`;
+  const inOnlyChapter = String.raw`(?:${namesOf(books.filter((book) => chapterCount(book) === 1))})\s+${verses}\b`;
+  // "Verses 1-4 of Psalm 23".
+  const versesOf = String.raw`(?:${verses}[^\S\n]+(?:of|in|from)[^\S\n]+(?=(?:[1-3]\s)?\D{3,20}\d{1,3}(?![\d:]|,?\s*v)))?`;
   // To a pattern, "É" isn't part of a word.
-  return String.raw`(?<![\wÀ-ÿ])(?:${sureName}|${word})${ofNextBook}${numbers}`;
+  return String.raw`(?<![\wÀ-ÿ])${versesOf}(?:(?:${sureName}|${word})${ofNextBook}${numbers}|${inOnlyChapter})`;
 }

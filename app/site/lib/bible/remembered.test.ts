@@ -9,6 +9,7 @@ const read = (path: string) => readFileSync(`${SITE}/${path}`, 'utf8');
 const aids: MemoryAids = {
   meanings: parseDataFile(read('strongs/meanings.js'), 'MEANINGS'),
   renown: parseDataFile(read('sermon/renown.js'), 'RENOWN'),
+  lexicon: parseDataFile(read('strongs/lexicon_words.js'), 'LEXICON_WORDS'),
 };
 const rows = new Map(books.map(({ id, vfile }) => [id, JSON.parse(read(`sermon/${vfile}`))]));
 
@@ -32,6 +33,10 @@ test.each([
   ['rightousness exalts a nation', 'Proverbs 14:34'],
   ['forgivness', 'Ephesians 1:7'],
   ['not by might nor by power', 'Zechariah 4:6'],
+  ['ruach elohim', 'Genesis 41:38'],
+  ['agape', 'Ephesians 2:4'],
+  ['kadosh', 'Isaiah 6:3'],
+  ['kids and parents', 'Ephesians 6:1'],
 ])('%s: %s', (query, ref) => {
   expect(found(query).slice(0, 5)).toContain(ref);
 });

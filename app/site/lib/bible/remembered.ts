@@ -1,7 +1,8 @@
 import type { Book } from './books';
 import { createLoader, fetchDataFile } from './data-file';
-import { inBiblesWords, isEveryday } from './everyday-words';
-import { isFiller } from './filler';
+import { hasOtherSense, inBiblesWords, isEveryday } from './everyday-words';
+import { isFiller, wordsIn } from './filler';
+import { type LexiconWord, type LexiconWords, wordsSpelt } from './lexicon-words';
 import { END_OF_VERSE, isWord, numbered, vocabulary, vocabularySize } from './numbered-text';
 import { withoutOpening } from './opening';
 import { isKnownWord, respellIn } from './respell';
@@ -20,6 +21,8 @@ export interface MemoryAids {
   meanings: Record<string, string>;
   /** The data file `/sermon/renown.js`: a digit for each verse of the Bible, the higher the more others lead to it. */
   renown: string;
+  /** With these, a Greek or Hebrew word in English letters finds the verses that have it, and is no slip for another. */
+  lexicon?: LexiconWords;
 }
 
 const loadMeanings = createLoader<void, MemoryAids['meanings']>(() =>
@@ -72,6 +75,11 @@ export interface FoundVerse {
   isQuoted: boolean;
 }
 
+export interface RememberedVerse extends FoundVerse {
+  /** By their numbers, each followed by that of its Strong's number. */
+  words: Uint16Array;
+}
+
 /** The verses that have one of a query's telling words at least, and how much each of them tells. */
 export interface WordSearch {
   /** In the Bible's order. */
@@ -89,12 +97,13 @@ export function searchWords(
   query: string,
   books: Book[],
   rowsOf: (id: string) => VerseRow[] | undefined,
-  { meanings }: MemoryAids,
+  aids: MemoryAids,
 ): WordSearch {
+  const { meanings } = aids;
   const texts = books.map((book) => ({ book, rows: rowsOf(book.id) ?? [] }));
   // All words have their numbers before they are looked for.
   for (const { rows } of texts) numbered(rows);
-  const { wanted, sequence } = wantedBy(query, meanings);
+  const { wanted, sequence } = wantedBy(query, aids);
   const bits = bitsOf(wanted, meanings);
   const times = { own: wanted.map(() => 0), meant: wanted.map(() => 0) };
   const verses = texts.flatMap(({ book, rows }) =>
@@ -119,12 +128,12 @@ export const rememberedVerses = (
   books: Book[],
   rowsOf: (id: string) => VerseRow[] | undefined,
   aids: MemoryAids,
-): FoundVerse[] => likeliest(searchWords(query, books, rowsOf, aids), aids);
+): RememberedVerse[] => likeliest(searchWords(query, books, rowsOf, aids), aids);
 
 export function likeliest(
   { verses, weights, sequence, bits }: WordSearch,
   { renown }: MemoryAids,
-): FoundVerse[] {
+): RememberedVerse[] {
   const whole = weights.reduce((sum, { most }) => sum + most, 0);
   const scores = new Float64Array(verses.length);
   const likenessOf = ({ own, meant }: Candidate) => {
@@ -156,7 +165,7 @@ export function likeliest(
     const together = orderIn(words, sequence, bits, weights);
     const nearness = together / sentence;
     const isQuoted = nearness > WHOLE;
-    return { book, row, id, likeness, nearness, isQuoted, score: score + IN_ORDER * together * worth };
+    return { book, row, id, words, likeness, nearness, isQuoted, score: score + IN_ORDER * together * worth };
   });
   const best = ordered.reduce((most, { score }) => Math.max(most, score), 0);
   return ordered
@@ -195,7 +204,10 @@ function wordsOf(verse: Uint16Array, { own, meant }: WordBits): { own: number; m
   for (const place of verse) {
     const last = words.at(-1);
     if (isWord(place)) words.push({ own: own[place] ?? 0, meant: meant[place] ?? 0 });
-    else if (last) last.meant |= meant[place] ?? 0;
+    else if (last) {
+      last.own |= own[place] ?? 0;
+      last.meant |= meant[place] ?? 0;
+    }
   }
   return words;
 }
@@ -223,7 +235,8 @@ interface Weight {
 const MOST_WORDS = 31;
 
 /** The different words of a query, and by their places among these, all its words in their order. */
-function wantedBy(query: string, meanings: MemoryAids['meanings']): { wanted: Wanted[]; sequence: number[] } {
+function wantedBy(query: string, aids: MemoryAids): { wanted: Wanted[]; sequence: number[] } {
+  const { meanings } = aids;
   const words = new Map<string, Wanted>();
   const order: string[] = [];
   const { about } = withoutOpening(writtenOut(query), (word) => isKnownWord(word, meanings));
@@ -231,13 +244,19 @@ function wantedBy(query: string, meanings: MemoryAids['meanings']): { wanted: Wa
   const text = inFull(asInText(about)).replace(/(?<=[a-z]{4})hearted\b/g, ' heart');
   const respell = respellIn(text, meanings);
   for (const [typed] of text.matchAll(/[\p{L}\p{N}']+/gu)) {
+    const numbers = numbersOf(typed, aids);
+    if (numbers.length > 0) {
+      order.push(typed);
+      words.set(typed, { stems: numbers, isSmall: false });
+      continue;
+    }
     const word = isEveryday(typed) ? typed : respell(typed);
     const inText = inOldWords(word).split('|').flatMap(spellingsOf);
     // Of "for ever", the second word tells more.
     const stems = inText.map((spelling) => stem(spelling.split(' ').at(-1) ?? ''));
     order.push(stem(word));
     words.set(stem(word), {
-      stems: [stem(word), ...stems],
+      stems: hasOtherSense(word) ? inBiblesWords(stem(word)) : [stem(word), ...stems],
       isSmall: isFiller(word) || isFiller(word.replace(/^(?:an)?others?$/, 'them')),
     });
   }
@@ -246,6 +265,24 @@ function wantedBy(query: string, meanings: MemoryAids['meanings']): { wanted: Wa
     wanted: [...words.values()].slice(0, MOST_WORDS),
     sequence: order.map((one) => known.indexOf(one)).filter((place) => place >= 0),
   };
+}
+
+/** The Strong's numbers of the Greek and Hebrew words that a query has in English letters: "ruach", "agape". */
+export const originalsIn = (query: string, aids: MemoryAids): string[] =>
+  wordsIn(query).flatMap((word) => numbersOf(word, aids));
+
+/** Of shorter words, too many are a slip for an English one. */
+const SHORTEST_ORIGINAL = 4;
+
+function numbersOf(word: string, { meanings, lexicon }: MemoryAids): string[] {
+  if (!lexicon || word.length < SHORTEST_ORIGINAL || isEveryday(word) || isKnownWord(word, meanings))
+    return [];
+  const alike = wordsSpelt(word, lexicon);
+  const exact = alike.filter(({ isExact }) => isExact);
+  // "Rooach" and "kadosh" are written by ear. What sounds Greek is mostly English.
+  const isHeard = ({ id, isCommon }: LexiconWord) => isCommon && id.startsWith('H');
+  const heard = word.length > SHORTEST_ORIGINAL ? alike.filter(isHeard) : [];
+  return (exact.length > 0 ? exact : heard).map(({ id }) => id);
 }
 
 /** A verse with some of the words: `own` has the bits of those that it has, and `meant` of those that it means as well. */

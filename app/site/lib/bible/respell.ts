@@ -11,6 +11,9 @@ type Meanings = MemoryAids['meanings'];
 /** Of three letters too many words are made by one slip: "dad" isn't meant to be "did". */
 const LONG_ENOUGH = 4;
 
+/** With so few letters, many stems are near to each other. */
+const MOST_LIKE_OTHERS = 5;
+
 /**
  * The word of the text that sounds the same, where only lexicons have the stem: "climed" is no form of the rare "clime", but
  * "climbed".
@@ -28,18 +31,30 @@ export const isKnownWord = (word: string, meanings: Meanings): boolean =>
 
 const stemsOf = onceEach((meanings: Meanings) => new Map(Object.keys(meanings).map((one) => [one, 0])));
 
+/** All that a misspelt word may be meant for. They are put together once, until more of the text is read. */
+const wordsWith = onceEach((written: Map<string, number>) =>
+  onceEach((others: Map<string, number>) => [...written, ...todaysWords, ...others]),
+);
+const NO_OTHERS = new Map<string, number>();
+
 /**
  * Tells of a text's words what they are meant to be. A misspelt one is one of the Bible's text or of the `others`, or else
  * the stem of another form, as for "shipwreked". What is near to none stays.
  */
-export function respellIn(text: string, meanings: Meanings, others = new Map<string, number>()) {
+export function respellIn(text: string, meanings: Meanings, others = NO_OTHERS) {
   // Nobody asks for a small word alone: "dna" isn't meant to be "and".
   const isAlone = !/\s/.test(text.trim());
   return (word: string): string => {
     const isKnown = others.has(word) || others.has(stem(word)) || isKnownWord(word, meanings);
     if (isKnown) return heardInText(word) ?? word;
     if (word.length < LONG_ENOUGH) return (!isAlone && word.length > 2 && fillerMeant(word)) || word;
-    const written = [...writtenWords(), ...todaysWords, ...others];
-    return nearestWord(word, written) ?? nearestWord(stem(word), stemsOf(meanings)) ?? word;
+    const own = stem(word);
+    // What is left of "delegation" is too short to tell.
+    const isTelling = own.length > MOST_LIKE_OTHERS;
+    return (
+      nearestWord(word, wordsWith(writtenWords())(others)) ??
+      (isTelling ? nearestWord(own, stemsOf(meanings)) : undefined) ??
+      word
+    );
   };
 }

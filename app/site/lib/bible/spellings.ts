@@ -13,6 +13,11 @@ const RULES: [today: RegExp, inText: string][] = [
   [/(?<=[a-z]{2})e(?=a$|ans?$)/, 'ae'], // Judea
   [/(?<=mus|publ|traff)ic$/, 'ick'],
   [/^sho(?=w)/, 'she'], // show
+  [/^plough/, 'plow'],
+  [/^gaol/, 'jail'],
+  [/^jailer/, 'jailor'],
+  [/^mold/, 'mould'],
+  [/^grey(?!hound)/, 'gray'],
   [/^en(?=treat|clos|sampl|graft)/, 'in'],
   [/^in(?=quir|treat)/, 'en'],
   [/^for(?=ever)/, 'for '],
@@ -26,7 +31,7 @@ const RULES: [today: RegExp, inText: string][] = [
 const WORDS = new Map(
   `steadfast stedfast, steadfastly stedfastly, steadfastness stedfastness, subtle subtil, cloak cloke, ankle ancle,
   brazen brasen, veil vail, gray grey, carcass carcase, carcasses carcases, caterpillar caterpiller, sycamore sycomore,
-  basin bason, basins basons, chestnut chesnut, sponge spunge, plow plough, plough plow, lentils lentiles, ax axe,
+  basin bason, basins basons, chestnut chesnut, sponge spunge, plow plough, lentils lentiles, ax axe,
   thru through, tho though, havoc havock, shipwreck shipwrack, assuaged asswaged`
     .split(/,\s+/)
     .map((pair) => pair.split(' ') as [string, string]),
@@ -97,10 +102,17 @@ export function inOldWords(word: string): string {
   return old === word ? word : `${word}|${old}`;
 }
 
-/** "I'm" and "youre" as the two words that the text has for them. Without its apostrophe, "we're" is another word. */
+/**
+ * "I'm" and "youre" as the two words that the text has for them. Without its apostrophe, "we're" is another word; and so is
+ * "won't", where the text says what somebody "was wont to" do.
+ */
 export const inFull = (text: string): string =>
   text
-    .replace(/\b(i)'?m\b/gi, '$1 am')
-    .replace(/\b(?:(you|they)'?|(we)')re\b/gi, '$1$2 are')
-    .replace(/\b(?:(you|they)'?|(i|we|he|she|it)')ll\b/gi, '$1$2 will')
-    .replace(/\b(i|you|we|they)'?ve\b/gi, '$1 have');
+    .replace(/\b(i)['’]?m\b/gi, '$1 am')
+    .replace(/\b(?:(you|they)['’]?|(we)['’])re\b/gi, '$1$2 are')
+    .replace(/\b(?:(you|they)['’]?|(i|we|he|she|it)['’])ll\b/gi, '$1$2 will')
+    .replace(/\b(i|you|we|they)['’]?ve\b/gi, '$1 have')
+    .replace(/\b(s?he|that|there|here|what|who|where|how)['’]?s\b/gi, '$1 is')
+    .replace(/\b(?:won['’]t|(?<!\b(?:was|were|is|are|be|been|had) )wont(?! to\b))\b/gi, 'will not')
+    .replace(/\bcan['’]?t\b/gi, 'cannot')
+    .replace(/\b(is|are|was|were|has|have|had|could|would|should|must|need)n['’]?t\b/gi, '$1 not');

@@ -18,7 +18,7 @@ const numberWords = /* @__PURE__ */ whenNeeded(() => {
   const any = [
     String.raw`\b${anyOf(tens)}(?:[\s-]+${anyOf([...units.slice(0, 9), ...ordinals.slice(0, 9)])})?\b`,
     String.raw`\b${anyOf([...units, ...ordinals.slice(3), ...tenths])}\b`,
-    String.raw`\b${anyOf(ordinals.slice(0, 3))}\b(?=\s+${NUMBERED}\b|\s*$)`,
+    String.raw`\b${anyOf(ordinals.slice(0, 3))}\b(?=\s+${NUMBERED}\b|(?<=\S\s+\S+)\s*$)`,
   ];
   return {
     values: new Map([
@@ -65,22 +65,40 @@ const ORDER: [said: RegExp, written: string][] = [
   ],
   [
     new RegExp(
-      String.raw`(?:\bthe\s+)?\b(?:verses?|vers[ií]culos?)\s+(${NUMBER})${OF_BOOK}\s*(\d+)(?![\d:])`,
+      String.raw`(?:\bthe\s+)?\b(?:(?:verses?|vers[ií]culos?)\b|vss?\b\.?|vv?\b\.?)\s+(${NUMBER})${OF_BOOK}\s*(\d+)(?![\d:])`,
       'gi',
     ),
     '$2 $3:$1',
   ],
 ];
 
+/** The translation, which often comes along when a reference is copied. */
+const TRANSLATION =
+  /(?<=\d)\s*[([]?(n?kjv|niv|esv|n?asb?|nlt|n?rsv|csb|net|web|amp|msg|rvr?(?:1960)?)[)\]]?$/i;
+
+/** "NIV" of "John 3:16 (NIV)": the translation that is asked for, unless it is the one that is here. */
+export function otherTranslationIn(typed: string): string | undefined {
+  const name = TRANSLATION.exec(typed.trim())?.[1]?.toUpperCase();
+  return name === 'KJV' ? undefined : name;
+}
+
 /** What people say between the numbers, and the sign that stands for it. */
 const SPOKEN: [words: RegExp, sign: string][] = [
-  [/(?<=\d)[\s,]*(?:verses?|versos?|vers[ií]culos?|vers?|vrs?|vss?|vv?)[\s.]*(?=\d)/gi, ':'],
+  // "From John 3:16 to John 3:18".
+  [/^(?:from|desde)\s+(?=(?:[1-3]\s*)?\p{L}+\.?\s*\d)/iu, ''],
   [
-    /(?<=\D)(?<!\b[1-3] ?)(?:(?<=\p{L}),\s*)?\b(?:chapters?|chaps?|chp|chpt|chs?|cap[ií]tulos?|cap)[\s.]*(?=\d)/giu,
+    /(?<=\d)[\s,]*(?:from\s+)?(?:verses?|versos?|vers[ií]culos?|verset(?:s|to)?|vers?|vrs?|vss?|vv?)[\s.]*(?=\d)/gi,
+    ':',
+  ],
+  [
+    /(?<=\D)(?<!\b[1-3] ?)(?:(?<=\p{L}),\s*)?\b(?:chapters?|chaps?|chp|chpt|chs?|cap[ií]tulos?|cap|chapitres?|kapitel|capitolo)[\s.]*(?=\d)/giu,
     ' ',
   ],
-  [/(?<=\d)\s*(?:to|through|thru|until|al)\s*(?=\d)/gi, '-'],
-  [/(?<=\d),?\s*(?:and|&|\+|y)\s*(?=\d)/gi, ','],
+  [
+    /(?<=\d)\s*(?:to|through|thru|until|till?|al|(?<=\s)a|hasta|bis)\s*(?=\d|(?<=\s)\p{L}[\p{L}\s.]*\d)/giu,
+    '-',
+  ],
+  [/(?<=\d),?\s*(?:and|&|\+|y)\s*(?=\d)/gi, ', '],
   // What a scholar adds: "1 Pet. 2:4–10, esp. v. 9".
   [
     /(?<=\d)[\s,;(]*\besp(?:ecially)?\b[\s.]*(?:(?:verses?|vss?|vv?)\b[\s.]*)?\d+(?:\s*[‐-―−,&-]\s*\d+(?!\d|\s*\p{L}))*(?!\d|\s*[:.]\s*\d)\)?/giu,
@@ -88,8 +106,7 @@ const SPOKEN: [words: RegExp, sign: string][] = [
   ],
   // "And the following" amid a list of verses.
   [/(?<=\d\s*[:.\s]\s*\d{1,3})\s*ff?\.?(?=\s*[,;&]\s*\d)/gi, ''],
-  // The translation, which often comes along when a reference is copied.
-  [/(?<=\d)\s*[([]?(?:n?kjv|niv|esv|n?asb?|nlt|n?rsv|csb|net|web|amp|msg|rvr?(?:1960)?)[)\]]?$/i, ''],
+  [TRANSLATION, ''],
 ];
 
 /**

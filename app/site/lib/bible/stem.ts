@@ -6,7 +6,7 @@ export const IRREGULAR_FORMS = pairsIn(
   taught teach, caught catch, bought buy, sold sell, saw see, seen see, knew know, known know, made make,
   heard hear, kept keep, left leave, fell fall, fallen fall, stood stand, sat sit, slew slay, slain slay, ate eat,
   eaten eat, drank drink, drunk drink, wrote write, written write, bare bear, born bear, borne bear, began begin,
-  begun begin, built build, chose choose, chosen choose, drew draw, drawn draw, fled flee, fought fight,
+  begun begin, built build, rebuilt rebuild, chose choose, chosen choose, drew draw, drawn draw, fled flee, fought fight,
   found find, forgave forgive, forgiven forgive, forsook forsake, forsaken forsake, held hold, laid lie, lay lie,
   led lead, lost lose, met meet, rose rise, risen rise, arose arise, ran run, sent send, smote smite,
   smitten smite, sware swear, sworn swear, wept weep, won win, men man, women woman, children child, feet foot,
@@ -30,7 +30,7 @@ const RELATED = pairsIn(
   healthy health, wealthy wealth, marriage marry, poverty poor, strong strength, youth young, prophecy prophesy,
   prophecies prophesy, repentance repent, deliverance deliver, conversion convert, divination diviner,
   news tidings, going go, goeth go, goest go, doing do, doeth do, doest do, dost do, axe ax, eyed eye, urged urge,
-  overlaid overlay, engraven engrave, wisely wisdom, service serve, elderly old`,
+  overlaid overlay, engraven engrave, wisely wisdom, service serve, elderly old, baptism baptize`,
 );
 
 function pairsIn(text: string): Map<string, string> {
@@ -39,7 +39,7 @@ function pairsIn(text: string): Map<string, string> {
 
 /** Endings, and what stands in their place. At least so many letters stay before them. */
 const ENDINGS: [ending: RegExp, instead: string][] = [
-  [/(?<=..)ies$/, 'y'],
+  [/(?<=..)ies?$/, 'y'], // also "movie"
   [/(?<=ss|sh|ch|x|z)es$/, ''],
   [/(?<=[^sui])s$/, ''],
   [/(?<=...)iness$/, 'y'],
@@ -79,21 +79,23 @@ const irregularForms = new Map<string, string[]>();
 
 /**
  * A pattern for the forms of a word in a text without capitals. A few that `stem` takes for others are among them: "hope"
- * has "hoped" and "hopeful", "anxious" has "anxiety".
+ * has "hoped" and "hopeful", "anxious" has "anxiety". `spelt` tells how the beginning that they share may be written.
  */
-export function formsOf(word: string): string {
+export function formsOf(word: string, spelt = (root: string) => [root]): string {
   if (irregularForms.size === 0) {
     for (const form of [...IRREGULAR_FORMS, ...RELATED].flat())
       irregularForms.set(stem(form), [...(irregularForms.get(stem(form)) ?? []), form]);
   }
   const own = stem(word);
-  const root = own
-    .replace(/e$/, '')
-    .replace(/(?<=..)i(?:ous|ety)$/, 'i(?:ous|et(?:y|ies))')
-    .replace(/f$/, '[fv]')
-    .replace(/y$/, '[iy]')
-    .replace(/([bdglmnprt])$/, '$1$1?');
+  const roots = spelt(own).map((root) =>
+    root
+      .replace(/e$/, '')
+      .replace(/(?<=..)i(?:ous|ety)$/, 'i(?:ous|et(?:y|ies))')
+      .replace(/f$/, '[fv]')
+      .replace(/y$/, '[iy]')
+      .replace(/([bdglmnprt])$/, '$1$1?'),
+  );
   const ending = `(?:s|d|th|st|ly|ness|ment|ful(?:ly|ness)?)${own.endsWith('e') ? '' : '?'}`;
-  const regular = `${root}(?:e${ending}?|ings?|a?tion|ion${own.endsWith('e') ? '' : `|${ending}`})`;
+  const regular = `(?:${[...new Set(roots)].join('|')})(?:e${ending}?|ings?|a?tion|ion|${own.endsWith('e') ? 'ee' : ending})`;
   return `\\b(?:${[regular, ...(irregularForms.get(own) ?? [])].join('|')})\\b`;
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { cutAt, parseTerms, readingsOf, versesWith } from './text-search';
+import { cutAt, mayMeanOthers, parseTerms, readingsOf, versesWith } from './text-search';
 import type { VerseRow } from './verse-text';
 
 const rows: VerseRow[] = [
@@ -8,7 +8,12 @@ const rows: VerseRow[] = [
   [1, 3, ['Bethlehem', 'to', 'God-ward', ',', 'and', 'Caesar']],
   [2, 1, ['Lift', 'up', 'your', 'heads', ',', 'O', 'ye', 'gates', ';', 'lord', 'of', 'hosts']],
   [2, 2, ['Honour', 'thy', 'father', 'and', 'thy', 'mother', ',', 'for', 'ever']],
-  [2, 3, ['The', 'Saviour', 'sheweth', 'mercy', ',', 'a', 'stumblingblock', ':', 'Verily', ',', 'verily']],
+  [
+    2,
+    3,
+    ['The', 'Saviour', 'sheweth', 'mercy', ',', 'a', 'stumblingblock', ':', 'Verily', ',', 'verily'],
+    { 3: 'G1656' },
+  ],
 ];
 const placesOf = (found: VerseRow[]) => found.map(([chapter, verse]) => `${chapter}:${verse}`).join(' ');
 
@@ -39,11 +44,25 @@ test.each([
   ['honor your father', '2:2'],
   ['the savior shows mercy', '2:3'],
   ['"your mother"', ''],
+  ['"the lord"', '1:1'],
+  ['“the lor”', '1:1 1:2'],
   ['honor -mother', ''],
   ['xylophone', ''],
+  ['G1656', '2:3'],
+  ['g 1656', '2:3'],
+  ['G16', ''],
 ])('%s, as people remember it, is found in %s', (query, places) => {
   const found = readingsOf(query).map((terms) => placesOf(versesWith(terms, rows, 30)));
   expect(found.find(Boolean) ?? '').toBe(places);
+});
+
+test.each([
+  ['"iron sharpens iron"', 0, true],
+  ['"be strong and courageous"', 1, false],
+  ['iron -"sharpens iron"', 0, false],
+  ['be strong and courageous', 1, true],
+])('of %s, found %i times, others may be meant: %s', (query, found, may) => {
+  expect(mayMeanOthers(query, found)).toBe(may);
 });
 
 test('a search ends when it has enough', () => {

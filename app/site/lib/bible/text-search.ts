@@ -1,5 +1,6 @@
 import { onceEach } from '../basics/once-each';
 import { isFiller } from './filler';
+import { parseStrongsId } from './lexicon';
 import { writtenOut } from './short-words';
 import { inOldWords, spellingsOf } from './spellings';
 import { searchedText, type VerseRow } from './verse-text';
@@ -10,6 +11,8 @@ export interface TextTerms {
   pos: string[];
   /** None of these does. */
   neg?: string[];
+  /** Whether they stand there as whole words only. */
+  areWhole?: boolean;
 }
 
 const TOKEN = /(-?)(?:["“”]([^"“”]+)["“”]|(\S+))/g;
@@ -34,6 +37,7 @@ export function parseTerms(query: string): { pos: string[]; neg: string[] } {
  */
 export function readingsOf(query: string): TextTerms[] {
   const terms = parseTerms(query);
+  if (hasQuotation(query)) return [{ ...terms, areWhole: true }, terms];
   const [only = '', another] = terms.pos;
   if (another && !isLiteral(query))
     return [{ pos: [writtenOut(query).split(/\s+/).map(inOldWords).join(' ')] }];
@@ -43,17 +47,22 @@ export function readingsOf(query: string): TextTerms[] {
 }
 
 /** Whether a query asks for its very words, by quotation marks or a "-". Any other may be remembered nearly right. */
-export const isLiteral = (query: string): boolean => /["“”]/.test(query) || parseTerms(query).neg.length > 0;
+export const isLiteral = (query: string): boolean => hasQuotation(query) || parseTerms(query).neg.length > 0;
+
+const hasQuotation = (query: string) => /["“”][^"“”]+["“”]/.test(query);
+
+/** A query without its quotation marks. */
+export const unquoted = (query: string): string => query.replace(/["“”]/g, ' ').trim();
 
 /** How many verses with a sentence's very words show that it is quoted to the letter. */
 const QUOTED = 3;
 
 /**
  * Whether more than the verses with the very words may be meant: there are none, or a longer sentence stands in one by
- * chance, as "be strong and courageous" in Chronicles.
+ * chance, as "be strong and courageous" in Chronicles. Many quote a verse as their own Bible has it.
  */
 export function mayMeanOthers(query: string, found: number): boolean {
-  if (isLiteral(query)) return false;
+  if (isLiteral(query)) return found === 0 && parseTerms(query).neg.length === 0;
   return found === 0 || (found < QUOTED && query.trim().split(/\s+/).length > 3);
 }
 
@@ -62,8 +71,12 @@ const QUESTION =
   /^(?:how|what|why|who|when|where|which|is|are|am|can|could|do(?! not| unto)|does|did|should|will|would|tell|show|find|explain|verses?|scriptures?|(?:readings?|passages?|texts?|psalms?|prayers?|comfort|help|encouragement) (?:for|about|on|before|after|during)|i'?m|i (?:feel|need|want))\b|\b(?:verses?|bible)\b|\?$/i;
 
 /** Whether somebody may be looking for a verse by its words, and not for a topic: a sentence that is no question. */
-export const mayQuote = (text: string): boolean =>
-  text.trim().split(/\s+/).length > 3 && !QUESTION.test(text);
+export const mayQuote = (text: string): boolean => isSentence(text) && !QUESTION.test(text);
+
+/** Whether a text asks something, beside its mere subject. */
+export const isQuestion = (text: string): boolean => isSentence(text) && QUESTION.test(text);
+
+const isSentence = (text: string) => text.trim().split(/\s+/).length > 3;
 
 /** The telling words of a query, to be marked in the verses that come nearest. */
 export const markedWords = (query: string): string[] =>
@@ -87,25 +100,37 @@ export const asInText = (words: string) =>
 /** Only "joint-heirs" and words like "God-ward" have theirs in the text. */
 const HYPHEN_IN_WORD = /(?<=[a-z])[-\u2010\u2011](?!ward\b|heirs\b)/g;
 
-/** A search asks book after book for the same terms. */
-const soughtIn = onceEach(({ pos, neg = [] }: TextTerms) => ({
-  wanted: pos.map(soughtOf),
-  unwanted: neg.map(soughtOf),
-}));
+/** What the terms mean, for a search that asks book after book for the same ones. */
+export const soughtIn = onceEach(({ pos, neg = [], areWhole }: TextTerms) => {
+  const sought = (term: string) => soughtOf(term, areWhole);
+  const wanted = pos.map(sought);
+  const unwanted = neg.map(sought);
+  return {
+    /** The text has a Greek or Hebrew word by its Strong's number. */
+    number: pos.length === 1 ? parseStrongsId(pos[0] ?? '')?.id : undefined,
+    /** All of these stand in a verse that is found. Without any, none is. */
+    words: wanted.every(Boolean) ? wanted.flatMap((sought) => sought?.words ?? []) : [],
+    /** Whether a verse that has them has them as they are meant. */
+    isIn(tokens: string[]): boolean {
+      const text = searchedText(tokens);
+      const holds = (sought?: Sought) => sought?.whole.test(text);
+      return wanted.every(holds) && !unwanted.some(holds);
+    },
+  };
+});
 
 /** The first verses that the terms find. */
 export function versesWith(terms: TextTerms, rows: VerseRow[], limit: number): VerseRow[] {
-  const { wanted, unwanted } = soughtIn(terms);
-  if (wanted.length === 0 || wanted.some((sought) => !sought)) return [];
+  const { number, words, isIn } = soughtIn(terms);
+  if (number)
+    return rows.filter(([, , , words = {}]) => Object.values(words).includes(number)).slice(0, limit);
+  if (words.length === 0) return [];
   const letters = runTogether(rows);
   const found: VerseRow[] = [];
   for (const [index, row] of rows.entries()) {
     if (found.length === limit) break;
     const run = letters[index] ?? '';
-    if (!wanted.every((sought) => sought?.words.every((word) => word.test(run)))) continue;
-    const text = searchedText(row[2]);
-    const holds = (sought?: Sought) => sought?.whole.test(text);
-    if (wanted.every(holds) && !unwanted.some(holds)) found.push(row);
+    if (words.every(({ inRun }) => inRun.test(run)) && isIn(row[2])) found.push(row);
   }
   return found;
 }
@@ -120,12 +145,19 @@ export function cutAt(terms: string[], text: string): string[] {
 
 /** How a term is looked for. Its punctuation doesn't count, and neither does that of the verse. */
 interface Sought {
-  /** Each of its words, in letters that are run together. */
-  words: RegExp[];
+  words: SoughtWord[];
   whole: RegExp;
 }
 
-function soughtOf(term: string): Sought | undefined {
+/** A word in small letters. */
+interface SoughtWord {
+  /** In letters that are run together. */
+  inRun: RegExp;
+  /** In a single word of the text: of "for ever", the second tells more. */
+  inWord: RegExp;
+}
+
+function soughtOf(term: string, isWhole = false): Sought | undefined {
   const words = asInText(term).match(/[\p{L}\p{M}\p{N}]+(?:['|-][\p{L}\p{M}\p{N}]+)*/gu);
   if (!words) return undefined;
   const whole = words.map((word, place) => {
@@ -135,8 +167,11 @@ function soughtOf(term: string): Sought | undefined {
   // A long word is rare, and rules a verse out soonest.
   const byLength = words.toSorted((a, b) => b.length - a.length);
   return {
-    words: byLength.map((word) => new RegExp(inEachSpelling(word, ''))),
-    whole: new RegExp(whole.join(''), 'i'),
+    words: byLength.map((word) => ({
+      inRun: new RegExp(inEachSpelling(word, '')),
+      inWord: new RegExp(inEachSpelling(word, ' ').replace(/[a-z]+ /g, '^')),
+    })),
+    whole: new RegExp(isWhole ? `(?<![a-z0-9'])${whole.join('')}(?!'?[a-z0-9])` : whole.join(''), 'i'),
   };
 }
 

@@ -70,6 +70,21 @@ export function textByLines(...passages: PassageVerses[]): string {
   return verses.map(({ number, text }) => `${number}. ${text}`).join('\n');
 }
 
+/**
+ * Such a text where somebody writes on in it: the space behind its numbers doesn't break. With another one, notes would take the verses
+ * for a list, and count them anew.
+ */
+export const withFirmNumbers = (text: string): string => text.replace(/^(\d+\.) /gm, '$1\u00a0');
+
+/** Such a text in one paragraph, as quotations and points of a list have it: "And he said, … [12] And the younger …". */
+export const inOneParagraph = (text: string): string =>
+  text
+    .split('\n')
+    .map((line, index) =>
+      line.replace(/^((?:(?:\d )?[A-Z][A-Za-z ]+ )?[\d:]+)\.\s/, index > 0 ? '[$1] ' : ''),
+    )
+    .join(' ');
+
 /** The places of a verse's own tokens: what follows them are notes. */
 export function versePlaces(tokens: string[]): number[] {
   const end = tokens.indexOf('+');

@@ -1,23 +1,40 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { SITE } from '../../../../tools/testing/built';
-import { books } from './books';
+import { type Book, books } from './books';
 import { parseDataFile } from './data-file';
+import { numbered } from './numbered-text';
 import { readPassages } from './references';
+import { readingsOf, versesWith } from './text-search';
 import { searchedText, type VerseRow } from './verse-text';
-import { passageReader, unpackText } from './whole-text';
+import { passageReader, textSearch, unpackText } from './whole-text';
 
 const wholeText = () => ({
   words: parseDataFile<string[]>(readFileSync(`${SITE}/strongs/idx/text_words.js`, 'utf8'), 'TEXT_WORDS'),
   numbers: new Uint16Array(new Uint8Array(readFileSync(`${SITE}/strongs/idx/text.bin`)).buffer),
 });
 
+const rowsIn = ({ vfile }: Book): VerseRow[] => JSON.parse(readFileSync(`${SITE}/strongs/${vfile}`, 'utf8'));
+const written = ([chapter, verse, tokens]: VerseRow) => `${chapter}:${verse} ${searchedText(tokens)}`;
+
 test('the one file for searches says what the books say', () => {
   const rowsOf = unpackText(wholeText());
-  const written = ([chapter, verse, tokens]: VerseRow) => `${chapter}:${verse} ${searchedText(tokens)}`;
-  for (const { id, vfile } of books) {
-    const rows: VerseRow[] = JSON.parse(readFileSync(`${SITE}/strongs/${vfile}`, 'utf8'));
-    expect(rowsOf(id)?.map(written)).toEqual(rows.map(written));
+  for (const book of books) {
+    const [packed, rows] = [rowsOf(book.id) ?? [], rowsIn(book)];
+    expect(packed.map(written)).toEqual(rows.map(written));
+    expect(numbered(packed).join()).toBe(numbered(rows).join());
+  }
+});
+
+test('a search of it finds the same as one of the books', () => {
+  const search = textSearch(wholeText());
+  const queries = ['forever', '"the chief musician" -david', 'G26', '40 days', 'stumbling block', "father's"];
+  const readings = queries.flatMap(readingsOf);
+  for (const book of books.filter(({ id }) => ['GEN', 'PSA', 'JHN', 'ROM'].includes(id))) {
+    const rows = rowsIn(book);
+    for (const terms of readings) {
+      expect(search(terms, book, 30).map(written)).toEqual(versesWith(terms, rows, 30).map(written));
+    }
   }
 });
 

@@ -1,7 +1,9 @@
+import { onceEach } from '../basics/once-each';
 import { type Book, books, verseCount } from './books';
 import { createLoader, fetchDataFile, fetchFile } from './data-file';
 import { END_OF_VERSE, isStrongs, placeOf, setNumbered } from './numbered-text';
 import type { BookPassage } from './references';
+import { soughtIn, type TextTerms } from './text-search';
 import { titlePlaces, titleText, type VerseRow, versePlaces, verseText } from './verse-text';
 
 /**
@@ -39,6 +41,8 @@ export function unpackText({ words, numbers }: WholeText): RowsOf {
   const own = Uint16Array.from([END_OF_VERSE, ...words.map(placeOf)]);
   const tokens = ['', ...words.map((word) => (isStrongs(word) ? '' : word))];
   const numbered = numbers.map((number) => own[number] ?? 0);
+  const titleMark = placeOf('+');
+  const titleMarks = new Set(words.filter((word) => /^(?:\+|\d+\.0)$/.test(word)).map(placeOf));
   let at = 0;
   const rowsOfBook = (book: Book): VerseRow[] => {
     const start = at;
@@ -54,11 +58,72 @@ export function unpackText({ words, numbers }: WholeText): RowsOf {
         rows.push([chapter, verse, text]);
       }
     }
-    setNumbered(rows, numbered.subarray(start, at));
+    const text = numbered.subarray(start, at);
+    // What a title is known by is none of its words.
+    setNumbered(rows, text.includes(titleMark) ? text.filter((place) => !titleMarks.has(place)) : text);
     return rows;
   };
   const all = new Map(books.map((book) => [book.id, rowsOfBook(book)]));
   return (id) => all.get(id);
+}
+
+/** For a few verses, which are read where they lie: to unpack all would hold up the page. */
+function verseReader({ words, numbers }: WholeText): (id: number) => string[] {
+  const tokens = ['', ...words.map((word) => (isStrongs(word) ? '' : word))];
+  /** Where each verse begins, and the last one ends. */
+  const starts = [0];
+  for (let end = numbers.indexOf(END_OF_VERSE); end >= 0; end = numbers.indexOf(END_OF_VERSE, end + 1)) {
+    starts.push(end + 1);
+  }
+  return (id) => [...numbers.subarray(starts[id], starts[id + 1])].flatMap((number) => tokens[number] || []);
+}
+
+/** The first verses of a book that the terms find. */
+export type TextSearch = (terms: TextTerms, book: Book, limit: number) => VerseRow[];
+
+/** So many have a bit of their own in a number. The others are looked for in the verses that have these. */
+const MOST_WORDS = 31;
+
+/** Looks for the terms' words in the list of all words first, so that only the verses that have them are read. */
+export function textSearch(text: WholeText): TextSearch {
+  const tokensOf = verseReader(text);
+  const written = ['', ...text.words.map((word) => (isStrongs(word) ? word : word.toLowerCase()))];
+  const haveWords = onceEach((terms: TextTerms) => {
+    const { number, words } = soughtIn(terms);
+    const wanted = number
+      ? [new RegExp(`^${number}$`)]
+      : words.slice(0, MOST_WORDS).map(({ inWord }) => inWord);
+    const bitsOf = (word: string) =>
+      // "40" is none of the Strong's numbers that have it.
+      isStrongs(word) && !number
+        ? 0
+        : wanted.reduce((bits, one, place) => (one.test(word) ? bits | (1 << place) : bits), 0);
+    return haveAll(text.numbers, Int32Array.from(written, bitsOf), 2 ** wanted.length - 1);
+  });
+  return (terms, book, limit) => {
+    const { number, isIn } = soughtIn(terms);
+    const areIn = haveWords(terms);
+    const found: VerseRow[] = [];
+    for (let id = book.offset; id < book.offset + book.vcount && found.length < limit; id++) {
+      const tokens = areIn[id] ? tokensOf(id) : undefined;
+      if (tokens && (number || isIn(tokens))) found.push([...placeOfVerse(book, id), tokens]);
+    }
+    return found;
+  };
+}
+
+/** For each verse of the Bible, whether its words have all of the bits. Without any, none does. */
+function haveAll(numbers: Uint16Array, bits: Int32Array, all: number): boolean[] {
+  const verses: boolean[] = [];
+  let has = 0;
+  for (let at = 0; at < numbers.length; at++) {
+    const number = numbers[at] ?? 0;
+    has |= bits[number] ?? 0;
+    if (number !== END_OF_VERSE) continue;
+    verses.push(all > 0 && has === all);
+    has = 0;
+  }
+  return verses;
 }
 
 /** What a passage says, and the titles of the psalms that begin in it, by which people know it, too. */
@@ -67,24 +132,14 @@ export interface PassageWords {
   titles: string;
 }
 
-/** For a few verses, which are read where they lie: to unpack all would hold up the page. */
-export function passageReader({ words, numbers }: WholeText): (passage: BookPassage) => PassageWords {
-  const tokens = ['', ...words.map((word) => (isStrongs(word) ? '' : word))];
-  /** Where each verse begins, and the last one ends. */
-  const starts = [0];
-  for (let end = numbers.indexOf(END_OF_VERSE); end >= 0; end = numbers.indexOf(END_OF_VERSE, end + 1)) {
-    starts.push(end + 1);
-  }
-  function verse(start: number, id: number): string[] {
-    const places = [...numbers.subarray(start, starts[id + 1])];
-    return places.flatMap((place) => tokens[place] || []);
-  }
+export function passageReader(text: WholeText): (passage: BookPassage) => PassageWords {
+  const tokensOf = verseReader(text);
   return ({ book, c, v, c2 = c, v2 }) => {
     const first = verseId(book, c, v ?? 1);
     const end = v2 ?? (v === null || c2 > c ? verseCount(book, c2) : v);
-    const verses = starts
-      .slice(first, verseId(book, c2, end) + 1)
-      .map((start, index) => verse(start, first + index));
+    const verses = Array.from({ length: verseId(book, c2, end) + 1 - first }, (_, at) =>
+      tokensOf(first + at),
+    );
     return {
       text: verses.map((own) => verseText(own)).join(' '),
       titles: verses.flatMap((own) => titleText(own) || []).join(' '),
@@ -99,15 +154,23 @@ function verseId(book: Book, chapter: number, verse: number): number {
   return id;
 }
 
-async function fetchWholeText(): Promise<WholeText> {
+/** The other way round. */
+function placeOfVerse(book: Book, id: number): [chapter: number, verse: number] {
+  let [chapter, verse] = [1, id - book.offset + 1];
+  while (verse > verseCount(book, chapter)) verse -= verseCount(book, chapter++);
+  return [chapter, verse];
+}
+
+const loadPacked = createLoader<void, WholeText>(async () => {
   const [words, file] = await Promise.all([
     fetchDataFile<string[]>('/strongs/idx/text_words.js', 'TEXT_WORDS'),
     fetchFile('/strongs/idx/text.bin'),
   ]);
   return { words, numbers: new Uint16Array(await file.arrayBuffer()) };
-}
+});
 
-export const loadWholeText = createLoader<void, RowsOf>(async () => unpackText(await fetchWholeText()));
-export const loadPassageReader = createLoader<void, ReturnType<typeof passageReader>>(async () =>
-  passageReader(await fetchWholeText()),
+export const loadWholeText = createLoader<void, RowsOf>(() => loadPacked().then(unpackText));
+export const loadTextSearch = createLoader<void, TextSearch>(() => loadPacked().then(textSearch));
+export const loadPassageReader = createLoader<void, ReturnType<typeof passageReader>>(() =>
+  loadPacked().then(passageReader),
 );

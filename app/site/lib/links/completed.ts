@@ -1,5 +1,5 @@
 import type { Language } from '../bible/concordance';
-import { createLexiconLoader, englishGloss, entryOf } from '../bible/lexicon';
+import { createLexiconLoader, entryOf, mainMeanings } from '../bible/lexicon';
 import { createVerseLoader, versesOfPassages } from '../bible/verse-loader';
 import { textByLines } from '../bible/verse-text';
 import { type Thing, thingOf } from './thing';
@@ -8,8 +8,8 @@ const books = createVerseLoader('/sermon/');
 const loadLexicon = createLexiconLoader();
 
 /**
- * A thing with what its tool hadn't at hand: a passage's text, a word's spelling and meaning. A text that was cut on its way
- * ends with "…", as no verse does.
+ * A thing with what its tool hadn't at hand: a passage's text, a word's spelling and meaning. What was cut on its way ends with
+ * "…", as neither a verse nor a meaning does.
  */
 export async function completed(thing: Thing): Promise<Thing> {
   const { type, text, word } = thing;
@@ -18,7 +18,8 @@ export async function completed(thing: Thing): Promise<Thing> {
       const whole = textByLines(...(await versesOfPassages(thing.passages, books.load)));
       return { ...thing, text: whole || text };
     }
-    if (word?.strong && !word.lemma) return await withLexicon(thing, word.strong);
+    if (word?.strong && (!word.lemma || word.gloss.endsWith('…')))
+      return await withLexicon(thing, word.strong);
   } catch (error) {
     console.error(`${thing.name} could not be looked up:`, error);
   }
@@ -28,7 +29,9 @@ export async function completed(thing: Thing): Promise<Thing> {
 async function withLexicon({ resource }: Thing, strong: string): Promise<Thing> {
   const language = strong.charAt(0) as Language;
   const entry = entryOf({ [language]: await loadLexicon(language) }, strong) ?? {};
-  const known = Object.entries(resource.meta ?? {}).filter(([, value]) => value);
-  const meta = { ...entry, gloss: resource.text || englishGloss(entry), ...Object.fromEntries(known) };
+  const known = Object.entries(resource.meta ?? {}).filter(
+    ([, value]) => value && !String(value).endsWith('…'),
+  );
+  const meta = { ...entry, gloss: resource.text || mainMeanings(entry), ...Object.fromEntries(known) };
   return thingOf({ ...resource, meta });
 }

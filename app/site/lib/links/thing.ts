@@ -66,13 +66,17 @@ export function wordName({ strong, lemma, translit, gloss }: Partial<WordPayload
   return [[strong, spelling].filter(Boolean).join(' · '), gloss].filter(Boolean).join(' — ');
 }
 
+/** What a word means: in short, and below that its definition. */
+export const meaningOf = ({ gloss, def }: Partial<WordPayload> = {}): string =>
+  [gloss, def].filter(Boolean).join('\n');
+
 function wordOf({ id, ref, text, meta }: Resource): WordPayload {
   const number = parseStrongsId(firstText(id, ref));
   return {
     strong: number?.id ?? '',
     lemma: firstText(meta?.lemma),
     translit: firstText(meta?.translit),
-    gloss: firstText(meta?.gloss, text, !number && id),
+    gloss: firstText(meta?.gloss, text, number ? '' : id),
     def: firstText(meta?.def),
     // The dictionary says "greek"; those who keep a word take all but "G" for Hebrew.
     lang: firstText(meta?.lang, number?.language).charAt(0).toUpperCase(),

@@ -1,4 +1,4 @@
-import { commonParts } from '../store/join-lists';
+import { commonParts } from '../store/join/lists';
 import type { TextEdit } from './text-edit';
 
 // What two versions of a text have in common, word by word.

@@ -42,6 +42,8 @@ export interface AccountLink {
   isMissing(): boolean;
   /** Whether the account has all changes: fulfils once they are saved, or can't be for now. */
   saved(): Promise<boolean>;
+  /** Whether the next window goes on from what page storage has refused, because the account's own database keeps it here. */
+  keepsUnstored(): Promise<boolean>;
 }
 
 const PULL_MS = 1500;
@@ -80,6 +82,7 @@ export function followAccount<T>(tool: string, binding: SyncBinding<T>): Account
     met: async () => handle?.met(),
     isMissing: () => handle?.isMissing() === true,
     saved: async () => (await (await known())?.saved()) === true,
+    keepsUnstored: async () => (await handle?.keepsUnstored()) === true,
     changed: () => handle?.notifyLocalChange(),
     ready() {
       void bound.promise.then(() => setTimeout(received.resolve, PULL_MS));

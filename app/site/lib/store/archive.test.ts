@@ -398,12 +398,7 @@ test.each([
   'what has room only in a part that %s stays on the page, which asks before it closes',
   async (_, answer, news) => {
     const { page, told, recolour, colours } = await openFullDevice();
-    const { write } = page.sync.parts;
-    let first: string | undefined;
-    vi.spyOn(page.sync.parts, 'write').mockImplementation((part, ...rest) => {
-      first ??= part.name;
-      return part.name === first ? answer() : write(part, ...rest);
-    });
+    vi.spyOn(page.sync.parts, 'write').mockImplementation(answer);
     recolour();
     await rest(15_000);
     const closing = new Event('beforeunload', { cancelable: true });
@@ -421,7 +416,11 @@ test('the text of a note that was locked in its part stays nowhere among the rec
   account.rows.set(partOf('notebook', 'a'), part);
 
   const accounts = new Map([['ruth', account]]);
-  const world = createWorld({ accounts, random: Math.random, createStores: () => openNotebook() });
+  const world = createWorld({
+    accounts,
+    random: Math.random,
+    createStores: () => openNotebook(undefined, () => {}),
+  });
   const page = world.openPage(Object.assign(world.createDevice(0), { user: 'ruth' }));
   await rest();
   expect(onPage(page, () => page.stores.find('a')?.body)).toBe('__ENC__:{}');
@@ -435,7 +434,11 @@ test('a note that was removed while the account has it in its row and in a part 
     account.rows.set(tool, { data, updated_at });
   save('notebook', aNotebook([a, b]), '2026-01-01');
   const accounts = new Map([['ruth', account]]);
-  const world = createWorld({ accounts, random: Math.random, createStores: () => openNotebook() });
+  const world = createWorld({
+    accounts,
+    random: Math.random,
+    createStores: () => openNotebook(undefined, () => {}),
+  });
   const page = world.openPage(Object.assign(world.createDevice(0), { user: 'ruth' }));
   await rest();
   save(partOf('notebook', 'a'), JSON.stringify(aNotebook([a])), '2026-01-02');

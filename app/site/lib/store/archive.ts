@@ -28,6 +28,8 @@ export interface ArchiveParts<T> {
   stored(): T;
   /** Whether page storage has refused the recent records. */
   isRefused(): boolean;
+  /** Whether page storage needs room that the account can't spare it: then all but the newest records leave. */
+  isCrowded(): boolean;
   /** What the account had of the recent records when this device last met it, as far as that is known. */
   met(): Promise<unknown>;
   /** The parts read otherwise now. */

@@ -49,6 +49,7 @@ export function trackRemovals<T>(
       return next === marks.read() || marks.write(next);
     },
     keepAgain: () => marks.write(marks.read()),
+    areKept: marks.isKept,
     renew: (earlier: T, present: T, until: number) =>
       renewRecords(records, sift(earlier, until), present, until),
   };

@@ -1,6 +1,8 @@
 import { isStorageCleared, OWNER_KEY } from './account';
+import { sameJson } from './json';
 import { randomTail } from './record-id';
-import { readJson, readText, writeText } from './storage';
+import { parseJson, readJson, readText, writeText } from './storage';
+import { otherWindows, type Refused } from './windows';
 
 interface CopyParts<T> {
   /** Where the value is stored; null while it has no place. */
@@ -19,12 +21,18 @@ interface CopyParts<T> {
 /** What one page knows of a value in page storage. */
 export interface PageCopy<T> {
   read(): T;
-  /** False when page storage didn't take it. */
-  keep(value: T): boolean;
+  /** False when page storage didn't take it. Of a tidy value, the other windows have all that it says, and needn't be told. */
+  keep(value: T, isTidy?: boolean): boolean;
   /** Shows a value that is kept in a moment, with what is still to be added: other pages mustn't see it without. */
   prepare(value: T): void;
   /** Shows a value that is too much for page storage, as if that had refused it: to find out would hold up the page. */
   hold(value: T): void;
+  /** Takes in what another window knows and page storage has refused. */
+  hear(refused: Refused): void;
+  /** Goes on from a value that page storage has refused, and that has this line. */
+  follow(value: T, line: string[]): void;
+  /** The names of the last value and of those that it goes on from, newest first. */
+  line(): string[];
   /** What stands in page storage. */
   stored(): T;
   /** Whether the page knows more than page storage does. */
@@ -37,8 +45,20 @@ export const lineKey = (key: string) => `${key}^`;
 /** Begins a value that was written while the device was nobody's. Whoever reads JSON passes over it. */
 const GUEST = ' ';
 
-/** How many values are remembered: all that pages can write before they hear of each other. */
-const MOST_SEEN = 12;
+/** So many of the last values are remembered: all that pages mostly write before they hear of each other. */
+const MOST_RECENT = 12;
+
+/**
+ * A page that goes on writing may hear of none of the others on a busy machine. So the values before that are remembered, too:
+ * those that have rested for a second.
+ */
+const MOST_EARLIER = 4;
+const REST_MS = 1000;
+
+const WRITER_LENGTH = 4;
+
+/** A line always takes the room of a full one: it has to grow also where storage is full. */
+const LINE_LENGTH = (MOST_RECENT + MOST_EARLIER) * '1000000.mbcdefghijkl '.length;
 
 /**
  * A page may know more than is stored: storage was full, or another page has written over a change that it hadn't
@@ -61,14 +81,24 @@ export function createPageCopy<T>({
     line: [] as string[],
     /** Those of them that this page has seen itself, by name. */
     seen: [] as [string, T][],
+    /** The last value that the windows have told each other, because page storage has refused it. */
+    told: undefined as T | undefined,
   };
   let copy = blank;
+  /** By this the names of values tell which page has given them. */
+  const writer = randomTail(WRITER_LENGTH);
+  let lastNamedAt = 0;
+  /** What a user had here whose sign-in has merely ended, by the key of it. */
+  let left: [key: string, copy: typeof blank] | undefined;
   let key: string | null = null;
   let owner: string | null = null;
   let firstOwner: string | null = null;
 
-  const withSeen = (name: string, stored: T) =>
-    [[name, stored] as [string, T], ...copy.seen].slice(0, MOST_SEEN);
+  function withSeen(name: string, stored: T): [string, T][] {
+    const all: [string, T][] = [[name, stored], ...copy.seen];
+    const names = remembered(all.map(([each]) => each));
+    return all.filter(([each]) => names.includes(each));
+  }
 
   function read(): T {
     const [lastKey, lastOwner] = [key, owner];
@@ -77,8 +107,12 @@ export function createPageCopy<T>({
     // The page is about to open anew for the next user, and nothing that it still writes is theirs.
     key = owner === null || owner === firstOwner ? currentKey() : null;
     // A busy page may have missed the wipe itself.
-    if (key !== lastKey || (lastOwner !== null && owner !== lastOwner)) copy = blank;
-    else if (owner !== lastOwner) copy = { ...copy, value: leftByGuest(copy.value) };
+    const isSameOwner = lastOwner === null || owner === lastOwner;
+    if (!isSameOwner) left = undefined;
+    if (key !== lastKey || !isSameOwner) {
+      if (lastKey !== null && isSameOwner) left = [lastKey, copy];
+      copy = key !== null && left?.[0] === key ? left[1] : blank;
+    } else if (owner !== lastOwner) copy = { ...copy, value: leftByGuest(copy.value) };
     if (key === null) return copy.value;
 
     const text = readText(key);
@@ -95,44 +129,68 @@ export function createPageCopy<T>({
       // Another page may not have heard of the sign-in when it wrote this.
       const stored = owner !== null && text.startsWith(GUEST) ? leftByGuest(found) : found;
       const line = lineOf(key, text);
-      const [, base] = copy.seen.find(([name]) => line.includes(name)) ?? [];
-      const value = copy === blank ? stored : join(stored, copy.value, base);
-      copy = {
-        text,
-        stored,
-        value,
-        isRefused: false,
-        line: withLine(line, copy.line),
-        seen: withSeen(line[0], stored),
-      };
+      copy = { ...joined(stored, line), text, stored, isRefused: false, told: undefined };
     }
     return copy.value;
   }
 
-  function keep(value: T): boolean {
+  /** The copy after the arrival of another page's value. */
+  function joined(arrived: T, line: string[]): typeof blank {
+    const [, base] = copy.seen.find(([name]) => goesOnFrom(line, name)) ?? [];
+    return {
+      ...copy,
+      value: copy === blank ? arrived : join(arrived, copy.value, base),
+      line: withLine(line, copy.line),
+      seen: withSeen(line[0] ?? '', arrived),
+    };
+  }
+
+  function hear(refused: Refused): void {
+    read();
+    if (refused.key === key && refused.owner === owner) follow(parse(parseJson(refused.text)), refused.line);
+  }
+
+  function follow(told: T, line: string[]): void {
+    read();
+    if (key === null || goesOnFrom(copy.line, line[0] ?? '')) return;
+    copy = { ...joined(told, line), told, isRefused: true };
+  }
+
+  function nameFor({ length }: string): string {
+    lastNamedAt = Math.max(Date.now(), lastNamedAt + 1);
+    return `${length}.${lastNamedAt.toString(36)}${writer}`;
+  }
+
+  function keep(value: T, isTidy = false): boolean {
     read();
     if (key === null) return false;
     const text = `${owner === null ? GUEST : ''}${JSON.stringify(value)}`;
-    const [fresh = `${text.length}.${randomTail(4)}`] = text === copy.text ? copy.line : [];
+    const isKnown = copy.told === undefined ? text === copy.text : sameJson(value, copy.told);
+    // Several pages may put back what another has written over: by two names it would seem to be written twice.
+    const isBack = ([name, seen]: [string, T]) =>
+      Number.parseInt(name, 10) === text.length && sameJson(seen, value);
+    const [known] = isKnown ? copy.line : (copy.seen.find(isBack) ?? []);
+    const fresh = known ?? nameFor(text);
     const place = lineKey(key);
-    let isNamed = false;
-    const noteLine = () => {
-      isNamed = writeText(place, withLine([fresh], copy.line).join(' '));
-      // Without room for it, an earlier value of the same length would be taken for this one.
-      if (!isNamed) writeText(place, '');
-    };
+    const fullLine = withLine([fresh], copy.line).join(' ').padEnd(LINE_LENGTH);
     // This goes first: another page must know it when it sees the value. But each write calls the others, and where none has
-    // room for its value, they would go on calling each other.
-    const { isRefused } = copy;
-    if (!isRefused) noteLine();
+    // room for its value, they would go on calling each other: so a refused one asks here for all the room that it needs.
+    const growth = Math.max(0, text.length - (copy.text?.length ?? 0));
+    const hasRoom = !copy.isRefused || writeText(place, fullLine + ' '.repeat(growth));
+    const isNamed = hasRoom && writeText(place, fullLine);
     const isKept = writeText(key, text);
-    if (isKept && isRefused) noteLine();
+    // Without room for it, an earlier value of the same length would be taken for this one.
+    if (isKept && !isNamed) writeText(place, '');
     // As the others call it.
-    const name = isNamed ? fresh : String(text.length);
+    const name = isNamed || !isKept ? fresh : String(text.length);
     const line = withLine([name], copy.line);
+    // Of what stands there already, storage tells nobody.
+    const isHeard = isTidy || isKnown || (isKept && text !== copy.text);
+    if (!isHeard) otherWindows().postMessage({ owner, key, text, line } satisfies Refused);
+    const next = { value, line, seen: withSeen(name, value) };
     copy = isKept
-      ? { text, stored: value, value, isRefused: false, line, seen: withSeen(name, value) }
-      : { ...copy, value, isRefused: true };
+      ? { ...next, text, stored: value, isRefused: false, told: undefined }
+      : { ...copy, ...next, isRefused: true, told: value };
     return isKept;
   }
 
@@ -146,7 +204,17 @@ export function createPageCopy<T>({
     if (key !== null) copy = { ...copy, value, isRefused: true };
   }
 
-  return { read, keep, prepare, hold, stored: () => copy.stored, isAhead: () => copy.value !== copy.stored };
+  return {
+    read,
+    keep,
+    prepare,
+    hold,
+    hear,
+    follow,
+    line: () => copy.line,
+    stored: () => copy.stored,
+    isAhead: () => copy.value !== copy.stored,
+  };
 }
 
 /**
@@ -154,13 +222,39 @@ export function createPageCopy<T>({
  * all the name of one without a line.
  */
 function lineOf(key: string, { length }: string): [string, ...string[]] {
-  const names = readText(lineKey(key))?.split(' ') ?? [];
+  const names = readText(lineKey(key))?.trimEnd().split(' ') ?? [];
   const place = names.findIndex((name) => Number.parseInt(name, 10) === length);
   const [name = String(length), ...before] = place < 0 ? [] : names.slice(place);
   return [name, ...before];
 }
 
-/** The line of a value that goes on from two: the newest of either come first. */
+/**
+ * The line of a value that goes on from two: the newest of either come first. Of those before the recent ones, the last of each
+ * page stays, which stands for all that it had written by then.
+ */
 function withLine(one: string[], other: string[]): string[] {
-  return [...new Set([...one.slice(0, 1), ...other.slice(0, 1), ...one, ...other])].slice(0, MOST_SEEN);
+  const names = [...new Set([...one.slice(0, 1), ...other.slice(0, 1), ...one, ...other])];
+  const isLast = (name: string, place: number) =>
+    place >= MOST_RECENT && writerOf(name) !== undefined && !goesOnFrom(names.slice(0, place), name);
+  return [...names.slice(0, MOST_RECENT), ...names.filter(isLast).slice(0, MOST_EARLIER)];
+}
+
+const timeOf = (name = '') => Number.parseInt(name.split('.')[1]?.slice(0, -WRITER_LENGTH) ?? '', 36);
+const writerOf = (name: string) => name.split('.')[1]?.slice(-WRITER_LENGTH);
+
+/**
+ * Whether a line goes on from the value of this name. It may have forgotten that, where somebody types fast, but each page goes on
+ * from all that it has written before.
+ */
+function goesOnFrom(line: string[], name: string): boolean {
+  const writer = writerOf(name);
+  const isLater = (other: string) => writerOf(other) === writer && timeOf(other) >= timeOf(name);
+  return line.includes(name) || (writer !== undefined && line.some(isLater));
+}
+
+/** Of names, newest first, those whose values are worth remembering. */
+function remembered(names: string[]): string[] {
+  const hasRested = (name: string, place: number) => timeOf(names[place - 1]) - timeOf(name) >= REST_MS;
+  const rested = names.filter((name, place) => place >= MOST_RECENT && hasRested(name, place));
+  return [...names.slice(0, MOST_RECENT), ...rested.slice(0, MOST_EARLIER)];
 }

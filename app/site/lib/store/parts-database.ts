@@ -15,8 +15,8 @@ export interface StoredPart {
   /** Whether it holds anything that this row lacks. */
   isChanged: boolean;
   /**
-   * Of each record that was changed here since, what the row has; null for nothing. Once the row has them all, what it had
-   * before.
+   * Of each record that was changed here since, what the account has; null for nothing, or the same. Once the row has them
+   * all, what it had before.
    */
   before?: Record<string, unknown>;
 }

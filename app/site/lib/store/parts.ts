@@ -22,6 +22,11 @@ export interface Lasting<T> {
   isClosed?(record: unknown): boolean;
   /** Of records that can be locked, the members that this goes for. The others stay, and join as in any record. */
   covered?: readonly string[];
+  /**
+   * What a record is like before anybody has written it, where its id is no device's own: a verse's, or an item's. Two devices
+   * may begin the same one.
+   */
+  blank?: object;
 }
 
 type TimeOf<R> = (record: R) => number | undefined;
@@ -52,6 +57,7 @@ export function lastingMap<R>(changedAt: TimeOf<R>, isClosed?: IsClosed<R>): Las
     with: (_, records) => Object.fromEntries(records) as Record<string, R>,
     changedAt: (record) => changedAt(record as R) ?? 0,
     isClosed: (record) => isClosed?.(record as R) === true,
+    blank: {},
   };
 }
 
@@ -117,18 +123,21 @@ export function partOf(tool: string, id: string): string {
 /** The key in page storage that tells of a store's parts: another text stands there after each write. */
 export const partsKey = (key: string) => `${key}~`;
 
-/** The ids of the oldest records, where all together are too many. The newest stays, unless it is too long by itself. */
-export function tooMany(records: ById, changedAt: (record: unknown) => number): string[] {
+/**
+ * The ids of the oldest records, where all together are too many. The newest stays, unless it is too long by itself. Where it
+ * is crowded, any other is too many.
+ */
+export function tooMany(records: ById, changedAt: (record: unknown) => number, isCrowded = false): string[] {
   const sizes = new Map([...records].map(([id, record]) => [id, JSON.stringify(record)?.length ?? 0]));
   let size = [...sizes.values()].reduce((sum, each) => sum + each, 0);
-  if (size <= MOST_RECENT) return [];
+  if (size <= MOST_RECENT && !isCrowded) return [];
   const oldestFirst = [...records]
     .sort(([idA, a], [idB, b]) => changedAt(a) - changedAt(b) || compareTexts(idA, idB))
     .map(([id]) => id);
   const newest = oldestFirst.at(-1);
   return oldestFirst.filter((id) => {
     const own = sizes.get(id) ?? 0;
-    const leaves = size > LEAST_RECENT && (id !== newest || own > LONGEST_RECENT);
+    const leaves = (size > LEAST_RECENT || isCrowded) && (id !== newest || own > LONGEST_RECENT);
     if (leaves) size -= own;
     return leaves;
   });

@@ -36,6 +36,8 @@ export interface Found {
   /** None for what has no time of its own. */
   changedAt: number | undefined;
   standing?: Standing;
+  /** What it was like before anybody had written it, where two devices may begin the same one. */
+  blank?: object | undefined;
 }
 
 /** What becomes of a record: it stays or goes, or it stays as changed at another time, or another takes its place. */

@@ -1,3 +1,4 @@
+import { askBeforeLeaving } from '../page/leaving';
 import { sameJson } from './json';
 import { followStored, keepDraftJson, readJson, recordIn } from './storage';
 import { withOvertaking } from './typing';
@@ -12,8 +13,11 @@ export interface SharedDraft<Draft> {
   forget(): void;
 }
 
-/** `onNews` hears when the texts have become other ones than were typed here. */
-export function createSharedDraft<Draft extends Record<keyof Draft, string>>(
+/**
+ * `onNews` hears when the texts have become other ones than were typed here. The `text` is what the user would miss: while
+ * storage refuses it, the page has the only copy, and isn't left without a question.
+ */
+export function createSharedDraft<Draft extends Record<keyof Draft, string> & { text: string }>(
   key: string,
   parse: (found: Record<string, unknown>) => Draft,
   onNews: () => void,
@@ -45,6 +49,8 @@ export function createSharedDraft<Draft extends Record<keyof Draft, string>>(
     refresh();
     if (!sameJson(own, before)) onNews();
   });
+
+  askBeforeLeaving(() => own.text.trim() !== '' && own.text !== stored().text);
 
   return {
     read: () => own,

@@ -172,11 +172,13 @@ test('two scripts of a page share one value, also while storage is full', async 
     };
   });
   expect(await pin(page, 'y', 'Y')).toBe(false);
-  expect(await page.evaluate(() => earlierStores.pins.remove('x'))).toBe(false);
+  const heard = await page.evaluate(() => {
+    const news = () => [earlierStores.news, stores.news];
+    const [before, isKept, after] = [news(), earlierStores.pins.remove('x'), news()];
+    return [isKept, ...after.map((count, index) => count - (before[index] ?? 0))];
+  });
+  expect(heard, 'each hears of the other').toEqual([false, 0, 1]);
   expect(await pins(page)).toEqual(['Y']);
-  expect(await page.evaluate(() => [earlierStores.news, stores.news]), 'each hears of the other').toEqual([
-    2, 1,
-  ]);
 });
 
 test('what another page writes over unseen comes back; what it removes or wipes doesn’t', async () => {

@@ -1,18 +1,19 @@
 import type { Divergence } from '../../shared/account/types';
 import { tellAll } from '../basics/listeners';
 import { debounced, waitAtMost } from '../basics/timing';
-import { type AccountLink, followAccount, isWithoutAccount } from './account';
+import { type AccountLink, followAccount, isStorageCleared, isWithoutAccount } from './account';
 import { createArchive } from './archive';
 import { leftByGuest } from './guest';
 import { sameJson } from './json';
 import { trackRemovals } from './own-removals';
 import { createPageCopy, type PageCopy } from './page-copy';
-import type { Lasting } from './parts';
+import { type Lasting, recordsOf } from './parts';
 import type { Records } from './records';
 import { marksStore, REMOVALS } from './removals';
 import { keepInTheirRoom, keepRoomForMarks } from './room-for-marks';
 import { tellStorageFull, tellStorageTaken } from './storage';
 import { type JoinRest, mergeSince, type Versions } from './versions';
+import { otherWindows } from './windows';
 import { keepNameToPage, type Writing } from './writers';
 
 /** What a store's value is like. `listOf` and `mapOf` give it for the two plainest kinds. */
@@ -39,6 +40,8 @@ export interface StoreForm<T> {
    * taken for an earlier version of the other.
    */
   signed?(value: T): T;
+  /** Where a name is all that a thing is: a guest's value, with the names as the account writes them. */
+  spelledAs?(value: T, account: T): T;
   /** Where the value is one record, the member that tells when it last changed. */
   time?: keyof T;
   /**
@@ -50,8 +53,8 @@ export interface StoreForm<T> {
   joinRest?: JoinRest;
   /** A record's `history`, where texts that gave way stand in one: without those that are in its text after all. */
   historyWithout?(isInText: (writing: Omit<Writing, 'body'>) => boolean, record: object): unknown[];
-  /** What isn't to be joined of a record that two windows have changed at once, as it is in the chosen version. */
-  keptWhole?(versions: Versions<object>, joined: object): object | undefined;
+  /** What follows rules of its own in a record that was changed at two places, given what else was joined. */
+  settled?(versions: Versions<object>, joined: object): object | undefined;
   /** Given where there may be thousands of records: the older ones then lie apart, and arrive a moment later. */
   lasting?: Lasting<T>;
   /** Members that belong to one device, such as the open note: no merge touches them, and they are never sent. */
@@ -76,6 +79,8 @@ export interface StoreParts<T> extends StoreForm<T> {
    * the account lacked: only then is this also told where all stayed as it was.
    */
   onMet?(earlier: T, present: T, divergence?: Divergence<T>): void;
+  /** It joins the versions itself when it hears of that, by rules of its own. */
+  joinsWhenMet?: true;
 }
 
 export interface SyncedStore<T> {
@@ -127,6 +132,8 @@ interface PageStore<T> {
   isComing(): boolean;
   /** Fulfils when no record is on its way here any more. */
   settled(): Promise<unknown>;
+  /** Moves what it can from page storage into the device's database. */
+  makeRoom(): Promise<void>;
   listeners: Set<() => void>;
 }
 
@@ -188,9 +195,8 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     records && trackRemovals({ tool, records, onlyAdded }, createStore({ ...marksStore, onNews: refresh }));
   const sift = (value: T) => removals?.sift(value) ?? value;
   const shared = (value: T) => withDeviceMembers(parts, value, empty);
-  /** Whoever hears of each meeting joins the versions by their own rules. */
   const mergeBy = (one: T, other: T, base?: T) =>
-    base === undefined || parts.onMet ? parts.merge(one, other) : mergeSince(parts, base, one, other);
+    base === undefined || parts.joinsWhenMet ? parts.merge(one, other) : mergeSince(parts, base, one, other);
   const merge = (local: T, other: T, base?: T) =>
     withDeviceMembers(parts, mergeBy(sift(local), sift(other), base), local);
   /** Another page has written over a change of this one's. */
@@ -220,9 +226,10 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       parse,
       merge,
       recent: copy.read,
-      keepRecent: copy.keep,
+      keepRecent: (value) => keepHere(value, true),
       stored: copy.stored,
       isRefused: copy.isAhead,
+      isCrowded: () => waitingForRoom > 0,
       met: () => account.met(),
       onNews: refresh,
       onMet: parts.onMet,
@@ -235,10 +242,17 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   const lengthLeft = (value: T) => JSON.stringify(leftByGuest(value, parts)).length;
   /** Where the value itself tells what was removed, it may be longer by that. */
   const isRemoval = (value: T) => tool === REMOVALS || lengthLeft(value) < lengthLeft(copy.stored());
-  function keep(value: T): boolean {
-    const recent = archive?.divide(value, copy.stored()) ?? value;
-    return copy.keep(recent) || (isRemoval(recent) && keepInTheirRoom(() => copy.keep(recent)));
+  /** Its new records have gone to their parts: what else is new takes some letters at most. */
+  function isBare(value: T): boolean {
+    if (!lasting || waitingForRoom === 0) return false;
+    const stored = recordsOf(lasting, copy.stored());
+    return [...recordsOf(lasting, value)].every(([id, record]) => sameJson(record, stored.get(id)));
   }
+  function keepHere(recent: T, isTidy?: boolean): boolean {
+    const store = () => copy.keep(recent, isTidy);
+    return store() || ((isRemoval(recent) || isBare(recent)) && keepInTheirRoom(store));
+  }
+  const keep = (value: T) => keepHere(archive?.divide(value, copy.stored()) ?? value);
   /** A value is on its way into the parts, and page storage is spared it until then. */
   let isHeld = false;
   const hold = (value: T) => {
@@ -251,6 +265,11 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   let shown = read();
   /** Of this page's own changes. */
   let hasRefused = false;
+  let refusals = 0;
+  /** The user has been told so, and still believes it. */
+  let isTold = false;
+  /** For so many, recent records are on their way out of page storage, to make room there. */
+  let waitingForRoom = 0;
   // Other tools read the key itself, and marks may have come since it was written.
   if (shown !== copy.read()) copy.keep(shown);
 
@@ -269,7 +288,20 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     if (left !== copy.read() && isWithoutAccount()) copy.keep(left);
   }
 
+  /** The value is just joined with another: until that is done, nobody may see it. */
+  let isMeeting = false;
+
+  function settleMet(earlier: T, divergence?: Divergence<T>): void {
+    isMeeting = true;
+    try {
+      parts.onMet?.(earlier, read(), divergence);
+    } finally {
+      isMeeting = false;
+    }
+  }
+
   function refresh(): void {
+    if (isMeeting) return;
     const value = read();
     const isAhead = copy.isAhead() && !isHeld;
     if (archive?.isCurrent() === false) {
@@ -279,6 +311,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     } else if (isAhead && keep(value)) tellStorageTaken();
     else if (isAhead && isOvertaken) refuse();
     isOvertaken = false;
+    if (isTold) void takeBack();
     if (read() !== whole()) dropHidden();
     const last = shown;
     shown = read();
@@ -313,17 +346,56 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
    * change back, and another tool's "Sent" mustn't cover the news. Whoever knows more says it by `toastFailure`.
    */
   async function tellIfRefused(): Promise<void> {
-    if (await isKept()) tellStorageTaken();
-    else tellStorageFull();
+    const refusal = ++refusals;
+    const isSafe = await isValueKept();
+    // What was written meanwhile has no room yet, and tells of itself.
+    if (refusal !== refusals) return;
+    isTold = !isSafe;
+    if (isTold) tellStorageFull();
+    else tellStorageTaken();
   }
 
-  async function isKept(): Promise<boolean> {
+  /** What the user was told of may have found room since, or reached the account. */
+  async function takeBack(): Promise<void> {
+    const hasRoom = !copy.isAhead() || (await account.saved());
+    if (!hasRoom || !isTold) return;
+    isTold = hasRefused = false;
+    tellStorageTaken();
+  }
+
+  async function isValueKept(): Promise<boolean> {
     // A change of hundreds of older records finds its room in their parts.
     if (copy.isAhead()) await archive?.settle().catch(reportUnsettled);
     if (!copy.isAhead()) return true;
-    const isSaved = await account.saved();
-    if (isSaved) hasRefused = false;
-    return isSaved;
+    const isSafe = (await account.saved()) || (await findRoom()) || (await account.keepsUnstored());
+    if (isSafe) hasRefused = false;
+    return isSafe;
+  }
+
+  /** What was removed is gone for good only with its mark. */
+  const isKept = async () => (await isValueKept()) && (await removals?.areKept()) !== false;
+
+  /** The device's database has room where page storage has none: what can go there makes way, of this store first. */
+  async function findRoom(): Promise<boolean> {
+    // Where not even an owner's name has room, whoever signs in next would find there what was another's.
+    if (isStorageCleared()) return false;
+    const others = [...(window.__qvStores?.values() ?? [])].filter((store) => store.makeRoom !== makeRoom);
+    waitingForRoom++;
+    try {
+      for (const make of [makeRoom, ...others.map((store) => store.makeRoom)]) {
+        await make();
+        if (!copy.isAhead() || keep(read())) return true;
+      }
+      return false;
+    } finally {
+      waitingForRoom--;
+    }
+  }
+
+  async function makeRoom(): Promise<void> {
+    waitingForRoom++;
+    await archive?.settle().catch(reportUnsettled);
+    waitingForRoom--;
   }
 
   const account: AccountLink = followAccount<T>(tool, {
@@ -335,7 +407,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       if (isSame ? !divergence : parts.refuses?.(archive?.whole(next) ?? next, earlier)) return;
       if (!isSame) copy.prepare(next);
       const { base, received } = divergence ?? {};
-      parts.onMet?.(earlier, read(), divergence && { base: parse(base), received: parse(received) });
+      settleMet(earlier, divergence && { base: parse(base), received: parse(received) });
       if (!isSame && copy.isAhead()) copy.keep(copy.read());
       // At once: whoever types on in a field that lacks this would write over it.
       refresh();
@@ -349,11 +421,21 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     emptyValue: empty,
     onRemoteUpdate: refresh,
     isStored: () => !copy.isAhead(),
+    line: copy.line,
+    follow(value, line, base) {
+      const [earlier, received] = [read(), parse(value)];
+      copy.follow(withDeviceMembers(parts, sift(received), copy.read()), line);
+      settleMet(earlier, { base: parse(base), received });
+      refresh();
+    },
     alwaysMerges: true,
-    async beforeFirstMeeting() {
-      if (!parts.signed) return;
+    async beforeFirstMeeting(received) {
+      const { signed, spelledAs } = parts;
+      if (!signed && !spelledAs) return;
       await archive?.settle().catch(reportUnsettled);
-      keep(parts.signed(read()));
+      const own = signed?.(read()) ?? read();
+      const next = spelledAs?.(own, parse(received)) ?? own;
+      if (next !== read()) keep(next);
     },
     beforeMeeting: async (received) => parts.beforeMeeting?.(parse(received)),
     ...(removals && { holdsRemoved: (value) => removals.hidesAny(parse(value)) }),
@@ -385,6 +467,10 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   });
   // Of any key, not its own alone: that of a user's store changes, and so may the owner of all.
   window.addEventListener('storage', refresh);
+  otherWindows().addEventListener('message', ({ data }) => {
+    copy.hear(data);
+    refresh();
+  });
   window.addEventListener('beforeunload', (event) => {
     hasRefused &&= copy.isAhead();
     if (hasRefused) event.preventDefault();
@@ -417,6 +503,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     isAwaited,
     isComing: () => isAwaited() || archive?.isCurrent() === false,
     settled: () => Promise.all([account.pulled(), haveAll()]),
+    makeRoom,
     listeners,
   };
 }

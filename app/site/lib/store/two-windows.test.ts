@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { randomNumbers } from '../../../../tools/testing/by-seed';
 import { openWorks } from '../../../../tools/testing/every-work';
 import { onPage } from '../../../../tools/testing/simulated-devices';
 import { openTwoDevices } from '../../../../tools/testing/two-devices';
@@ -6,13 +7,14 @@ import { plainText } from '../../builder/core/rich-text/plain';
 import { openDocs } from '../../builder/core/store/docs';
 import { freshNote } from '../../notebook/core/notes';
 import { openNotebook } from '../../notebook/core/store';
+import { handleOnline } from '../../shared/account/sync/page-events';
 import { withOvertaking } from './typing';
 
 /** Each window hears some 15 ms late of what the other one has stored. */
 const pauses = [0, 7, 16];
 
 test.each(pauses)('what two windows write in one note stays, %i ms apart', async (apart) => {
-  const { home, rest, meet, openWindow } = openTwoDevices(() => openNotebook());
+  const { home, rest, meet, openWindow } = openTwoDevices(() => openNotebook(undefined, () => {}));
   const pages = [home, openWindow(home)];
   await meet();
   onPage(home, () => home.stores.add(freshNote({ id: 'n', body: 'First.' })));
@@ -40,17 +42,25 @@ test.each(pauses)('what two windows write in one note stays, %i ms apart', async
   expect(Object.keys(noteOn(home)?.writers ?? {})).toHaveLength(2);
 });
 
-test.each(pauses)(
-  'letters that two windows write in one word each stand there once, %i ms apart',
-  async (apart) => {
-    const { home, rest, meet, openWindow } = openTwoDevices(() => openNotebook());
+/** On a busy machine they hear nothing of each other until one of them rests. */
+const BUSY_MS = 500;
+const LETTERS = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcd';
+
+test.each([...pauses.map((apart) => [apart, 15] as const), [7, BUSY_MS] as const])(
+  'letters that two windows write in one word each stand there once, %i ms apart, heard after %i',
+  async (apart, lag) => {
+    const { home, rest, meet, openWindow } = openTwoDevices(
+      () => openNotebook(undefined, () => {}),
+      undefined,
+      lag,
+    );
     const pages = [home, openWindow(home)];
     await meet();
     onPage(home, () => home.stores.add(freshNote({ id: 'n', body: 'Ruth gleans in the field of Boaz' })));
     await rest();
     const noteOn = (page: typeof home) => onPage(page, () => page.stores.find('n')?.body ?? '');
     const fields = pages.map((page) => ({ page, before: noteOn(page) }));
-    for (const [index, letter] of [...'0123456789ABCDEFGHIJ'].entries()) {
+    for (const [index, letter] of [...LETTERS].entries()) {
       const field = fields[index % 2];
       if (!field) continue;
       const typing = { typed: field.before + letter, before: field.before };
@@ -62,8 +72,55 @@ test.each(pauses)(
     await rest();
     for (const page of pages) {
       expect(noteOn(page)).toMatch(/^Ruth gleans in the field of Boaz/);
-      expect([...noteOn(page).slice(32)].sort().join('')).toBe('0123456789ABCDEFGHIJ');
+      expect([...noteOn(page).slice(32)].sort().join('')).toBe(LETTERS);
     }
+  },
+);
+
+test.each(['', ' barley'])(
+  'what is typed too fast for another pane to follow stands there once (which has written “%s”)',
+  async (own) => {
+    const { home, rest, meet, openWindow } = openTwoDevices(() => openNotebook(undefined, () => {}));
+    const pane = openWindow(home);
+    await meet();
+    onPage(home, () => home.stores.add(freshNote({ id: 'n', body: 'Ruth' })));
+    await rest();
+    const noteOn = (page: typeof home) => onPage(page, () => page.stores.find('n')?.body ?? '');
+    const type = async (page: typeof home, text: string) => {
+      for (const letter of text) onPage(page, () => page.stores.touch('n', { body: noteOn(page) + letter }));
+      await rest(100);
+    };
+    await type(home, ' gleans');
+    await type(pane, own);
+    // The pane is too busy to hear of each letter.
+    const busy = vi.spyOn(pane.window, 'dispatchEvent').mockReturnValue(true);
+    await type(home, ' in the field of Boaz');
+    busy.mockRestore();
+    await type(home, '.');
+    await rest();
+    for (const page of [home, pane]) expect(noteOn(page)).toBe(`Ruth gleans${own} in the field of Boaz.`);
+  },
+);
+
+test.each([12, 13])(
+  'letters that three windows write in turn each stand there once, while storage fills up and has room again (%i)',
+  async (seed) => {
+    const random = randomNumbers(seed + 1);
+    const { home, rest, meet, openWindow } = openTwoDevices(() => openNotebook());
+    const pages = [home, openWindow(home), openWindow(home)];
+    await meet();
+    onPage(home, () => home.stores.add(freshNote({ id: 'n', body: 'Ruth gleans in the field of Boaz' })));
+    await rest();
+    const noteOn = (page: typeof home) => onPage(page, () => page.stores.find('n')?.body ?? '');
+    for (const letter of LETTERS) {
+      if (random() < 0.2) Object.assign(home.device, { isFull: !home.device.isFull, freed: 0 });
+      const page = pages[Math.floor(random() * pages.length)] ?? home;
+      onPage(page, () => page.stores.touch('n', { body: noteOn(page) + letter }));
+      await rest([60, 100, 300][Math.floor(random() * 3)]);
+    }
+    home.device.isFull = false;
+    await rest();
+    for (const page of pages) expect(noteOn(page).slice(32)).toBe(LETTERS);
   },
 );
 
@@ -95,7 +152,7 @@ test.each(pauses)('what two windows change in one sermon stays, %i ms apart', as
 });
 
 test('two windows don’t go on calling each other where storage has no room for what either knows', async () => {
-  const { home, rest, meet, openWindow } = openTwoDevices(() => openNotebook());
+  const { home, rest, meet, openWindow } = openTwoDevices(() => openNotebook(undefined, () => {}));
   const pages = [home, openWindow(home)];
   await meet();
   for (let index = 0; index < 20; index++)
@@ -131,3 +188,22 @@ test.each([
       expect(onPage(page, () => page.stores.goals?.read().get('g')?.members?.note)).toBe('by Jul');
   },
 );
+
+test('a name given elsewhere outlasts what a window without room has changed before hearing of it', async () => {
+  const { home, away, rest, meet, openWindow } = openTwoDevices(() => openWorks(['goals']));
+  const other = openWindow(home);
+  onPage(home, () => home.stores.goals?.write('g', 'Read Ruth '.repeat(20)));
+  await meet();
+  home.device.network = 'none';
+  onPage(away, () => away.stores.goals?.write('g', 'Read Ruth'));
+  await rest();
+  Object.assign(home.device, { isFull: true, network: 'good' });
+  onPage(home, () => home.stores.goals?.set?.('g', 'note', 'by May'));
+  onPage(other, () => handleOnline(other.sync));
+  await meet();
+  for (const page of [home, other, away])
+    expect(onPage(page, () => page.stores.goals?.read().get('g'))).toMatchObject({
+      text: 'Read Ruth',
+      members: { note: 'by May' },
+    });
+});

@@ -1,6 +1,6 @@
 /** A field in which somebody types, while another page or device may save a text in its place. */
 
-import { joinPlainTexts } from './join-lists';
+import { joinPlainTexts } from './join/texts';
 
 /** What was typed into a field, and what was saved there when the typing began. */
 export interface Typing {

@@ -1,7 +1,11 @@
 import { expect, test } from 'vitest';
+import { everyStore, stamps } from '../../../../tools/testing/every-store';
+import { filledStores, PREACHER_ID } from '../../../../tools/testing/well-filled';
+import { syncedTools } from '../../shared/account/tools';
 import { withBothTexts } from './origin';
 import { mapOf } from './records';
-import { joinTextsOf, joinVersions, mergeSince } from './versions';
+import { isRecord } from './storage';
+import { joinTextsOf, joinTitles, joinVersions, mergeSince, withVersions } from './versions';
 
 interface Note {
   text: string;
@@ -61,7 +65,7 @@ test('what is joined from two versions prevails over both, also where all are as
 test.each([
   ['adds one', 'abcn', 'bacn'],
   ['adds one at the beginning', 'nabc', 'nbac'],
-  ['adds one beside what has moved', 'anbc', 'banc'],
+  ['adds one beside what has moved', 'anbc', 'nbac'],
   ['deletes one', 'ab', 'ba'],
   ['deletes what has moved', 'ac', 'ac'],
 ])('an order that one side has changed stays where the other %s', (_name, changed, both) => {
@@ -84,7 +88,7 @@ test.each([
   ['Before.', 'At home.', 'On the train.\n\nAt home.', 'On the train.\n\nAt home.'],
 ])('a short text, “%s”, of which two devices made “%s” and “%s”, has both', (was, here, there, both) => {
   const [base, one, other] = [was, here, there].map((note) => ({ id: 'g', title: note, note }));
-  const join = joinTextsOf('note');
+  const join = joinTextsOf({ texts: ['note'] });
   for (const [mine, theirs] of [
     [one, other],
     [other, one],
@@ -92,4 +96,78 @@ test.each([
     const joined = joinVersions({ base, one: mine, other: theirs, chosen: mine }, join);
     expect(joined).toEqual({ id: 'g', title: mine?.title, note: both });
   }
+});
+
+test('a tag that two devices spell apart stands there once', () => {
+  const [one, other] = [{ tags: ['Grace'] }, { tags: ['faith', 'grace'] }];
+  expect(joinVersions<{ tags?: string[] }>({ base: {}, one, other, chosen: one }).tags).toEqual([
+    'faith',
+    'grace',
+  ]);
+});
+
+test.each([
+  ['message_bank', 'title'],
+  ['qv_chat_sessions_v1', 'customTitle'],
+  ['qv_chat_sessions_v1', 'name'],
+  ['topic_saved_searches', 'customTitle'],
+  ['study_journeys', 'title'],
+  ['journey_goals', 'title'],
+  ['my_library_meta', 'name'],
+  ['ai_study_plans_v1', 'title'],
+  ['ai_study_plans_v1', 'name'],
+  ['reading_plans', 'name'],
+  ['qv_atlas_measurements_v1', 'notes'],
+])('%s: where two devices give a record another %s, it shows both', (tool, member) => {
+  const store = everyStore.get(tool) ?? expect.unreachable();
+  const { key = '', perUser } = syncedTools.find(({ name }) => name === tool) ?? {};
+  const base = store.parse(filledStores()[perUser ? key + PREACHER_ID : key]);
+  const named = (title: string, later: number) =>
+    withVersions(store, base, (_, { record, changedAt = 0 }) => {
+      if (!isRecord(record) || (member !== 'customTitle' && !(member in record))) return record;
+      const times = Object.keys(record).filter(
+        (name) => record[name] === changedAt && !/^created/.test(name),
+      );
+      const changes = Object.fromEntries(times.map((name) => [name, changedAt + later]));
+      const after = { ...record, [member]: title, ...changes };
+      return stamps.get(tool)?.(record as never, after as never) ?? after;
+    });
+  const [one, other] = [named('Gleaning', 1), named('At the harvest', 2)];
+  const joined = mergeSince(store, base, one, other);
+  expect(mergeSince(store, base, other, one)).toEqual(joined);
+  for (const value of [joined, store.parse(joined), store.merge(one, joined), store.merge(joined, other)])
+    expect(JSON.stringify(value)).toContain('"Gleaning / At the harvest"');
+});
+
+test.each([
+  [
+    'a name stays away that one side has replaced and the other has kept beside another',
+    'Ruth',
+    'Gleaning / Ruth',
+    'Boaz',
+    'Gleaning / Boaz',
+  ],
+  [
+    'a name stays that both have kept beside another',
+    'Ruth',
+    'Gleaning / Ruth',
+    'Boaz / Ruth',
+    'Gleaning / Ruth / Boaz',
+  ],
+  [
+    'a name stays away that one side has replaced and the other has kept beside a new one',
+    'Gleaning / Ruth',
+    'Boaz',
+    'Naomi / Ruth',
+    'Naomi / Boaz',
+  ],
+  [
+    'of two names both stay where each side has chosen another',
+    'Gleaning / Ruth',
+    'Gleaning',
+    'Ruth',
+    'Ruth / Gleaning',
+  ],
+])('%s', (_, base, one, other, joined) => {
+  expect([joinTitles(base, one, other), joinTitles(base, other, one)]).toEqual([joined, joined]);
 });

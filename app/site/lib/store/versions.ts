@@ -1,4 +1,7 @@
-import { type JoinBoth, joinListed, joinPlainTexts } from './join-lists';
+import { asText } from '../basics/values';
+import { goesOnFrom, type JoinBoth } from './join/lists';
+import { joinOrders } from './join/orders';
+import { joinListed, joinPlainTexts } from './join/texts';
 import { sameJson } from './json';
 import { latest } from './latest';
 import { areApart, asOrigin, originOfJoined, standsAlone, withOrigin } from './origin';
@@ -18,8 +21,8 @@ export interface Versions<Version> {
 }
 
 /**
- * Joins what is neither a record nor a list of such, and tells the name of that member; undefined where it can't, and then
- * the chosen version holds.
+ * Joins what is neither a record, nor a list of such, nor tags; it is told the name of that member. Undefined where it can't,
+ * and then the chosen version holds.
  */
 export type JoinRest = (versions: Versions<unknown>, member?: string) => unknown;
 
@@ -41,16 +44,17 @@ export function joinVersions<Version>(versions: Versions<Version>, joinRest: Joi
       });
       return Object.fromEntries(joined.filter(([, member]) => member !== undefined));
     }
-    return (
-      joinEntries({ base, one, other, chosen }) ?? joinRest({ base, one, other, chosen }, member) ?? chosen
-    );
+    const versions = { base, one, other, chosen };
+    // Tags are names in every tool.
+    const joinMember = member === 'tags' ? joinNames : joinRest;
+    return joinEntries(versions) ?? joinMember(versions, member) ?? chosen;
   }
 
   function joinEntries({ base, one, other, chosen }: Versions<unknown>): unknown[] | undefined {
     const lists = [base ?? [], one, other, chosen];
     const [was, here, there, held] = entriesOf(lists, nameOf) ?? entriesOf(lists, placeOf) ?? [];
     if (!was || !here || !there || !held) return undefined;
-    return orderOf(was, [held, ...inFixedOrder(here, there, (entries) => [...entries])]).flatMap((name) => {
+    return orderOf(was.keys(), here.keys(), there.keys()).flatMap((name) => {
       const [own, others] = [here.get(name), there.get(name)];
       const chosen = held.get(name) ?? latest(own ?? others, others ?? own, () => 0);
       return join({ base: was.get(name), one: own, other: others, chosen }) ?? [];
@@ -87,47 +91,61 @@ function inFixedOrder<Version>(
   return latest(first, second, () => 0) === first ? [one, other] : [other, one];
 }
 
-/** What a list has, in its order: the keys of a map, or a set. */
-type Names<Name> = Pick<ReadonlySet<Name>, 'has' | 'keys'>;
-
-/**
- * The names in the order of the first who has moved any: to add or to take out one moves no other. What the others have
- * besides follows its neighbour there.
- */
-function orderOf<Name>(base: Names<Name>, versions: Names<Name>[]): Name[] {
-  const shared = (names: Names<Name>, others: Names<Name>) =>
-    [...names.keys()].filter((name) => others.has(name));
-  const isMoved = (names: Names<Name>) => !sameJson(shared(names, base), shared(base, names));
-  const order = [...(versions.find(isMoved) ?? base).keys()];
-  for (const names of versions) {
-    let place = 0;
-    for (const name of names.keys()) {
-      if (!order.includes(name)) order.splice(place, 0, name);
-      place = order.indexOf(name) + 1;
-    }
-  }
-  return order;
+/** The names in the order that either has given them; the same one whichever side is which. */
+function orderOf<Name>(base: Iterable<Name>, one: Iterable<Name>, other: Iterable<Name>): Name[] {
+  const [first = [], second = []] = inFixedOrder([...one], [...other], (names) => names);
+  return joinOrders([[...base], first, second]);
 }
 
-/** Tags and the like. Of anything else no entry can be taken from here and another from there. */
-function joinNames({ base, one, other, chosen }: Versions<unknown>): unknown {
+/**
+ * Tags and the like. Of anything else no entry can be taken from here and another from there. A tag that the two write otherwise
+ * is one.
+ */
+function joinNames({ base, one, other, chosen }: Versions<unknown>, member?: string): unknown {
   const [was, here, there, held] = [base ?? [], one, other, chosen ?? []].map(
     (found) => areNames(found) && new Set(found),
   );
   if (!was || !here || !there || !held) return undefined;
   const stays = (name: string) => !was.has(name) || (here.has(name) && there.has(name));
-  return orderOf(was, [held, ...inFixedOrder(here, there, (names) => [...names])]).filter(stays);
+  return orderOf(was, here, there)
+    .filter(stays)
+    .filter((name, place, all) => member !== 'tags' || place === all.findIndex(isSameTag(name)));
 }
 
-/** For records with short texts beside their names. Where two devices have written one anew, it has both. */
+const isSameTag = (name: string) => (other: string) => other.toLowerCase() === name.toLowerCase();
+
+/** For records with short texts and titles. Where two devices have written one anew, it has both. */
 export const joinTextsOf =
-  (...members: string[]): JoinRest =>
+  ({ texts = [], titles = [] }: { texts?: string[]; titles?: string[] }): JoinRest =>
   (versions, member = '') => {
-    if (!members.includes(member)) return joinNames(versions);
     const { base = '', one, other } = versions;
+    if (titles.includes(member)) return joinTitles(asText(base), asText(one), asText(other));
+    if (!texts.includes(member)) return joinNames(versions, member);
     const both = inFixedOrder(String(one), String(other), (text) => text) as [string, string];
     return joinPlainTexts(String(base), ...both) ?? both.filter(standsAlone).join('\n\n');
   };
+
+/** A title that two have changed shows both, until somebody chooses: it has no other place where its writer would find it. */
+export function joinTitles(base: string, one: string, other: string): string {
+  if (other === base) return one;
+  if (one === base) return other;
+  const [was, here, there] = [base, one, other].map((title) => title.split(' / ')) as [
+    string[],
+    string[],
+    string[],
+  ];
+  const stays = (name: string) => !was.includes(name) || (here.includes(name) && there.includes(name));
+  // Of several names, one device may have chosen this and another that.
+  const isAnyLeft = [...here, ...there].some(stays);
+  const titles = [here, there].map((names) => (isAnyLeft ? names.filter(stays) : names).join(' / ')) as [
+    string,
+    string,
+  ];
+  const names = inFixedOrder(...titles, (title) => title)
+    .filter((title, place, both) => title && standsAlone(title, place, both))
+    .flatMap((title) => title.split(' / '));
+  return [...new Set(names)].join(' / ');
+}
 
 function areNames(found: unknown): found is string[] {
   return (
@@ -139,7 +157,7 @@ function areNames(found: unknown): found is string[] {
 
 type Form<T> = Pick<
   StoreForm<T>,
-  'merge' | 'records' | 'lasting' | 'time' | 'written' | 'historyWithout' | 'joinRest' | 'keptWhole'
+  'merge' | 'records' | 'lasting' | 'time' | 'written' | 'historyWithout' | 'joinRest' | 'settled'
 >;
 type Fields = Record<string, unknown>;
 
@@ -155,12 +173,13 @@ export function mergeSince<T>(form: Form<T>, base: T, one: T, other: T, isOneDev
   const merged = form.merge(one, other);
   const [was, here, there] = [base, one, other].map((value) => versionsIn(form, value));
   let hasMore = false;
-  const joined = withVersions(form, merged, (id, { record, changedAt }) => {
-    const [before, own, others] = [was, here, there].map((versions) => versions?.get(id));
+  const joined = withVersions(form, merged, (id, { record, changedAt, blank }) => {
+    const [known, own, others] = [was, here, there].map((versions) => versions?.get(id));
+    const before = known ?? (blank && { record: blank, changedAt: 0 });
     if (!before || !own || !others || !isLater(own, before) || !isLater(others, before)) return record;
     const all = [before, own, others, { record }].map((version) => version.record);
     const { lasting } = form;
-    const isClosed = all.some((version) => lasting?.isClosed?.(version));
+    const isClosed = all.some((version) => version !== blank && lasting?.isClosed?.(version));
     if (!all.every(isRecord) || (isClosed && !lasting?.covered)) return record;
     const [base, one, other, chosen] = all as [Fields, Fields, Fields, Fields];
     if (sameJson(one, base) || sameJson(other, base)) return record;
@@ -171,7 +190,7 @@ export function mergeSince<T>(form: Form<T>, base: T, one: T, other: T, isOneDev
       ...(isClosed && lasting
         ? coveredOf(lasting, chosen)
         : joinWritten(form, { base, one, other, chosen }, isOneDevice)),
-      ...form.keptWhole?.({ base, one, other, chosen }, joined),
+      ...form.settled?.({ base, one, other, chosen }, joined),
     };
     if (sameJson(both, chosen)) return record;
     hasMore = true;
@@ -199,9 +218,17 @@ function joinWritten<T>(
     joinContents(was, here, there) ??
     (areTyped ? withBothAdded({ typed: String(here), before: String(was) }, String(there)) : undefined);
   const isHereChosen = sameJson(here, chosen[member]);
+  // What was written stays, whoever has taken it out.
+  const settle: JoinBoth<string> = (_, ours, others) =>
+    ours.length > 0 && (isHereChosen || others.length === 0) ? ours : others;
+  const keepBoth: JoinBoth<string> = (_, ...both) => both.flat();
+  // Without a History, a text that is still the same has both sentences, and one that was written anew stands beside the other.
+  const isSameText = [here, there].every((text) => goesOnFrom([String(was)], [String(text)]));
   const joined =
     whole ??
-    (historyWithout && joinContents(was, here, there, (_, ours, others) => (isHereChosen ? ours : others)));
+    (historyWithout || isSameText
+      ? joinContents(was, here, there, historyWithout ? settle : keepBoth)
+      : undefined);
   if (joined === undefined) return undefined;
   const both = [one, other].map((version) => lastWriting(asOrigin(version).writers ?? {}));
   const isInText = ({ by, ts }: Omit<Writing, 'body'>) =>
@@ -258,7 +285,8 @@ export function withVersions<T>(
     : value;
   if (!lasting) return next;
   const changed = [...recordsOf(lasting, next)].map(
-    ([id, record]) => [id, change(id, { record, changedAt: lasting.changedAt(record) })] as const,
+    ([id, record]) =>
+      [id, change(id, { record, changedAt: lasting.changedAt(record), blank: lasting.blank })] as const,
   );
   return lasting.with(next, new Map(changed));
 }

@@ -21,11 +21,17 @@ export function tellOfLostPastes(): void {
     }
   });
   window.addEventListener('paste', ({ target, clipboardData }) => {
-    if (isField(target) && clipboardData?.getData('text/plain') === '') tellOfPicture(clipboardData);
+    const isForLine = target instanceof HTMLInputElement && clipboardData?.getData('text/plain') !== '';
+    if (isField(target) && clipboardData && !isForLine) tellOfPicture(clipboardData);
   });
 }
 
-/** Pictures have no place in a text. Whoever pastes one is told so. */
-export function tellOfPicture({ files, types }: DataTransfer): void {
-  if (files.length > 0 || types.includes('Files')) toastFailure('A text takes no pictures or files');
+/** A picture amid copied words. One that nobody sees only tells a mail's sender that it has been read. */
+const PICTURE = /<img\b(?![^>]*\s(width|height)=["']?[01]\b)/i;
+
+/** Pictures have no place in a text. Whoever pastes one is told so, also where words have come with it. */
+export function tellOfPicture(data: DataTransfer): void {
+  // Some programs send a picture of the very words along with them.
+  const isFile = data.getData('text/plain') === '' && data.types.includes('Files');
+  if (isFile || PICTURE.test(data.getData('text/html'))) toastFailure('A text takes no pictures or files');
 }

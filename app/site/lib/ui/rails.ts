@@ -9,6 +9,9 @@ export function railOf(side: RailSide): HTMLElement | null {
   return document.querySelector(`.hub-rail.${side}`);
 }
 
+/** Whether a rail lies over the page as a drawer. */
+export const isRailOpen = (): boolean => document.querySelector('.hub-rail.open') !== null;
+
 /** Brings one drawer into view, in the place of the other. */
 export function openRail(side: RailSide): void {
   show(side);

@@ -1,3 +1,5 @@
+import { takeWordsOfPage } from './page-markup';
+
 // What other programs put on the clipboard.
 
 /** Elements that stand on lines of their own, and mean nothing more to a text. */
@@ -42,6 +44,7 @@ export const notesIn = (body: Element): Element | null => body.querySelector(NOT
  * text doesn't say the same: it has readers' remarks as well, and no small capitals.
  */
 export function readForeignWays(body: Element): boolean {
+  const hadMoreThanWords = takeWordsOfPage(body);
   for (const line of body.querySelectorAll('p')) {
     const isBlank =
       !line.textContent?.trim() && (line.textContent?.includes('\u00a0') || line.querySelector('br'));
@@ -62,7 +65,7 @@ export function readForeignWays(body: Element): boolean {
   makeLinesOfRows(body);
   keepNumbersRaised(body);
   const hadSmallCapitals = enlargeSmallCapitals(body);
-  return hadSmallCapitals || remarks.length > 0;
+  return hadMoreThanWords || hadSmallCapitals || remarks.length > 0;
 }
 
 const CAPITALS = '[style*="font-variant:" i], [style*="font-variant-caps" i]';

@@ -18,8 +18,28 @@ export function wordAround(text: string, at: number): [from: number, to: number]
   return before && behind ? [at - before[0].length, at + behind[0].length] : undefined;
 }
 
+/** The nearest place where no word is cut in two: nobody drops words from elsewhere into one. */
+export function besideWord(text: string, at: number): number {
+  const [from, to] = wordAround(text, at) ?? [at, at];
+  return at - from < to - at ? from : to;
+}
+
 /** Whether a text ends with a whole sentence, or is empty. */
 export const isSentenceEnded = (text: string) => /(^|[.!?:;…]["'”’)]*)\s*$/.test(text);
+
+/** Whether one text ends with a whole sentence, and the other begins one: where lines are joined, a space parts them. An initial ends none. */
+export const areSentences = (one: string, other: string) =>
+  /[\p{L}\p{M}]{2}[.!?…]+["'”’»]*$/u.test(one) && beginsSentence(other);
+
+const beginsSentence = (text: string) => /^["'“„‘‚«]*\p{Lu}/u.test(text);
+
+/**
+ * Whether words that were a line of their own finish another one: that ends amid a sentence, or they go on with it in small letters. Where
+ * lines may be whole without a full stop, such as points, those in small letters are.
+ */
+export const finishes = (line: string, words: string, isPoint: boolean) =>
+  !/[.!?…]["'”’»)]*$/.test(line) &&
+  (/[,;:—–-]$/.test(line) || (/^["'“„‘‚«(]*\p{Ll}/u.test(words) && (!isPoint || beginsSentence(line))));
 
 // A quotation mark opens or closes by what is beside it: a straight one tells no more, and “ or » ends a quotation elsewhere. A
 // note's signs are like it.
@@ -41,9 +61,18 @@ const isReference = (one: string, other: string) => /\d:$/.test(one) && /^\d/.te
 export const needSpace = (one: string, other: string) =>
   !BEGINNING.test(one) && !ENDING.test(other) && !isElided(one, other) && !isReference(one, other);
 
+/** The same for the points of a list, most of which are whole sentences without a full stop. */
+export const arePoints = (one: string, other: string) => needSpace(one, other) && beginsSentence(other);
+
+/** A sign that stands between words as one of them. */
+const isLoneSign = (text: string) => /^([–—&+=]|--?)$/.test(text);
+const [SPACE_BEFORE, SPACE_BEHIND] = [/(^|\s)$/, /^(\s|$)/];
+
 /** Whether a text stands by itself between its neighbours, as whole words do. Only then does it need spaces elsewhere. */
-export const areWords = (before: string, text: string, after: string) =>
-  text.trim() !== '' && !needSpace(before, text) && !needSpace(text, after);
+export function areWords(before: string, text: string, after: string): boolean {
+  if (isLoneSign(text)) return SPACE_BEFORE.test(before) === SPACE_BEHIND.test(after);
+  return text.trim() !== '' && !needSpace(before, text) && !needSpace(text, after);
+}
 
 /** On which side a space is left over where words are taken out: before them (-1), behind them (1), or on none. */
 export function spareSpace(before: string, words: string, after: string): -1 | 0 | 1 {
@@ -62,9 +91,12 @@ export type Gap = 'gap before' | 'gap behind' | 'space behind';
 export const gapOf = (spare: -1 | 0 | 1): Gap | undefined =>
   spare === 0 ? undefined : spare < 0 ? 'gap before' : 'gap behind';
 
-/** Whether a gap gets its space back for what is typed there: a sign that ends a word or a sentence stands right behind it. */
+/** Whether something begins with a sign that ends a word or a sentence, and stands right behind it. */
+export const isEndSign = (typed: string) => /^[,.;:!?…)\]”’]/.test(typed);
+
+/** Whether a gap gets its space back for what is typed there. */
 export const fillsGap = (gap: Gap, typed: string) =>
-  gap === 'gap behind' || (gap === 'gap before' && !/^[,.;:!?…)\]”’]/.test(typed));
+  gap === 'gap behind' || (gap === 'gap before' && !isEndSign(typed));
 
 /**
  * Whether a key means the space that has gone along with words, and has nothing more to erase: many press it a second time for that. The
@@ -75,19 +107,33 @@ export const erasesGap = (gap: string | undefined, isBackward: boolean, letter?:
 
 /**
  * How many spaces words need more at their two ends where they are put in. Those that land within a word stay as they are. At a
- * line's start they leave behind the one that parted them from others. More than one is an indent.
+ * line's start or end they leave behind the one that parted them from others. More than one is an indent.
  */
 export function spacesFor(before: string, words: string, after: string): [before: number, after: number] {
   const isWithinWord = /[\p{L}\p{M}\p{N}]$/u.test(before) && /^[\p{L}\p{M}\p{N}]/u.test(after);
-  if (!words.trim() || isWithinWord) return [0, 0];
+  const isWithoutSpaces = !SPACE_BEFORE.test(before) && !SPACE_BEHIND.test(after);
+  if (!words.trim() || isWithinWord || (isLoneSign(words) && isWithoutSpaces)) return [0, 0];
   const isDoubled = (one: string, other: string) => one.endsWith(' ') && other.startsWith(' ');
   const missing = (one: string, other: string) =>
     isDoubled(one, other) ? -1 : Number(needSpace(one, other));
   const isSpare = before === '' && /^ (?! |.*\n )/s.test(words);
   // A dash only sticks to words where it has no spaces around it. The shorter one never does.
   const [one, other] = [
-    /^(\s|$)/.test(after) ? before.replace(/(?<=^|\s)(?:—|--?)$/, '–') : before,
-    /(^|\s)$/.test(before) ? after.replace(/^(?:—|--?)(?=\s|$)/, '–') : after,
+    SPACE_BEHIND.test(after) ? before.replace(/(?<=^|\s)(?:—|--?)$/, '–') : before,
+    SPACE_BEFORE.test(before) ? after.replace(/^(?:—|--?)(?=\s|$)/, '–') : after,
   ];
-  return [isSpare ? -1 : missing(one, words), missing(words, other)];
+  const own = isLoneSign(words) ? '–' : words;
+  return [isSpare ? -1 : missing(one, own), after === '' && endsWithSpace(words) ? -1 : missing(own, other)];
 }
+
+const endsWithSpace = (words: string) => /\S $/.test(words);
+
+/** What is left behind words that have been put in: the space that parts them from others, be it only from the next ones. */
+export function gapBehind(words: string, after: string): Gap | undefined {
+  if (after.startsWith(' ')) return 'space behind';
+  return after === '' && endsWithSpace(words) ? 'gap before' : undefined;
+}
+
+/** Whether a sign that ends a word or a sentence comes before the next one, and belongs before the space there. */
+export const isBeforeSpace = (before: string, sign: string, after: string) =>
+  /^[,.;:!?…]+$/.test(sign) && /\S $/.test(before) && /^\S/.test(after);

@@ -2,7 +2,8 @@ import type { Caret } from './caret';
 
 /** After so many letters a stretch ends with its next word. */
 const MANY_LETTERS = 40;
-const STRETCH_END = /[.,;:!?…–—]["'”’)]*\s+$/;
+/** The end of a phrase. A sign alone only goes on with the words before it. */
+const STRETCH_END = /[\p{L}\p{N}].*[.,;:!?…–—]["'”’)]*\s+$/su;
 
 /** Parts what is typed into stretches: an undo takes back one of them, and not a page. */
 export interface Stretches {

@@ -1,7 +1,8 @@
 import { noChange } from 'lit-html';
-import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
+import { Directive, directive, type ElementPart, type PropertyPart } from 'lit-html/directive.js';
 import { directionOf } from '../live/bound-field';
 import { editBetween, mapPosition } from '../live/text-edit';
+import { sameJson } from '../store/json';
 import { revealCaret } from '../ui/overlays/caret-rect';
 import { type Caret, caretAt } from './caret';
 import { createHistory, type History } from './history';
@@ -21,15 +22,25 @@ export function writtenIn(field: Field): Written {
   const caret = isBackward ? { anchor: end, focus: start } : { anchor: start, focus: end };
   const left = gaps.get(field);
   const isThere = left?.text === text && start === end && left.caret.focus === start;
-  return { text, caret, ...(isThere && { gap: left.gap, cut: left.cut }) };
+  return { text, caret, ...(isThere && { gap: left.gap, cut: left.cut, whole: left.whole }) };
 }
 
-const isLeft = ({ gap, cut }: Written) => gap !== undefined || cut !== undefined;
+const isLeft = ({ gap, cut, whole }: Written) => [gap, cut, whole].some((one) => one !== undefined);
 
 /** Whoever comes back to a place doesn't go on with what they did there. */
 function forgetGap({ currentTarget }: Event): void {
   const field = currentTarget as Field;
   if (!isLeft(writtenIn(field))) gaps.delete(field);
+}
+
+/** Whoever types on before the space that parts their words from the next ones still has it before them. */
+function keepSpace({ currentTarget }: Event): void {
+  const field = currentTarget as Field;
+  const left = gaps.get(field);
+  const behind = left?.text.slice(left.caret.focus);
+  const { text, caret } = writtenIn(field);
+  if (left?.gap === 'space behind' && caret.anchor === caret.focus && text.slice(caret.focus) === behind)
+    gaps.set(field, { text, caret, gap: left.gap });
 }
 
 export function select(field: Field, { anchor, focus }: Caret): void {
@@ -41,21 +52,25 @@ export function select(field: Field, { anchor, focus }: Caret): void {
   );
 }
 
-/** Does a command in a field, as one step. Whoever hears of typing there hears of it once. False where it gives nothing. */
-export function change(field: Field, command: Command): boolean {
+/**
+ * Does a command in a field. Whoever hears of typing there hears of it once. It is a step of its own, unless it stands for a key: then
+ * an undo takes it back with the letters beside it, as it would that key. False where it gives nothing.
+ */
+export function change(field: Field, command: Command, key?: InputEvent): boolean {
   field.focus();
   const after = command(writtenIn(field));
   if (after) {
-    put(field, after);
+    put(field, after, key);
     gaps.delete(field);
     if (isLeft(after)) gaps.set(field, after);
+    field.addEventListener('input', keepSpace);
     field.addEventListener('selectionchange', forgetGap);
   }
   return after !== undefined;
 }
 
 /** The browser scrolls to what it types itself, but would tell of each line of it. So its own events are held back. */
-function put(field: Field, { text, caret }: Written): void {
+function put(field: Field, { text, caret }: Written, key?: InputEvent): void {
   const { at, removed, inserted } = editBetween(field.value, text, caret.focus);
   if (text === field.value) {
     select(field, caret);
@@ -71,9 +86,24 @@ function put(field: Field, { text, caret }: Written): void {
   for (const type of types) window.removeEventListener(type, hush, { capture: true });
   if (field.value !== text) field.value = text;
   select(field, caret);
-  field.dispatchEvent(new Event('input', { bubbles: true }));
+  field.dispatchEvent(new CustomEvent('input', { bubbles: true, detail: key }));
   // The browser looks for the caret before the field has grown.
   if (/\n.*\n/s.test(inserted)) revealCaret(field);
+}
+
+/** What shows another text in the fields that write into a history. */
+const showing = new WeakMap<Field, (text: string) => void>();
+
+/** Shows a text that may have come from elsewhere, as from another window. The caret stays beside its words, and undo goes on. */
+export function showText(field: Field, text: string): void {
+  const show = showing.get(field);
+  show?.(text);
+  if (show || field.value === text) return;
+  const history = createHistory(field.value);
+  history.write(writtenIn(field));
+  history.receive(text);
+  field.value = text;
+  if (document.activeElement === field) select(field, history.present().caret);
 }
 
 /**
@@ -88,6 +118,8 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
   /** The caret before the change that is under way. */
   let before: Caret | undefined;
   let lastType = '';
+  /** What a command has put in, and selected, for the writer to type over it: that is one step. */
+  let example: Caret | undefined;
   /** While a letter is being composed, another text would break it off, and waits here. */
   let composing: { late?: string; hasRoom?: boolean } | undefined;
 
@@ -109,14 +141,18 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
 
   function show(text: string): void {
     if (composing) {
-      composing.late = text;
+      composing.late = text === field.value ? undefined : text;
       return;
     }
+    beginAnew();
     if (field.value === text && history.present().text === text) return;
+    // Where a text begins or ends, there are no words beside which the caret could stay.
+    if (!given && !(text && field.value)) history = createHistory(text);
     // The caret may have moved since the last letter.
     if (field.value === history.present().text) history.write(writtenIn(field));
     history.receive(text);
     field.value = text;
+    left = text;
     turn(field);
     select(field, history.present().caret);
   }
@@ -127,19 +163,24 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
     before = writtenIn(field).caret;
   });
   field.addEventListener('input', (event) => {
+    left = field.value;
     const { late } = composing ?? {};
     if (late !== undefined && late !== history.present().text) return event.stopImmediatePropagation();
     turn(field);
-    left = field.value;
-    const { inputType = '', data = null } = event instanceof InputEvent ? event : {};
+    const key = event instanceof CustomEvent ? event.detail : event;
+    const { inputType = '', data = null } = key instanceof InputEvent ? key : {};
     const after = writtenIn(field);
     const isMoved = lastType === 'deleteByDrag' && inputType === 'insertFromDrop';
     // A command has made room for the letter that is being composed.
-    const isMeant = composing?.hasRoom ?? false;
+    const isOverExample = example && inputType.startsWith('insert') && sameJson(before, example);
+    const isMeant = composing?.hasRoom || isOverExample;
     if (composing) composing.hasRoom = !inputType;
     const goesOn = stretches.goesOn(inputType, data, before ?? after.caret, after.caret);
     history.write(after, before, goesOn || isMoved || isMeant);
     if (inputType === 'insertFromPaste') revealCaret(field);
+    const isExample =
+      !inputType && before?.anchor === before?.focus && after.caret.anchor !== after.caret.focus;
+    example = isExample ? after.caret : undefined;
     [before, lastType] = [undefined, inputType];
   });
   field.addEventListener('compositionstart', () => {
@@ -159,8 +200,23 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
     history.write({ text, caret: caretAt(focus) }, undefined, true);
     put(field, history.present());
   });
+  showing.set(field, show);
   return show;
 }
+
+class ShownText extends Directive {
+  render(text: string) {
+    return text;
+  }
+
+  override update({ element }: PropertyPart, [text]: [string]) {
+    showText(element as Field, text);
+    return noChange;
+  }
+}
+
+/** The same for a field that is drawn: `<textarea ${noteHabits()} .value=${shownText(text)} @input=…>`, in this order. */
+export const shownText = directive(ShownText);
 
 class WrittenField extends Directive {
   #show?: (text: string) => void;

@@ -9,6 +9,8 @@ export interface Written {
   gap?: Gap | undefined;
   /** The text from which something has just been cut there, for as long. */
   cut?: string | undefined;
+  /** The text before a key has cut marked words in two there, for as long. */
+  whole?: Written | undefined;
 }
 
 /** What a key or a button makes of a text. Undefined where it means nothing there. */

@@ -74,6 +74,15 @@ export function titleOf({ doc_snapshot, doc_type }: Gifted): string {
   return [title, word, number, doc_type].map(asText).find(Boolean) ?? UNNAMED.title;
 }
 
+/** What a gift is, and from which tool it comes, where it tells that: an event, of the Timeline. */
+export function originOf({ doc_snapshot, doc_type }: Gifted): { kind: string; source: string } {
+  const { type, kind, source }: Snapshot = recordIn(doc_snapshot);
+  if (doc_type === 'notebook_note') return { kind: 'note', source: '' };
+  if (doc_type === 'builder_doc') return { kind: 'sermon', source: '' };
+  if (doc_type === 'explorer_research') return { kind: asText(kind) || 'chat', source: '' };
+  return { kind: type === 'passage' ? 'verse' : asText(type), source: asText(source) };
+}
+
 /** A gift as a note. It is unfiled, for the folders are the sender's; a locked one stays locked. */
 export function receivedNote(gift: InboxItem): NotebookNote {
   const content = contentOf(gift);
@@ -112,15 +121,18 @@ function textsOf(docType: ShareDocType, snapshot: Snapshot): Partial<Record<'bod
   }
 }
 
-/** A verse, a word, an event and the like are their card, which leads back to them. */
+/** Whether a gift is a word of the concordance. Another dictionary's entry has its own text, and opens there. */
+export const isLexiconWord = ({ type, url }: Snapshot): boolean =>
+  type === 'word' && parseLink(asText(url)).tool !== 'wordstudy';
+
+/** A verse, a word, an event and the like are their card, which leads back to them. `inFull` has put its passages into the text. */
 function cardOf(snapshot: Snapshot) {
-  const { type, id, title, ref, text, meta, url } = snapshot;
-  if (type === 'verse' && asText(ref)) return { refs: [{ ref, text }] };
-  // Another dictionary's entry has its own text, and opens there.
-  if (type === 'word' && parseLink(asText(url)).tool !== 'wordstudy') {
+  const { type, id, title, ref, text, meta, url, source: sourceTool } = snapshot;
+  if (type === 'verse' && asText(ref)) return { refs: [{ ref, text, sourceTool }] };
+  if (isLexiconWord(snapshot)) {
     return { refs: [wordCard({ ...recordIn(meta), strong: asText(id), def: asText(text) })] };
   }
-  return { body: ref, refs: [{ ref: title, text, link: ownLink(url) || linkOf(snapshot) }] };
+  return { refs: [{ ref: title, text, sourceTool, link: ownLink(url) || linkOf(snapshot) }] };
 }
 
 /** A friend's sermon. What they said to it stands beside its text, which may be meant for many. */

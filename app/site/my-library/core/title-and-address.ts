@@ -1,5 +1,6 @@
 /** What each kind of kept thing is called, and where it opens: for all tools that show them side by side. */
 
+import { primaryRef } from '../../atlas/core/ref-links';
 import { UNTITLED_STUDY } from '../../journey/core/studies';
 import { asText } from '../../lib/basics/values';
 import { linkOf, readerLink } from '../../lib/links/resource';
@@ -27,6 +28,7 @@ const KINDS: Record<string, Kind> = {
     address: (own) => linkOf({ type: 'doc', id: own('id') }),
     journey: (own) => `/builder/#doc=${encoded(own('id'))}`,
   },
+  bible_study: { unnamed: 'Untitled Bible study' },
   note: { unnamed: 'Untitled note', address: (own) => linkOf({ type: 'note', id: own('id') }) },
   study: { unnamed: UNTITLED_STUDY, address: (own) => linkOf({ type: 'study', id: own('id') }) },
   goal: { unnamed: 'Untitled goal', address: (own) => `/journey/#goal=${encoded(own('id'))}` },
@@ -90,13 +92,19 @@ const KINDS: Record<string, Kind> = {
   },
   place: {
     address: (own) =>
-      linkOf({ type: 'place', id: own('name', 'title'), meta: { tool: own('tool'), visit: own('ref') } }),
+      linkOf({
+        ...{ type: 'place', id: own('name', 'title') },
+        meta: { tool: own('tool'), visit: primaryRef(own('ref')) },
+      }),
   },
   // Its address is `trainerLink`.
   apologetics: { unnamed: 'CAT item' },
 };
 
 const rowOf = (kind: string): Kind => (Object.hasOwn(KINDS, kind) && KINDS[kind]) || {};
+
+/** The builder's documents are sermons, or Bible studies. */
+export const kindOfDoc = (doc: object) => (Reflect.get(doc, 'type') === 'study' ? 'bible_study' : 'sermon');
 
 /** Its name, or what one without is called. */
 export function titleOf(kind: string, name: unknown): string {

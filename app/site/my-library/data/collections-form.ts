@@ -9,6 +9,7 @@ import { type Lasting, recordsOf } from '../../lib/store/parts';
 import { parseList, type Sieve } from '../../lib/store/records';
 import { recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
+import { joinTextsOf } from '../../lib/store/versions';
 import { textsOf } from './items';
 import type { Collection, Memberships } from './types';
 
@@ -34,6 +35,7 @@ const lasting: Lasting<CollectionsState> = {
   },
   with: ({ collections }, records) => stateOf(collections, records as Map<string, Filing>),
   changedAt: (record) => (record as Filing).at,
+  blank: { ids: [], at: 0 } satisfies Filing,
 };
 
 export const collectionsStore: StoreParts<CollectionsState> = {
@@ -45,6 +47,7 @@ export const collectionsStore: StoreParts<CollectionsState> = {
   merge,
   records,
   renew,
+  joinRest: joinTextsOf({ titles: ['name'] }),
   lasting,
 };
 

@@ -1,4 +1,4 @@
-import { asText, cut } from '../../lib/basics/values';
+import { asText, textAfter } from '../../lib/basics/values';
 import { finishBeforeLeaving } from '../../lib/page/leaving';
 import { changeTime } from '../../lib/store/latest';
 import { recordId } from '../../lib/store/record-id';
@@ -16,7 +16,6 @@ import type { Collection, Collections, Memberships } from './types';
 const MAX_NAME = 100;
 
 const changedNow = (collection: Collection) => ({ ...collection, updated: changeTime(collection.updated) });
-const asName = (name: unknown) => cut(asText(name).trim(), MAX_NAME);
 
 /** `onChange` hears of every change, whoever made it. */
 export function openCollections(onChange: () => void): Collections & { memberships(): Memberships } {
@@ -34,7 +33,7 @@ export function openCollections(onChange: () => void): Collections & { membershi
     if (!present) return;
     const changed = {
       ...changedNow(present),
-      name: asName(name ?? present.name),
+      name: textAfter(name, present.name, MAX_NAME).trim(),
       color: asText(color) || present.color,
     };
     save({ collections: collections.with(collections.indexOf(present), changed) });
@@ -64,7 +63,7 @@ export function openCollections(onChange: () => void): Collections & { membershi
       const { collections } = store.read();
       const collection = {
         id: recordId('col'),
-        name: asName(name || 'New Collection'),
+        name: textAfter(name || 'New Collection', '', MAX_NAME).trim(),
         color: asText(color) || 'blue',
         // A merge puts the collections in the order of these times.
         created: changeTime(collections.at(-1)?.created, now),

@@ -40,7 +40,7 @@ import type { MemorizeEntry } from '../../topics/core/memorize';
 import { type SavedRecord, savedId } from '../../topics/core/saved-items';
 import type { WordStudyNotes } from '../../wordstudy/core/notes-form';
 import { isUsersEntry, type TrainerItem, trainerLabel } from '../core/apologetics';
-import { addressOf, titleOf } from '../core/title-and-address';
+import { addressOf, kindOfDoc, titleOf } from '../core/title-and-address';
 import type { VerseNote } from '../core/verse-notes';
 import { makePreview, normTags, textsOf } from './items';
 import type { ItemDraft } from './types';
@@ -48,7 +48,7 @@ import type { ItemDraft } from './types';
 export type Found = Record<string, unknown>;
 
 const firstTime = (...values: unknown[]) => values.map(asTime).find(Boolean) ?? 0;
-/** My Library writes it as a heading: "Untitled Sermon". */
+/** My Library writes it as a heading: "Untitled Sermon", "Untitled Bible Study". */
 const unnamed = (kind: string) => titleOf(kind, '').replace(/\b[a-z]/g, (letter) => letter.toUpperCase());
 const titled = (kind: string, name: unknown) => asText(name).trim() || unnamed(kind);
 const common = (raw: { id?: unknown; tags?: unknown }) => ({ id: raw.id, tags: raw.tags, raw });
@@ -58,7 +58,7 @@ export function sermonItem(stored: object): ItemDraft {
   const [{ notes, content, text, body } = {}] = recordsOf(doc.sections);
   return {
     ...common(doc),
-    title: titled('sermon', doc.title),
+    title: titled(kindOfDoc(doc), doc.title),
     // By its sender, what came back from a friend is told from one's own.
     preview: makePreview(dotted(asText(doc.gift), plainText(firstText(notes, content, text, body)))),
     words: () => foundBy(readDoc(doc)),

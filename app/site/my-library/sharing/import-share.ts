@@ -34,16 +34,17 @@ function keep(share: InboxItem): Import | Promise<Import> {
   }
 }
 
-function keepDoc(doc: Doc, hasWords: boolean): Import {
+async function keepDoc(doc: Doc, hasWords: boolean): Promise<Import> {
   if (!isOfUsualShape(doc)) return 'failed';
   const docs = openDocs();
   if (docs.stored().some(({ id }) => id === doc.id)) return 'kept';
   const known = docs.stored().find((other) => isKnownDoc(other, doc));
-  if (!known) return keptIf(docs.add(doc).isKept);
+  if (!known) return keptIf((await docs.add(doc)).isKept);
   const own = readDoc(known);
   const { gift: said = '' } = own;
   const gift = hasWords ? withFurtherGift(said, doc.gift) : said;
-  return gift === said || docs.save({ ...own, gift }) ? 'known' : 'failed';
+  if (gift === said) return 'known';
+  return docs.save({ ...own, gift }) || (await docs.isKept()) ? 'renewed' : 'failed';
 }
 
 function keepResearch({ doc_snapshot, sender_name, message, created_at }: InboxItem): Import {
@@ -54,6 +55,6 @@ function keepResearch({ doc_snapshot, sender_name, message, created_at }: InboxI
     sharedAt: created_at,
   });
   if (!taken) return 'failed';
-  if (taken.isNew) return keptIf(taken.isKept);
+  if (taken.isNew) return taken.isKept && taken.isRenewed ? 'renewed' : keptIf(taken.isKept);
   return research.write({ saved: research.saved() }) ? 'known' : 'failed';
 }

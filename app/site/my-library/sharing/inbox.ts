@@ -9,7 +9,8 @@ import { toastFailure } from '../../lib/ui/overlays/notice';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { typedDirection } from '../../lib/writing/turning';
 import type { InboxItem } from '../../shared/friends/types';
-import { titleOf } from '../core/received';
+import { originOf, titleOf } from '../core/received';
+import { badgeView } from '../shelf/kinds';
 import { isSignedIn, toast } from '../shelf/shelf';
 import { avatarView } from './avatar';
 import { importShare } from './import-share';
@@ -88,12 +89,15 @@ export function createInbox({ onCount, onImport }: Record<'onCount' | 'onImport'
     onImport();
     if (became === 'failed' || !(await takeOut(share))) toastFailure('Import failed.');
     else if (became === 'known') toast(phrase`${titleOf(share)} is already in your library.`);
+    else if (became === 'renewed')
+      toast(phrase`${titleOf(share)} was already in your library. What is new was added to it.`);
     else toast('Item imported to your library.');
   }
 
   function rowView(share: InboxItem) {
     const { sender_name: sender, message } = share;
     const time = asTime(share.created_at);
+    const { kind, source } = originOf(share);
     const once = (action: (share: InboxItem) => Promise<unknown>) => async () => {
       if (busy.has(share.id)) return;
       busy.add(share.id);
@@ -105,6 +109,10 @@ export function createInbox({ onCount, onImport }: Record<'onCount' | 'onImport'
         ${avatarView(sender)}<span class="hub-row-main">${sender}</span>
         ${time ? html`<time>${monthDayAndYear(time)}</time>` : nothing}
       </div>
+      <p class="hub-row compact">
+        ${badgeView(kind, share.doc_snapshot)}
+        ${source ? html`<small class="hub-row-main hub-excerpt">${phrase(source)}</small>` : nothing}
+      </p>
       <p><strong class="hub-excerpt">${titleOf(share)}</strong>${message ? html`<em class="hub-typed" dir=${typedDirection(message)}>${message}</em>` : nothing}</p>
       <div class="hub-actions">
         <button type="button" class="hub-btn-primary" @click=${once(takeIn)}>Import</button>

@@ -106,28 +106,26 @@ const word = {
 const verse = { type: 'verse', title: 'John 11:35', ref: 'John 11:35', text: 'Jesus wept.' };
 
 test.each([
-  [verse, '', 'Jesus wept.', '/read/?ref=John%2011%3A35'],
-  [word, '', 'Lemma: ἀγάπη', '/strongs/?s=G26'],
+  [verse, 'Jesus wept.', '/read/?ref=John%2011%3A35'],
+  [word, 'Lemma: ἀγάπη', '/strongs/?s=G26'],
   [
     { ...event, text: 'Three thousand', url: '/timeline/#event=pentecost' },
-    'Joel 2:28; Acts 2:4',
     'Three thousand',
     '/timeline/#event=pentecost',
   ],
-  [place, 'Jonah 3:1-10', '', '/atlas/#tool=ane&place=Nineveh'],
+  [place, '', '/atlas/#tool=ane&place=Nineveh'],
   // A friend's address leads to our own tools alone.
   [
     { ...place, url: 'https://elsewhere.example/atlas/#place=Nineveh&tool=ane' },
-    'Jonah 3:1-10',
     '',
     '/atlas/#tool=ane&place=Nineveh',
   ],
-  [{ ...event, url: 'javascript:alert(1)' }, 'Joel 2:28; Acts 2:4', '', '/timeline/#event=pentecost'],
+  [{ ...event, url: 'javascript:alert(1)' }, '', '/timeline/#event=pentecost'],
 ])(
   'a friend’s %j is a note with its name, their words beside it and a card that leads back',
-  (snapshot, body, text, link) => {
+  (snapshot, text, link) => {
     const note = received('qv_resource', snapshot);
-    expect(note).toMatchObject({ title: snapshot.title, body, gift: 'From Ann Lee: “For Sunday”' });
+    expect(note).toMatchObject({ title: snapshot.title, body: '', gift: 'From Ann Lee: “For Sunday”' });
     expect(note.refs).toMatchObject([{ text: expect.stringContaining(text) }]);
     expect(note.refs.map(cardLink)).toEqual([link]);
     expect(note.refs[0]?.insertOverride).toBe(snapshot === word ? 'ἀγάπη — love\naffection' : undefined);

@@ -9,7 +9,7 @@ import { emptyState, loadingState } from '../../lib/ui/states';
 import { oneTabStopInRows } from '../../lib/ui/tab-stop';
 import { notesElsewhere } from '../../notebook/core/views/labels';
 import type { UnifiedItem } from '../data/types';
-import { badgeOf, pluralOf, toneOf } from './kinds';
+import { badgeView, pluralOf } from './kinds';
 import type { Choices, Shelf } from './shelf';
 
 const CARDS_AT_ONCE = 36;
@@ -90,7 +90,7 @@ function cardView(item: UnifiedItem, shelf: Shelf, toggle: (id: string, withShif
       <input type="checkbox" aria-label="Select ${title}" .checked=${live(isSelected)}
         @click=${({ shiftKey }: MouseEvent) => toggle(id, shiftKey)}>
     </label>
-    <span class="hub-badge" style="--tone: ${toneOf(kind)}">${badgeOf(kind)}</span>
+    ${badgeView(kind, item.raw)}
     <div class="hub-title hub-excerpt">${title}</div>
     <p class="ml-card-preview hub-excerpt">${preview}</p>
     <footer class="hub-chips">

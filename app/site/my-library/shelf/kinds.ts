@@ -1,4 +1,7 @@
+import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { recordIn } from '../../lib/store/storage';
+import { kindOfDoc } from '../core/title-and-address';
 import type { SourceSummary } from '../data/types';
 
 interface Kind {
@@ -13,6 +16,8 @@ interface Kind {
 
 const KINDS = new Map<string, Kind>([
   ['sermon', { badge: 'Sermon', chip: 'Sermons', ink: 4 }],
+  // The builder's other documents, which are listed among its sermons.
+  ['bible_study', { badge: 'Bible Study', ink: 3, isRare: true }],
   ['note', { badge: 'Note', chip: 'Notes', ink: 1 }],
   ['study', { badge: 'Study', chip: 'Studies', ink: 3 }],
   ['highlight', { badge: 'Highlight', chip: 'Highlights', ink: 7 }],
@@ -34,6 +39,12 @@ const KINDS = new Map<string, Kind>([
   ['place', { badge: 'Place', chip: 'Places', ink: 5, isRare: true }],
   ['measurement', { badge: 'Measurement', chip: 'Measurements', ink: 6, isRare: true }],
   ['link', { badge: 'Link', ink: 1, isRare: true }],
+  // What friends send, until it is a note or a saved search.
+  ['verse', { badge: 'Verse', ink: 2, isRare: true }],
+  ['word', { badge: 'Word', ink: 5, isRare: true }],
+  ['event', { badge: 'Event', ink: 6, isRare: true }],
+  ['topic', { badge: 'Topic', ink: 4, isRare: true }],
+  ['search', { badge: 'Saved Search', ink: 4, isRare: true }],
 ]);
 
 export interface Chip {
@@ -41,9 +52,14 @@ export interface Chip {
   label: string;
 }
 
-export const badgeOf = (kind: string) => phrase(KINDS.get(kind)?.badge ?? kind);
-export const toneOf = (kind: string) => `var(--cat-${KINDS.get(kind)?.ink ?? 8})`;
+const badgeOf = (kind: string) => phrase(KINDS.get(kind)?.badge ?? kind);
 export const pluralOf = (kind: string) => phrase(KINDS.get(kind)?.chip ?? `${badgeOf(kind)}s`);
+
+/** What a thing is, by its kind and the record of its own tool. */
+export function badgeView(kind: string, record: unknown) {
+  const shown = kind === 'sermon' ? kindOfDoc(recordIn(record)) : kind;
+  return html`<span class="hub-badge" style="--tone: var(--cat-${KINDS.get(shown)?.ink ?? 8})">${badgeOf(shown)}</span>`;
+}
 
 export function kindChips(sources: Pick<SourceSummary, 'kind' | 'count'>[]): Chip[] {
   const filled = new Set(sources.filter(({ count }) => count > 0).map(({ kind }) => kind));

@@ -1,3 +1,5 @@
+import { asTyped } from '../../lib/bible/lexicon';
+import { hasOriginalLetters } from '../../lib/bible/original-letters';
 import { mayQuote } from '../../lib/bible/text-search';
 import { compareTexts } from '../../lib/store/latest';
 import type { Answer } from '../../shared/quick-answers/answers';
@@ -16,14 +18,30 @@ export function chosenItems(
 /** What answers a text, as soon as it is known. */
 type AnswersFor = (text: string) => Answer[] | undefined;
 
-/** Who half remembers a verse finds it also where it is kept in other words: "Love is patient", and not "Charity". */
+/**
+ * Who half remembers a verse finds it also where it is kept in other words: "Love is patient", and not "Charity"; and a
+ * Greek or Hebrew word where it stands in English letters.
+ */
 function itemsFor(data: MyLibraryData, query: string, answersFor: AnswersFor): UnifiedItem[] {
+  const found = data.search(query);
+  if (hasOriginalLetters(query)) {
+    const answers = answersFor(query) ?? [];
+    const spelt = answers.flatMap((answer) =>
+      'word' in answer ? data.search(asTyped(answer.translit)) : [],
+    );
+    return eachOnce([...found, ...spelt]);
+  }
   const answers = (mayQuote(query) && answersFor(query)) || [];
   const firstTopic = answers.findIndex((answer) => 'topic' in answer);
   const quoted = answers.slice(0, firstTopic < 0 ? answers.length : firstTopic);
   const kept = quoted.flatMap((answer) => ('ref' in answer ? data.search(answer.ref) : []));
-  return [...new Set([...kept, ...data.search(query)])];
+  const ids = new Set(kept.map(({ id }) => id));
+  // What also has the words is meant before what only cites the verse, or its whole chapter.
+  return eachOnce([...found.filter(({ id }) => ids.has(id)), ...kept, ...found]);
 }
+
+/** Each search makes its items anew. */
+const eachOnce = (items: UnifiedItem[]) => [...new Map(items.map((item) => [item.id, item])).values()];
 
 export function sorted<Item extends { title: string }>(newestFirst: Item[], sort: Choices['sort']): Item[] {
   if (sort === 'oldest') return newestFirst.toReversed();

@@ -8,7 +8,7 @@ import { copyOf, freshNote, withTyped } from '../core/notes';
 import type { NoteChange } from '../core/store';
 import { noteFromTemplate } from '../core/templates';
 import type { NotebookNote } from '../core/types';
-import { createTemplateChooser } from '../core/views/template-chooser';
+import { beginWithTemplate, createTemplateChooser } from '../core/views/template-chooser';
 import { focusShownCard } from '../shell/shown-card';
 import type { NotebookPage } from '../shell/state';
 
@@ -41,11 +41,7 @@ export function togglePin(page: NotebookPage, id: string): void {
 
 export function newNote(page: NotebookPage): void {
   begin(page, freshNote({ folder: inheritFolder(page.state.view) }));
-  // What the user types takes the place of "Untitled note".
-  titleInput()?.select();
 }
-
-const titleInput = () => document.querySelector<HTMLInputElement>('#nb-title');
 
 let templates: { open(): void } | undefined;
 
@@ -56,6 +52,7 @@ export function openTemplates(page: NotebookPage): void {
     choose(template) {
       const note = noteFromTemplate(template, inheritFolder(page.state.view));
       begin(page, note, phrase`Created from template: ${phrase(template.title)}`);
+      beginWithTemplate(document.querySelector('#nb-body'));
     },
   });
   templates.open();
@@ -68,9 +65,10 @@ function begin(page: NotebookPage, note: NotebookNote, message?: string): void {
   page.state.previewMode = false;
   add(page, note, message);
   closeRails();
-  const title = titleInput();
+  const title = document.querySelector<HTMLInputElement>('#nb-title');
   title?.focus();
-  title?.setSelectionRange(title.value.length, title.value.length);
+  // What the user types takes the place of "Untitled note", or of the template's name.
+  title?.select();
 }
 
 function add(page: NotebookPage, wanted: NotebookNote, message?: string): void {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { RichNode } from '../../builder/core/rich-text/tree';
+import { insertedText, wordCard } from '../core/references/cards';
 import { aNote } from '../core/test-notes';
 import { documentOf, nbBodyToBuilderJSON } from './document';
 
@@ -17,6 +18,10 @@ test.each([
     'bulletList(listItem(paragraph(a))|listItem(paragraph(b))|listItem(paragraph(c)))|bulletList(listItem(paragraph(d)))',
   ],
   [' ──—- \n---\n1. one', 'horizontalRule|paragraph(---)|paragraph(1. one)'],
+  [
+    'See\nPsalms 117\n117:1 O praise\n\n117:2 For his\nOwn words\n\nJohn 3:16\n3:17 For God',
+    'paragraph(See)|paragraph(Psalms 117 — O praise [2] For his)|paragraph(Own words)|paragraph(John 3:16)|paragraph(3:17 For God)',
+  ],
   ['**a** and _b_, **_c_**', 'paragraph(bold:a| and |italic:b|, |bold+italic:c)'],
   ['- see [[Grace notes]]', 'bulletList(listItem(paragraph(see Grace notes)))'],
 ])('%j becomes its blocks', (body, blocks) => {
@@ -46,6 +51,21 @@ test('what is no sermon becomes a study, with each reference once', () => {
   expect(documentOf(aNote('n')).sections?.[0]?.title).toBe('Notes');
 });
 
+test('a friend’s passage that was put into the text is a quotation, and numbers stay as they are', () => {
+  const text = '1. In the beginning\n3. And God said\n1. And on';
+  const refs = [
+    { ref: 'Genesis 1:1, 3', text: text.slice(0, -10), sourceTool: 'Shared', addedAt: 1 },
+    { ref: 'John 11:35', text: 'Jesus wept.', sourceTool: 'Shared', addedAt: 1 },
+  ];
+  const body = `Genesis 1:1, 3\n${text}\n3. Third\nJohn 11:35\nJesus wept.\nMine`;
+  const { sections: [section] = [] } = documentOf(aNote('n', { body, refs }));
+  expect(section?.verses.map(({ txt }) => txt)).toEqual(['In the beginning [3] And God said', 'Jesus wept.']);
+  expect(outline(JSON.parse(section?.notes ?? ''))).toBe(
+    'doc(paragraph(Genesis 1:1, 3 — In the beginning [3] And God said)|paragraph(1. And on)|' +
+      'paragraph(3. Third)|paragraph(John 11:35 — Jesus wept.)|paragraph(Mine))',
+  );
+});
+
 test('passages are quoted as a sermon does it, and a word or an event is part of its text, with its link', () => {
   const card = (ref: string, text: string, link = '') => ({ ref, text, link, sourceTool: '', addedAt: 1 });
   const refs = [
@@ -64,4 +84,30 @@ test('passages are quoted as a sermon does it, and a word or an event is part of
   );
   expect(section?.notes).toContain('"href":"/strongs/?s=G26"');
   expect(section?.notes).toContain('"href":"/timeline/#event=pentecost"');
+});
+
+test('what was inserted into the text stands there once, with its link and its verses as quotations', () => {
+  const refs = [
+    { ...wordCard({ strong: 'G26', lemma: 'ἀγάπη', def: 'love', lang: 'G' }), addedAt: 1 },
+    {
+      ref: 'Babylon',
+      text: 'A city.\n\nDaniel 4:30\n4:30 The king spake',
+      link: '/atlas/#place=Babylon',
+      sourceTool: 'Atlas',
+      addedAt: 1,
+    },
+  ];
+  const body = ['Own', ...refs.map(insertedText)].join('\n');
+  const { sections: [section] = [] } = documentOf(aNote('n', { body, refs }));
+  const texts = [
+    'Own',
+    'bold+link:ἀγάπη',
+    'love',
+    'bold+link:Babylon',
+    'A city.',
+    'Daniel 4:30 — The king spake',
+  ];
+  expect(outline(JSON.parse(section?.notes ?? ''))).toBe(
+    `doc(${texts.map((text) => `paragraph(${text})`).join('|')})`,
+  );
 });

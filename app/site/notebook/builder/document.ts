@@ -1,9 +1,12 @@
-import { type RichNode, withBlocks, withLink } from '../../builder/core/rich-text/tree';
+import { type RichNode, textOf, verseParagraph, withLink } from '../../builder/core/rich-text/tree';
 import type { Doc, SectionVerse } from '../../builder/core/types';
 import { capitalised } from '../../lib/basics/wording';
+import { contains } from '../../lib/bible/passage';
+import { readPassages, writePassages } from '../../lib/bible/references';
 import { numberedText, type VerseRow } from '../../lib/bible/verse-text';
+import { phrase } from '../../lib/page/translate';
 import { randomTail } from '../../lib/store/record-id';
-import { wordsOf } from '../core/references/cards';
+import { cardsBeside, insertedText, stripMarginalia, wordsOf } from '../core/references/cards';
 import { cardLink, passagesOf } from '../core/references/parse';
 import { inlineMarkdown, isRule, withoutBrackets } from '../core/text/markdown';
 import type { NotebookNote, NoteRef } from '../core/types';
@@ -17,11 +20,17 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
   const { studyType = '' } = note;
   const isSermon = studyType === 'sermon';
   const verses = versesOf(note);
+  const things = note.refs.filter((card) => card.ref.trim() && !passagesOf(card));
+  const texts = [note.body, ...cardsBeside(note.body, things).map((card) => `\n${insertedText(card)}`)];
+  const { content = [] } = nbBodyToBuilderJSON(texts.join('\n'), passageCards(note));
   const section = {
     id: builderId('s'),
     kind: isSermon ? 'point' : 'observation',
     title: capitalised(studyType) || 'Notes',
-    notes: withBlocks(JSON.stringify(nbBodyToBuilderJSON(note.body)), thingsOf(note)),
+    notes: JSON.stringify({
+      type: 'doc',
+      content: content.flatMap((block) => withLinkedName(block, things)),
+    }),
     verses,
   };
   return {
@@ -39,49 +48,94 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
   };
 }
 
-/** A note's words, events and the like as text, whose names lead back to them: a document has no cards for those. */
-function thingsOf({ refs }: NotebookNote): RichNode[] {
-  const things = refs.filter((card) => card.ref.trim() && !passagesOf(card));
-  return things.flatMap((card) => {
-    const { content = [] } = nbBodyToBuilderJSON(`**${card.ref}**\n${card.text}`);
-    return withLink(content, card.ref, cardLink(card));
-  });
+/** Where a word, an event or the like begins, its name stands out and leads back to it: a document has no cards for those. */
+function withLinkedName(block: RichNode, things: NoteRef[]): RichNode[] {
+  const name = textOf(block).trim();
+  const thing = things.find((card) => insertedText(card).split('\n', 1)[0] === name);
+  if (!thing || block.type !== 'paragraph') return [block];
+  return withLink([{ ...block, content: textNodes(`**${name}**`) }], name, cardLink(thing));
 }
 
 /** The verses of a note's cards: each reference once, as it was first met. */
-function versesOf({ refs, crossRefs = [] }: NotebookNote): SectionVerse[] {
+function versesOf(note: NotebookNote): SectionVerse[] {
   const verses = new Map<string, SectionVerse>();
-  for (const card of [...refs, ...crossRefs]) {
-    const ref = passagesOf(card);
-    if (ref && !verses.has(ref))
-      verses.set(ref, { uid: builderId('v'), ref, txt: quotationOf({ ...card, ref }) });
+  for (const card of passageCards(note)) {
+    const { ref } = card;
+    if (!verses.has(ref)) verses.set(ref, { uid: builderId('v'), ref, txt: quotationOf(card) });
   }
   return [...verses.values()];
 }
 
-/** A card's verses, told apart as the builder does it. */
-function quotationOf(card: Pick<NoteRef, 'ref' | 'text'>): string {
+type Quoted = Pick<NoteRef, 'ref' | 'text'>;
+
+const passageCards = ({ refs, crossRefs = [] }: NotebookNote): Quoted[] =>
+  [...refs, ...crossRefs]
+    .map((card) => ({ ref: passagesOf(card), text: card.text }))
+    .filter(({ ref }) => ref);
+
+/** A card's verses, told apart as the builder does it. The notebook has "3:16 For God", and what a friend sent "16. For God". */
+function quotationOf(card: Quoted): string {
   const words = wordsOf(card);
-  const rows = [...words.matchAll(/^(\d+):(\d+) (.*)$/gm)].map(
-    ([, chapter, verse, text = '']): VerseRow => [Number(chapter), Number(verse), [text]],
+  let [chapter] = readPassages(card.ref).map(({ c }) => c);
+  const rows = [...words.matchAll(/^(?:(\d+):(\d+)\.?|(\d+)\.) (.*)$/gm)].map(
+    ([, c, verse, verseAlone, text = '']): VerseRow => {
+      chapter = Number(c) || chapter;
+      return [chapter ?? 1, Number(verse ?? verseAlone), [text]];
+    },
   );
   return rows.length > 0 ? numberedText({ rows }) : words;
 }
 
-/** A note's text as the builder's editor holds it. That knows more headings and bullets than the preview does. */
-export function nbBodyToBuilderJSON(body: string): RichNode {
+/**
+ * A note's text as the builder's editor holds it. That knows more headings and bullets than the preview does. `cards` are the
+ * passages that may have been put into it.
+ */
+export function nbBodyToBuilderJSON(body: string, cards: Quoted[] = []): RichNode {
   const blocks: RichNode[] = [];
   let previous: RichNode | undefined;
-  for (const line of withoutBrackets(body).split('\n')) {
-    const block = blockOf(line);
+  const lines = withoutBrackets(body).replaceAll('\u00a0', ' ').split('\n');
+  for (let at = 0; at < lines.length; at++) {
+    const quoted = passageAt(lines, at, cards);
+    const block = quoted?.block ?? blockOf(lines[at] ?? '');
     if (block?.type === 'bulletList' && previous?.type === 'bulletList') {
       previous.content?.push(...(block.content ?? []));
       continue;
     }
     if (block) blocks.push(block);
     previous = block;
+    at = quoted?.last ?? at;
   }
   return { type: 'doc', content: blocks.length > 0 ? blocks : [paragraphOf('')] };
+}
+
+/**
+ * A passage that was put into a note: its reference, and below that what its card says or, where that is gone, its verses with
+ * their numbers.
+ */
+function passageAt(
+  lines: string[],
+  at: number,
+  cards: Quoted[],
+): { block: RichNode; last: number } | undefined {
+  const isVerse = (line = '') => /^\d+:\d+ /.test(line);
+  for (const card of cards) {
+    if (!card.text || ![card.ref, phrase(card.ref)].includes(lines[at] ?? '')) continue;
+    const said = stripMarginalia(card.text).split('\n');
+    if (said.every((line, index) => line === lines[at + 1 + index]))
+      return { block: verseParagraph(card.ref, quotationOf(card)), last: at + said.length };
+  }
+  if (!isVerse(lines[at + 1])) return undefined;
+  const passages = readPassages(lines[at] ?? '');
+  const isOfPassage = (line = '') => {
+    const [c = 0, v = 0] = line.split(/[: ]/, 2).map(Number);
+    return isVerse(line) && passages.some((passage) => contains(passage, { c, v, v2: null }));
+  };
+  let last = at;
+  while (isOfPassage(lines[last + 1]) || (!lines[last + 1]?.trim() && isOfPassage(lines[last + 2])))
+    last += isOfPassage(lines[last + 1]) ? 1 : 2;
+  if (last === at) return undefined;
+  const [ref, text] = [writePassages(passages), lines.slice(at + 1, last + 1).join('\n')];
+  return { block: verseParagraph(ref, quotationOf({ ref, text })), last };
 }
 
 function blockOf(line: string): RichNode | undefined {

@@ -5,7 +5,7 @@ import {
   openNotebookPage,
   storedText,
 } from '../../../../tools/testing/notebook-page';
-import { exhaustStorage } from '../../../../tools/testing/storage';
+import { exhaustDevice, exhaustStorage } from '../../../../tools/testing/storage';
 import { aNote } from '../core/test-notes';
 
 test('a note becomes a sermon, but never in the place of a damaged list nor without room', async () => {
@@ -15,7 +15,8 @@ test('a note becomes a sermon, but never in the place of a damaged list nor with
     sourceTool: '',
     addedAt: 1,
   }));
-  const note = aNote('n', { studyType: 'sermon', body: '# Title\n• a\n• b\n---\nplain **b**', refs });
+  const gift = 'From Ruth: “For Sunday”';
+  const note = aNote('n', { studyType: 'sermon', body: '# Title\n• a\n• b\n---\nplain **b**', refs, gift });
   const page = await openNotebookPage([note], { storage: { bx_docs_v1: '[{"title":"Easter' } });
   const docs = async () => JSON.parse((await storedText(page, 'bx_docs_v1')) ?? '');
   const link = page.getByRole('link', { name: 'Open in Builder' });
@@ -29,7 +30,7 @@ test('a note becomes a sermon, but never in the place of a damaged list nor with
   const [doc, older] = await docs();
   const sections = [{ kind: 'point', title: 'Sermon', verses: [{ ref: 'John 3:16' }] }];
   expect([doc, older]).toMatchObject([
-    { type: 'sermon', writingStyle: 'standard', sections },
+    { type: 'sermon', writingStyle: 'standard', sections, gift },
     { title: 'Easter' },
   ]);
   expect(JSON.parse(doc.sections[0].notes).content).toMatchObject([
@@ -39,19 +40,42 @@ test('a note becomes a sermon, but never in the place of a damaged list nor with
     { type: 'paragraph', content: [{ text: 'plain ' }, { text: 'b', marks: [{ type: 'bold' }] }] },
   ]);
   expect(await link.getAttribute('href')).toBe(`/builder/?doc=${doc.id}`);
+  expect(await storedText(page, 'bx_current_v1'), 'what the builder opens next').toBe(doc.id);
   await page.clock.runFor(9000);
+
+  // Its document was written on in the meantime.
+  const writtenOn = JSON.stringify([{ ...doc, title: 'Evening', mainText: 'John 3' }, older]);
+  await page.evaluate((text) => localStorage.setItem('bx_docs_v1', text), writtenOn);
+  await page.reload();
   await fromMoreMenu(page, 'builder');
+  await expectToast(page, 'Already in Builder');
   expect(await link.getAttribute('href'), 'sent twice').toBe(`/builder/?doc=${doc.id}`);
   expect(await docs()).toHaveLength(2);
+  await page.locator('#nb-title').fill('Changed');
+  await fromMoreMenu(page, 'builder');
+  await expect
+    .poll(() => page.locator('#nb-builder-snack').innerText())
+    .toMatch(/beside the earlier “Evening”/);
+  expect(await docs()).toHaveLength(3);
   await page.clock.runFor(9000);
 
   // The builder may give up snapshots to make room, but this one wouldn't make enough.
   const snapshots = JSON.stringify({ d_1: [{ id: 's_1', ts: 1, auto: true, doc: { title: 'Easter' } }] });
   await page.evaluate((text) => localStorage.setItem('bx_snapshots_v1', text), snapshots);
   await page.locator('#nb-title').fill('Another');
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   await fromMoreMenu(page, 'builder');
   await expectToast(page, 'Could not save to Builder');
-  expect([(await docs()).length, await link.count()]).toEqual([2, 0]);
+  expect([(await docs()).length, await link.count()]).toEqual([3, 0]);
   expect(await storedText(page, 'bx_snapshots_v1')).toBe(snapshots);
+});
+
+test('in full page storage a note becomes a sermon that the device’s database keeps', async () => {
+  const page = await openNotebookPage([aNote('n', { title: 'Vine', body: 'Abide. '.repeat(2000) })]);
+  await exhaustStorage(page);
+  await fromMoreMenu(page, 'builder');
+  await expectToast(page, 'Sent to Builder');
+  const link = await page.getByRole('link', { name: 'Open in Builder' }).getAttribute('href');
+  await page.goto(link ?? '');
+  await expect.poll(() => page.locator('#docTitle').inputValue()).toBe('Vine');
 });

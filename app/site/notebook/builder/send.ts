@@ -1,51 +1,83 @@
 import { docText } from '../../builder/core/contents';
+import { lastOpen } from '../../builder/core/last-open';
 import { readDoc } from '../../builder/core/normalise';
 import { type Docs, openDocs } from '../../builder/core/store/docs';
 import { DOCS_KEY } from '../../builder/core/store/docs-form';
 import type { Doc } from '../../builder/core/types';
+import { hash32 } from '../../lib/basics/hash';
+import { waitAtMost } from '../../lib/basics/timing';
 import { html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { readJson, readText } from '../../lib/store/storage';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
-import { readable } from '../core/envelope';
+import { isEnvelope, readable } from '../core/envelope';
 import type { FrontEnd } from '../core/front-end';
 import type { NotebookNote } from '../core/types';
 import { documentOf } from './document';
 
 const SNACK_MS = 9000;
+const OLDER_MS = 3000;
+
+/** What became of a note that was sent. */
+interface Sent {
+  id: string;
+  /** What the document is called that is there already: the same one, or an earlier one beside it. */
+  known?: string;
+  earlier?: string;
+}
 
 let docs: Docs | undefined;
 
-export function sendNoteToBuilder(
+export async function sendNoteToBuilder(
   { toast }: FrontEnd,
   note: NotebookNote | undefined,
   unlockedBody?: string,
-): void {
+): Promise<void> {
   const open = note && readable(note, unlockedBody);
-  const id = open && store(open);
-  if (id) {
-    toast('Sent to Builder');
-    showBuilderSnack(id);
-  } else if (open) {
-    toast('Could not save to Builder');
-  } else {
+  if (!open) {
     toast(note ? 'Unlock note before sending to Builder' : 'No note to send');
+    return;
   }
+  const { gift = '' } = note;
+  // What a friend said with it stands beside the document, too, for its owner alone.
+  const sent = await store({ ...documentOf(open), ...(!isEnvelope(gift) && { gift }) }, note.id);
+  if (!sent) {
+    toast('Could not save to Builder');
+    return;
+  }
+  // Whoever goes there by another way than the link finds it open, too.
+  lastOpen.set(sent.id);
+  toast(sent.known ? 'Already in Builder' : 'Sent to Builder');
+  showBuilderSnack(sent);
 }
 
-/** Stores a note as a document of the builder's, unless it is there already. Gives its id, if it was kept. */
-function store(note: NotebookNote): string | undefined {
+/** Stores a document in the builder, unless the note has become one already, whatever was written in that since. */
+async function store(document: Partial<Doc>, note: string): Promise<Sent | undefined> {
   // A damaged list may still hold somebody's sermons.
   if (readText(DOCS_KEY) && readJson(DOCS_KEY) === undefined) return undefined;
   docs ??= openDocs();
-  const wanted = readDoc(documentOf(note));
-  const isWanted = (doc: Doc) => doc.title === wanted.title && docText(doc) === docText(wanted);
-  const known = docs.load().find(isWanted);
-  if (known) return known.id;
-  const { doc, isKept } = docs.add(wanted);
-  return isKept ? doc.id : undefined;
+  await waitAtMost(OLDER_MS, docs.whole());
+  const wanted = readDoc(document);
+  const wordingOf = (doc: Doc) => hash32(JSON.stringify([doc.title, docText(doc)]));
+  const madeOf = { note, wording: wordingOf(wanted) };
+  const all = docs.load();
+  const ofNote = all.filter((doc) => doc.madeOf?.note === note);
+  const known =
+    ofNote.find((doc) => doc.madeOf?.wording === madeOf.wording) ??
+    all.find((doc) => doc.title === wanted.title && docText(doc) === docText(wanted));
+  if (known) return { id: known.id, known: nameOf(known) };
+  const { doc, isKept } = await docs.add({ ...wanted, madeOf });
+  return isKept ? { id: doc.id, ...(ofNote[0] && { earlier: nameOf(ofNote[0]) }) } : undefined;
 }
 
-function showBuilderSnack(docId: string): void {
+const nameOf = ({ title }: Doc) => title || phrase('Untitled');
+
+function noticeOf({ known, earlier }: Sent): string {
+  if (known) return phrase`“${known}” is already in Builder ·`;
+  return earlier ? phrase`Saved to Builder, beside the earlier “${earlier}” ·` : phrase('Saved to Builder ·');
+}
+
+function showBuilderSnack(sent: Sent): void {
   document.getElementById('nb-builder-snack')?.remove();
   const bar = Object.assign(document.createElement('div'), {
     id: 'nb-builder-snack',
@@ -55,8 +87,8 @@ function showBuilderSnack(docId: string): void {
   const dismiss = () => bar.remove();
   document.body.append(bar);
   render(
-    html`Saved to Builder ·
-      <a href="/builder/?doc=${encodeURIComponent(docId)}" target="_blank" rel="noopener">Open in Builder</a>
+    html`${noticeOf(sent)}
+      <a href="/builder/?doc=${encodeURIComponent(sent.id)}" target="_blank" rel="noopener">Open in Builder</a>
       ${closeButtonView(dismiss, { label: 'Dismiss', className: 'hub-btn-small' })}`,
     bar,
   );

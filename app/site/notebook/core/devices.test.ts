@@ -5,15 +5,22 @@ import { MINUTE } from '../../lib/basics/dates';
 import { handleOnline } from '../../shared/account/sync/page-events';
 import { sealed } from './envelope';
 import { asChange, createFolder, moveNote, removeFolder, renameFolder } from './folders';
+import { versionsOf, withFormerTitle } from './history';
 import { withChanged } from './notes';
 import { type Notebook, type NoteChange, openNotebook } from './store';
 import { aNote } from './test-notes';
 
-type NotebookPage = Page<Notebook>;
+type NotebookPage = Page<Notebook & { told: string[] }>;
+
+/** A notebook with the notes of which its page tells that something of them is in the History now. */
+function openTelling(): Notebook & { told: string[] } {
+  const told: string[] = [];
+  return { ...openNotebook(undefined, ({ id }) => told.push(id)), told };
+}
 
 /** Two devices that have a note in common. */
 async function openDevices() {
-  const devices = openTwoDevices(() => openNotebook());
+  const devices = openTwoDevices(openTelling);
   await devices.rest();
   onPage(devices.home, () => devices.home.stores.add(aNote('a', { body: 'Ruth 2' })));
   await devices.meet();
@@ -57,6 +64,7 @@ test('what was written on the train survives a pin, and a few words at home that
     for (const words of [`Day ${day}.`, `An hour ${day}.`, `Amen ${day}.`])
       expect(both.split(words)).toHaveLength(2);
   expect(history?.filter(({ by }) => by)).toEqual([]);
+  expect([home, train].flatMap(({ stores }) => stores.told)).toEqual([]);
 });
 
 test('of two texts for the same words, the one that gives way is in the History of both devices for good', async () => {
@@ -79,6 +87,7 @@ test('of two texts for the same words, the one that gives way is in the History 
     expect(body).toBe('Harvest 7\nSaid at home 7\nBoaz 7');
     const gaveWay = history.filter(({ by }) => by).map((version) => version.body.split('\n')[1]);
     expect(gaveWay).toEqual(days.map((day) => `Written on the train ${day}`));
+    expect(page.stores.told, 'told each time').toEqual(days.map(() => 'a'));
   }
 });
 
@@ -134,6 +143,27 @@ test('a title, tags and cards from the train survive a later pin, and what home 
     expect(note).toMatchObject({ title: 'a', refs: expect.arrayContaining(['Ruth 2:2']) });
 });
 
+test('of two titles that devices give a note apart, the one that gives way is in the History of both', async () => {
+  const { home, away: train, meet, rest } = await openDevices();
+  const former = () =>
+    [home, train].map((page) => {
+      const note = noteOn(page);
+      return [note?.title, ...(note ? versionsOf(note) : []).flatMap(({ title = [] }) => title)];
+    });
+  train.device.network = 'none';
+  onPage(train, () => train.stores.touch('a', { title: 'Gleaning' }));
+  await rest(1000);
+  onPage(home, () => home.stores.touch('a', { title: 'Boaz' }));
+  await meet();
+  expect(former()).toEqual(Array(2).fill(['Boaz', 'Gleaning']));
+  onPage(home, () => home.stores.touch('a', { title: 'Boaz and Ruth' }));
+  await meet();
+  expect(former(), 'nobody else’s').toEqual(Array(2).fill(['Boaz and Ruth', 'Gleaning']));
+  onPage(home, () => home.stores.touch('a', (note) => withFormerTitle(note, 'Gleaning')));
+  await meet();
+  expect(former(), 'restored').toEqual(Array(2).fill(['Gleaning', 'Boaz and Ruth']));
+});
+
 test('a locked note stays locked on all devices, and its text comes back from no copy', async () => {
   const { home, away: train, meet, savePoint, restore } = await openDevices();
   const before = savePoint();
@@ -170,6 +200,24 @@ test('a text that another device’s gave way to is locked whole by its writer, 
     const texts = onPage(page, () => page.stores.load().notes.map(({ body }) => body));
     expect(texts.sort()).toEqual(['Ruth 3', '__ENC__:{}']);
   }
+});
+
+test('what somebody goes on writing while another device locks the note is one note beside that', async () => {
+  const { home, away: train, meet, rest } = await openDevices();
+  type(train, ' gleans');
+  await rest();
+  // The words are in the account, and home has yet to hear of them.
+  onPage(home, () => home.stores.touch('a', sealed('__ENC__:{}')));
+  type(train, ' in the field');
+  await meet();
+  const own = (page: NotebookPage) =>
+    onPage(page, () => page.stores.load().notes.filter(({ encrypted }) => !encrypted));
+  onPage(train, () =>
+    train.stores.touch(own(train)[0]?.id ?? '', { body: 'Ruth 2 gleans in the field of Boaz' }),
+  );
+  await meet();
+  for (const page of [home, train])
+    expect(own(page).map(({ body }) => body)).toEqual(['Ruth 2 gleans in the field of Boaz']);
 });
 
 test('where two devices lock another text each, both are there, and each opens by its own passphrase', async () => {
@@ -236,6 +284,38 @@ test('a note that is begun in a folder stays there, though another device delete
   }
 });
 
+test('of a folder that is deleted while another device files a note there, only that note is in it again', async () => {
+  for (const isDeletedLast of [true, false]) {
+    const { home, away: train, meet, rest } = await openDevices();
+    const change = (operation: Parameters<typeof asChange>[0]) =>
+      onPage(home, () => home.stores.save(asChange(operation)));
+    onPage(home, () => home.stores.add(aNote('c')));
+    change((db) => createFolder(db, 'Sermons'));
+    change((db) => moveNote(db, 'a', 'Sermons'));
+    await meet();
+    for (const page of [home, train]) page.device.network = 'none';
+    const steps = [
+      () => onPage(train, () => train.stores.add(aNote('b', { folder: 'Sermons' }))),
+      () => onPage(train, () => train.stores.save(asChange((db) => moveNote(db, 'c', 'Sermons')))),
+      () => change((db) => removeFolder(db, 'Sermons')),
+    ];
+    for (const step of isDeletedLast ? steps : steps.reverse()) {
+      step();
+      await rest(1000);
+    }
+    await meet();
+    type(train, '!');
+    await meet();
+    for (const page of [home, train]) {
+      const filed = ['a', 'b', 'c'].map((id) => onPage(page, () => page.stores.find(id)?.folder));
+      expect(filed).toEqual(['', 'Sermons', 'Sermons']);
+    }
+    change((db) => renameFolder(db, 'Sermons', 'Sunday'));
+    await meet();
+    for (const page of [home, train]) expect(noteOn(page)?.folder).toBe('');
+  }
+});
+
 test('what is filed into a folder that another device renames meanwhile is in the renamed one', async () => {
   const { home, away: train, meet, rest } = await openDevices();
   const change = (page: NotebookPage, operation: Parameters<typeof asChange>[0]) =>
@@ -287,15 +367,22 @@ test('what lay in a deleted folder comes into no other of its name, nor into wha
   }
 });
 
+/** Two devices without a connection, after they have met with the note in the folder "Sermons". */
+async function openApartWithFolder() {
+  const devices = await openDevices();
+  const { home, away, meet } = devices;
+  const change = (page: NotebookPage, operation: Parameters<typeof asChange>[0]) =>
+    onPage(page, () => page.stores.save(asChange(operation)));
+  change(home, (db) => createFolder(db, 'Sermons'));
+  change(home, (db) => moveNote(db, 'a', 'Sermons'));
+  await meet();
+  for (const page of [home, away]) page.device.network = 'none';
+  return { ...devices, change };
+}
+
 test('a folder that is renamed on one device and deleted on another keeps all that it held, whichever comes first', async () => {
   for (const isDeletedLast of [true, false]) {
-    const { home, away, meet, rest } = await openDevices();
-    const change = (page: NotebookPage, operation: Parameters<typeof asChange>[0]) =>
-      onPage(page, () => page.stores.save(asChange(operation)));
-    change(home, (db) => createFolder(db, 'Sermons'));
-    change(home, (db) => moveNote(db, 'a', 'Sermons'));
-    await meet();
-    for (const page of [home, away]) page.device.network = 'none';
+    const { home, away, meet, rest, change } = await openApartWithFolder();
     const steps = [
       () => change(home, (db) => renameFolder(db, 'Sermons', 'Preached')),
       () => change(away, (db) => removeFolder(db, 'Sermons')),
@@ -312,26 +399,53 @@ test('a folder that is renamed on one device and deleted on another keeps all th
   }
 });
 
-test('a folder that two devices rename apart has the later name on both, and leaves no empty one', async () => {
-  const { home, away, meet, rest } = await openDevices();
-  const change = (page: NotebookPage, operation: Parameters<typeof asChange>[0]) =>
-    onPage(page, () => page.stores.save(asChange(operation)));
-  change(home, (db) => createFolder(db, 'Sermons'));
-  change(home, (db) => moveNote(db, 'a', 'Sermons'));
+test.each([
+  [['home: Sermons to Preached', 'away: Sermons to Sunday'], 'Sunday'],
+  [['home: Sermons to Preached', 'home: Preached to Lent', 'away: Sermons to Sunday'], 'Sunday'],
+  [['home: Sermons to Preached', 'away: Sermons to Sunday', 'home: Preached to Lent'], 'Lent'],
+])(
+  'a folder that two devices rename apart (%j) has the later name on both, and leaves no empty one',
+  async (steps, name) => {
+    const { home, away, meet, rest, change } = await openApartWithFolder();
+    for (const step of steps) {
+      const [device, old, next] = step.split(/: | to /);
+      change(device === 'home' ? home : away, (db) => renameFolder(db, old, next));
+      await rest(1000);
+    }
+    await meet();
+    for (const page of [home, away]) {
+      expect(noteOn(page)?.folder).toBe(name);
+      expect(onPage(page, () => page.stores.load().folders)).toEqual([name]);
+    }
+  },
+);
+
+test('a folder of the account keeps its name where a guest has written it otherwise', async () => {
+  const { home, away, meet, signIn } = openTwoDevices(openTelling, ['ruth', undefined]);
+  for (const [page, name] of [
+    [home, 'Lent'],
+    [away, 'lent'],
+  ] as const) {
+    onPage(page, () => page.stores.save(asChange((db) => createFolder(db, name))));
+    onPage(page, () => page.stores.add(aNote(name, { folder: name })));
+  }
   await meet();
-  for (const page of [home, away]) page.device.network = 'none';
-  change(home, (db) => renameFolder(db, 'Sermons', 'Preached'));
-  await rest(1000);
-  change(away, (db) => renameFolder(db, 'Sermons', 'Sunday'));
+  signIn(away);
   await meet();
   for (const page of [home, away]) {
-    expect(noteOn(page)?.folder).toBe('Sunday');
-    expect(onPage(page, () => page.stores.load().folders)).toEqual(['Sunday']);
+    const { folders, notes } = onPage(page, page.stores.load);
+    expect(folders).toEqual(['Lent']);
+    expect(notes.map(({ id, folder }) => [id, folder]).sort()).toEqual([
+      ['Lent', 'Lent'],
+      ['lent', 'Lent'],
+    ]);
   }
 });
 
-test('the old notes of a folder that is deleted elsewhere stay in their parts, and burden no key', async () => {
-  const { home, away, meet, rest } = openTwoDevices(() => openNotebook());
+/** Two devices with a folder, most of whose notes are old. */
+async function openWithOldFolder() {
+  const devices = openTwoDevices(openTelling);
+  const { home, meet, rest } = devices;
   await rest();
   const body = 'Abiding comes before bearing. '.repeat(100);
   onPage(home, () => {
@@ -343,6 +457,22 @@ test('the old notes of a folder that is deleted elsewhere stay in their parts, a
   });
   await meet();
   await meet();
+  return devices;
+}
+
+test('the notes of a folder that another device has renamed are there at once, and don’t wait for the old ones', async () => {
+  const { home, away, rest } = await openWithOldFolder();
+  onPage(home, () => home.stores.save(asChange((db) => renameFolder(db, 'Lent', 'Easter'))));
+  await rest();
+  onPage(away, () => handleOnline(away.sync));
+  await rest(200);
+  const { folders, notes } = onPage(away, away.stores.load);
+  expect(folders).toEqual(['Easter']);
+  expect(notes.filter(({ folder }) => folder === 'Easter')).toHaveLength(100);
+});
+
+test('the old notes of a folder that is deleted elsewhere stay in their parts, and burden no key', async () => {
+  const { home, away, meet, rest } = await openWithOldFolder();
   onPage(home, () => home.stores.save(asChange((db) => removeFolder(db, 'Lent'))));
   await meet();
   onPage(away, () => away.stores.touch('n0', { body: 'Amen' }));

@@ -32,16 +32,17 @@ export function readable(note: NotebookNote, unlockedBody?: string): NotebookNot
 
 /**
  * A text that another one takes the place of, where one of them is locked, as a note beside that: the same one wherever
- * the two meet. Of a locked text, the passphrase with which it was locked opens it.
+ * the two meet. Of a locked text, the passphrase with which it was locked opens it. Any other may still be written on elsewhere, and
+ * is one note with what came of it.
  */
 export function besideLocked(note: NotebookNote, { by, ts, body }: Writing): NotebookNote {
-  const { titledAt, filedAt, takenOff, ...rest } = note;
+  const { titledAt, formerTitles, filedAt, takenOff, ...rest } = note;
   const isLocked = isEnvelope(body);
   return {
     ...rest,
     ...sealed(body),
     encrypted: isLocked,
-    id: `${note.id}_${hash32(body)}`,
+    id: `${note.id}_${isLocked ? hash32(body) : 'open'}`,
     title: `${note.title} ${isLocked ? '(the other device’s text)' : '(not locked yet)'}`,
     pinned: false,
     writers: { [by]: ts },

@@ -81,8 +81,9 @@ export function ensure(db: NotebookDb): NotebookDb {
 
 /** The folder of a note that lost it: that stands after all where another device has filed something there meanwhile. */
 function placeBack(db: NotebookDb, note: NotebookNote): string {
-  const { formerFolder } = note;
-  return formerFolder && db.folders.includes(formerFolder) ? formerFolder : placeAnew(db, note);
+  const { formerFolder, staysOut } = note;
+  if (!formerFolder || !db.folders.includes(formerFolder)) return placeAnew(db, note);
+  return staysOut ? '' : formerFolder;
 }
 
 /** The folder of a note whose former one was renamed; empty where that is gone. Another of its name is another folder. */
@@ -117,6 +118,15 @@ export function canonicalName(db: NotebookDb, name: unknown): string {
   return db.folders.find((folder) => folder.toLowerCase() === wanted) ?? '';
 }
 
+/** A notebook with its folders as another one spells them. */
+export function spelledAs(db: NotebookDb, other: NotebookDb): NotebookDb {
+  const spelled = (name: string) => canonicalName(other, name) || name;
+  const { folders, filled = {} } = db;
+  if (folders.every((name) => spelled(name) === name)) return db;
+  const filledAnew = Object.entries(filled).map(([name, writers]) => [spelled(name), writers]);
+  return ensure({ ...db, folders: folders.map(spelled), filled: Object.fromEntries(filledAnew) });
+}
+
 export function createFolder(db: NotebookDb, wanted: unknown): FolderResult<{ name: string }> {
   return withName(db, '', cleanName(wanted));
 }
@@ -143,17 +153,18 @@ export function renameSeen(
 
 /** Registers a name, in the place of the current one if there is any. No note of a former folder of that name is in it. */
 function withName(given: NotebookDb, current: string, name: string): FolderResult<{ name: string }> {
-  const db = withoutMemory(given, name);
+  // Nor of one that stands for what was filed there since, and now gets another name.
+  const db = withoutMemory(given, name, current);
   const isTaken = ![current, ''].includes(canonicalName(db, name));
   const error = faultOf(name) ?? (isTaken ? 'A folder with that name already exists' : undefined);
   if (error) return { ok: false, error };
   const folders = [...db.folders.filter((folder) => folder !== current), name].sort(byName);
   if (!current || current === name) return { ok: true, name, db: { ...db, folders } };
   const renamed = { ...db.renamed, [current]: { to: name, at: changeTime(db.renamed?.[current]?.at) } };
-  return { ok: true, name, db: { ...refiled(db, current, name), folders, renamed } };
+  return { ok: true, name, db: { ...refiled(db, current, { folder: name }), folders, renamed } };
 }
 
-/** Deletes a folder. Its notes stay, unfiled, and remember it: where it outlives that, it keeps all that it held. */
+/** Deletes a folder. Its notes stay, unfiled, and remember it: another device may have renamed it, and then it keeps them. */
 export function removeFolder(db: NotebookDb, name: unknown): FolderResult<{ moved: number }> {
   const current = canonicalName(db, name);
   if (!current) return NOT_FOUND;
@@ -161,7 +172,7 @@ export function removeFolder(db: NotebookDb, name: unknown): FolderResult<{ move
   const without = { ...db, folders: db.folders.filter((folder) => folder !== current) };
   // An earlier folder of its name may have been renamed, and they don't belong there.
   const formerFolder = placeAnew(without, { formerFolder: current }) ? undefined : current;
-  return { ok: true, moved, db: refiled(without, current, '', formerFolder) };
+  return { ok: true, moved, db: refiled(without, current, { folder: '', formerFolder, staysOut: true }) };
 }
 
 /** The notebook after something was filed in these folders. */
@@ -174,16 +185,20 @@ export function withFilled(db: NotebookDb, names: Iterable<string>): NotebookDb 
   return filled.length > 0 ? { ...db, filled: { ...db.filled, ...Object.fromEntries(filled) } } : db;
 }
 
-/** The notebook in which no unfiled note remembers that folder. */
-function withoutMemory(db: NotebookDb, name: string): NotebookDb {
-  const remember = ({ folder, formerFolder }: NotebookNote) => !folder && formerFolder === name;
+/** The notebook in which no unfiled note remembers these folders. */
+function withoutMemory(db: NotebookDb, ...names: string[]): NotebookDb {
+  const remember = ({ folder, formerFolder }: NotebookNote) =>
+    !folder && formerFolder && names.includes(formerFolder);
   const ids = db.notes.filter(remember).map(({ id }) => id);
   return withChanged(db, ids, (note) => ({ ...note, formerFolder: undefined }));
 }
 
-function refiled(db: NotebookDb, from: string, folder: string, formerFolder?: string): NotebookDb {
-  const refile = (note: NotebookNote) => ({ ...note, folder, formerFolder });
-  return { ...db, notes: db.notes.map((note) => (note.folder === from ? refile(note) : note)) };
+function refiled(
+  db: NotebookDb,
+  from: string,
+  place: Pick<NotebookNote, 'folder' | 'formerFolder' | 'staysOut'>,
+): NotebookDb {
+  return { ...db, notes: db.notes.map((note) => (note.folder === from ? { ...note, ...place } : note)) };
 }
 
 /** Files a note in a folder that exists, or by no name or `UNFILED` in none. */

@@ -1,3 +1,4 @@
+import { whenKept } from '../../lib/ui/overlays/storage-full';
 import type { Histories } from '../../lib/writing/history';
 import type { Notebook, Saved } from './store';
 
@@ -17,9 +18,11 @@ export interface FrontEnd {
 }
 
 /** Draws a change, and confirms it only where it was kept. */
-export function report(front: FrontEnd, saved: Saved, message?: string): void {
+export function report(front: FrontEnd, saved: Saved, news?: string | (() => void)): void {
   front.render();
-  if (saved === 'kept' && message) front.toast(message);
+  const confirm = typeof news === 'string' ? () => front.toast(news) : news;
+  if (confirm && (saved === 'kept' || saved === 'noRoom'))
+    whenKept(front.notebook, saved === 'kept', confirm);
   if (saved === 'outOfReach')
     front.toast(
       'Your older notes can’t be reached just now, so nothing was changed. Please reload the page.',

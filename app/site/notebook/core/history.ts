@@ -1,4 +1,5 @@
 import { MINUTE } from '../../lib/basics/dates';
+import { sameJson } from '../../lib/store/json';
 import { changeTime, compareTexts } from '../../lib/store/latest';
 import { addedTo } from '../../lib/store/typing';
 import { countNoteWords } from './text/word-count';
@@ -85,11 +86,40 @@ function differsBySlips({ body, wc }: NoteSnapshot, later: NoteSnapshot): boolea
 
 /**
  * The versions that may be looked at and restored, newest first. A text that gave way is often a version of its own as well,
- * and stands here once.
+ * and stands here once. A title that did so is a version with the present text.
  */
 export function versionsOf(note: NotebookNote): NoteSnapshot[] {
-  const { encrypted, history = [] } = note;
+  const { encrypted, title, formerTitles = [], body, history = [] } = note;
   const gaveWay = givenWay(note);
   const isRepeated = (version: NoteSnapshot) => !hasGivenWay(version) && isAmong(gaveWay, version);
-  return encrypted ? [] : history.filter((version) => !isRepeated(version)).toReversed();
+  const texts = history.filter((version) => !isRepeated(version));
+  const titles = formerTitles
+    .filter((former) => former.title !== title)
+    .map((former) => ({ ...former, body, wc: countNoteWords(body) }));
+  return encrypted ? [] : historyOf(texts, titles).toReversed();
+}
+
+/** The notes in whose History there is more by now that had to give way to another text or title. */
+export function withMoreSetAside(earlier: NotebookNote[], present: NotebookNote[]): NotebookNote[] {
+  const known = new Map(earlier.map((note) => [note.id, note]));
+  return present.filter((note) => {
+    const before = known.get(note.id);
+    if (!before || before === note) return false;
+    const all = setAside(before);
+    return setAside(note).some(
+      ({ ts, by, title }) => !all.some((one) => sameJson([ts, by, title], [one.ts, one.by, one.title])),
+    );
+  });
+}
+
+const setAside = (note: NotebookNote) =>
+  versionsOf(note).filter(({ by, title }) => by !== undefined || title !== undefined);
+
+/** The change of a note by an earlier title. The present one takes its place in the History. */
+export function withFormerTitle(
+  { title: present, titledAt, updatedAt = 0, formerTitles = [] }: NotebookNote,
+  title: string,
+): Pick<NotebookNote, 'title' | 'formerTitles'> {
+  const others = formerTitles.filter((former) => former.title !== present);
+  return { title, formerTitles: [{ title: present, ts: titledAt ?? updatedAt }, ...others] };
 }

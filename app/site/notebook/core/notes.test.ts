@@ -23,19 +23,22 @@ test.each([
   expect(versions(typed(bodies))).toEqual(kept);
 });
 
-test('research that was sent to a note, or a friend’s gift, takes nothing else until its reader writes in it', () => {
+test('research that was sent to a note, or what others have written, takes nothing else until its reader writes in it', () => {
   const refs = [{ ref: 'Research', text: '', sourceTool: 'Explorer', link: '/explorer/#dr=c1' }];
   const sent = noteFrom({ title: 'Research', body: 'Grace.', refs }, { title: '', sourceTool: '' }, 1);
   const receives = (note: NotebookNote) =>
     receivingNote(aNotebook([note]), { atHand: note.id }, { ref: 'John 3:16' }) === note;
   const given = { ...sent, refs: [], gift: 'From Miriam', writers: { home: 1 } };
+  const brought = { ...given, gift: undefined, copyOf: { owner: 'ben', id: 'n1', row: 'r1', kept: '' } };
+  const said = { ...given, gift: undefined, session_id: 's1' };
   const own = [
     touched(sent, { body: 'Grace. Mine' }),
     touched(given, { body: 'Mine' }),
     { ...sent, refs: [] },
   ];
   const withAnother = touched(given, { refs: [{ ref: 'John 11:35', text: '', sourceTool: '', addedAt: 2 }] });
-  expect([sent, given, withAnother, ...own].map(receives)).toEqual([false, false, false, true, true, true]);
+  const notOwn = [sent, given, withAnother, brought, said];
+  expect([notOwn.filter(receives), own.map(receives)]).toEqual([[], [true, true, true]]);
 });
 
 const keys = (text: string) => Array.from(text, (_, index) => text.slice(0, index + 1));

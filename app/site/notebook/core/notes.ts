@@ -8,12 +8,15 @@ import { type Typing, withOvertaking } from '../../lib/store/typing';
 import { lastWriting, writersAfter, writersAt } from '../../lib/store/writers';
 import { isEnvelope } from './envelope';
 import { saveHistory } from './history';
-import { isSameThing } from './references/parse';
+import { isSameThing, nameOfCard } from './references/parse';
 import type { NotebookDb, NotebookNote, NoteRef } from './types';
 
 export function emptyDb(): NotebookDb {
   return { version: 1, activeNoteId: null, folders: [], notes: [] };
 }
+
+/** What a new note is called until its user names it. */
+export const UNNAMED = 'Untitled note';
 
 /** A new note's id. */
 export function uid(): string {
@@ -38,7 +41,16 @@ type Sent = Pick<NoteRef, 'ref' | 'link'>;
 export interface Whereabouts {
   shownId?: string | undefined;
   atHand?: string | undefined;
+  /** The locked note that is on show with its text. */
+  unlockedId?: string | undefined;
 }
+
+/** Whether a note takes what is sent while it is on show. A locked one does as long as its text can be read. */
+export const takes = ({ id, encrypted, status }: NotebookNote, unlockedId?: string) =>
+  (!encrypted || id === unlockedId) && status !== 'archived';
+
+/** Whether a note takes what its user collects while it isn't on show. */
+export const isForCollecting = (note: NotebookNote) => takes(note) && !isAsSent(note);
 
 /**
  * The note that takes what other tools send: the one on show, or one of the user's own that they are still at. One that is
@@ -47,15 +59,14 @@ export interface Whereabouts {
  */
 export function receivingNote(
   db: NotebookDb,
-  { shownId, atHand }: Whereabouts,
+  { shownId, atHand, unlockedId }: Whereabouts,
   sent?: Sent,
   now = Date.now(),
 ): NotebookNote | undefined {
-  const takes = ({ encrypted, status }: NotebookNote) => !encrypted && status !== 'archived';
   const shown = findNote(db, shownId);
-  if (shown) return takes(shown) ? shown : undefined;
+  if (shown) return takes(shown, unlockedId) ? shown : undefined;
   const last = findNote(db, atHand);
-  if (last && takes(last) && !isAsSent(last)) return last;
+  if (last && isForCollecting(last)) return last;
   if (!sent) return undefined;
   const made = db.notes.filter((note) => takes(note) && isMadeForSent(note));
   const isJustMade = (note: NotebookNote) => note === last && now - (note.updatedAt ?? 0) < TOGETHER_MS;
@@ -64,22 +75,54 @@ export function receivingNote(
 
 const isCalledAs = (title: string, card: Sent) => isSameThing({ ...card, ref: title }, card);
 
-/** Whether a note is called as what was sent to it, not by its user, and nobody has written in it. */
-export const isMadeForSent = ({ title, titledAt, body, refs: [first], gift }: NotebookNote) =>
-  !titledAt && !body && !gift && first !== undefined && isCalledAs(title, first);
+/** More names than that don't fit into a list of notes. */
+const MOST_OF_NAMES = 60;
 
-/** Whether a note is as a friend or another tool has made it: its user has neither named it nor written in it. */
-export function isAsSent({
+const namesIn = (cards: Sent[]) => [...new Set(cards.map(nameOfCard))];
+const listed = (names: string[]) => names.join('; ');
+
+/** What a note is called that nobody has named: as all that is in it, or as the first few things. */
+export function nameFor(cards: Sent[]): string {
+  const names = namesIn(cards);
+  const left = names.findIndex(
+    (_, index) => index > 0 && listed(names.slice(0, index + 1)).length > MOST_OF_NAMES,
+  );
+  return listed(left < 0 ? names : [...names.slice(0, left), '…']);
+}
+
+/** Whether a title names what was sent, or the first of it: more may have come since from another device. */
+function isNameFor(title: string, cards: Sent[]): boolean {
+  const [first] = cards;
+  const isListed = listed([...namesIn(cards), '']).startsWith(listed([title.replace(/; …$/, ''), '']));
+  return first !== undefined && title !== '' && (isListed || isCalledAs(title, first));
+}
+
+/** Whether a note is called as what was sent to it, not by its user. */
+export const isNamedBySent = ({ title, titledAt, refs, gift }: NotebookNote) =>
+  !titledAt && !gift && isNameFor(title, refs);
+
+/** The same, where nobody has written in it. */
+export const isMadeForSent = (note: NotebookNote) => !note.body && isNamedBySent(note);
+
+/** Whether a note is as others or another tool have made it: its user has neither named it nor written in it. */
+function isAsSent({
   title,
   titledAt,
   refs,
   gift,
+  copyOf,
+  session_id,
   writers,
   createdAt = 0,
   updatedAt,
 }: NotebookNote): boolean {
   const isWritten = lastWriting(writers ?? writersAt(updatedAt)).ts > createdAt;
-  return !titledAt && !isWritten && (gift !== undefined || refs.some((card) => isCalledAs(title, card)));
+  const isOfOthers = gift !== undefined || copyOf !== undefined || session_id !== undefined;
+  return (
+    !titledAt &&
+    !isWritten &&
+    (isOfOthers || isNameFor(title, refs) || refs.some((card) => isCalledAs(title, card)))
+  );
 }
 
 /** Whether a note has nothing left, as one whose only card was taken back. The next card names it. */
@@ -140,7 +183,7 @@ export function freshNote(options: Partial<NotebookNote> = {}, now = Date.now())
   const given = Object.entries(options).filter(([, value]) => value !== undefined);
   return {
     id: uid(),
-    title: 'Untitled note',
+    title: UNNAMED,
     body: '',
     refs: [],
     tags: [],
@@ -166,7 +209,9 @@ export function freshNote(options: Partial<NotebookNote> = {}, now = Date.now())
 
 export function copyOf(note: NotebookNote, now = Date.now()): NotebookNote {
   const title = `${note.title || 'Untitled'} (copy)`;
-  return { ...structuredClone(note), id: uid(), title, createdAt: now, updatedAt: now };
+  // What was begun for a task is still the note itself.
+  const { madeFor: _, ...own } = structuredClone(note);
+  return { ...own, id: uid(), title, createdAt: now, updatedAt: now };
 }
 
 /** A note of what came from outside. Only its title, text and cards are taken, each as text. */

@@ -1,9 +1,11 @@
 import { finishBeforeLeaving } from '../../lib/page/leaving';
 import { createStore } from '../../lib/store/synced-store';
+import { tellOfOtherVersion } from '../../lib/ui/overlays/other-version';
 import { withdrawPages } from './account/withdraw';
 import { ensure, withFilled } from './folders';
+import { withMoreSetAside } from './history';
 import { findNote, touched, uid, withActive, withNewNote, withoutNotes } from './notes';
-import { rememberOpened } from './on-show';
+import { isLastOpened, rememberOpened } from './on-show';
 import { folderId, notebookForm } from './store/form';
 import { withTimes } from './store/members';
 import { asNote, asNotebook } from './store/parse';
@@ -64,8 +66,11 @@ export interface Notebook {
   remove(...ids: string[]): Saved;
 }
 
-/** `onNews` hears of what other scripts, pages and devices have changed. It may draw, and must not write. */
-export function openNotebook(onNews?: () => void): Notebook {
+/**
+ * `onNews` hears of what other scripts, pages and devices have changed. It may draw, and must not write. `onSetAside` hears of
+ * each note that was changed on two devices, and of which one's text or title is in the History now.
+ */
+export function openNotebook(onNews?: () => void, onSetAside = tellOfHistory): Notebook {
   const repaired = new WeakSet<NotebookDb>();
   const store = createStore<NotebookDb>({
     ...notebookForm,
@@ -78,6 +83,7 @@ export function openNotebook(onNews?: () => void): Notebook {
       return db;
     },
     onNews,
+    onMet: (earlier, present) => withMoreSetAside(earlier.notes, present.notes).forEach(onSetAside),
   });
 
   function load(): NotebookDb {
@@ -122,7 +128,9 @@ export function openNotebook(onNews?: () => void): Notebook {
       const next = touched(note, typeof change === 'function' ? change(note) : change);
       // Each key comes here, and leaves thousands of other notes alone.
       const notes = db.notes.with(db.notes.indexOf(note), withTimes(note, next));
-      return store.write({ ...db, notes }) ? 'kept' : 'noRoom';
+      // Another window may have opened another note since, but the user is at this one.
+      const current = isLastOpened(id) ? withActive(db, id) : db;
+      return store.write({ ...current, notes }) ? 'kept' : 'noRoom';
     },
     add(wanted, { isSent = false } = {}) {
       // The note is copied: the caller, which may be any tool, keeps its own objects.
@@ -151,6 +159,9 @@ export function openNotebook(onNews?: () => void): Notebook {
     },
   };
 }
+
+const tellOfHistory = ({ title }: NotebookNote) =>
+  tellOfOtherVersion(title || 'Untitled', 'joined in part', 'in its History');
 
 function withChangeTimes(before: NotebookDb, after: NotebookDb): NotebookDb {
   const changed = new Set(idsOnlyIn(after, before));

@@ -1,3 +1,4 @@
+import type { CopySource } from '../../builder/core/types';
 import type { WordPayload } from '../../lib/links/thing';
 import type { Marks } from '../../lib/store/removals';
 import type { Writers } from '../../lib/store/writers';
@@ -30,6 +31,8 @@ export interface NotebookNote {
   title: string;
   /** When the user last changed the title, so that a pin on another device takes none back. */
   titledAt?: number;
+  /** Titles that gave way to another device's, or to one that was recovered. Newest first. */
+  formerTitles?: FormerTitle[];
   /** Plain text with a light Markdown; of an encrypted note, the envelope. */
   body: string;
   refs: NoteRef[];
@@ -40,6 +43,8 @@ export interface NotebookNote {
    * moment later.
    */
   formerFolder?: string;
+  /** The user has deleted that folder, with this note in it: should it stand after all, the note isn't what it stands for. */
+  staysOut?: boolean;
   /** When it was last moved. A move is no change of the note, and leaves `updatedAt` as it is. */
   filedAt?: number;
   tags?: string[];
@@ -65,8 +70,20 @@ export interface NotebookNote {
   createdAt?: number;
   updatedAt?: number;
   templateId?: string;
+  /** For one that was begun for a task of a study plan: that task. */
+  madeFor?: string;
   /** For one that came from a friend: who has sent it, with their words, for its owner alone. Of a locked note, an envelope. */
   gift?: string | undefined;
+  /** For one that somebody has brought into a session: what it was made of. */
+  copyOf?: CopySource;
+  /** For one that keeps what was said in a session. */
+  session_id?: string;
+}
+
+export interface FormerTitle {
+  title: string;
+  /** When it was given. */
+  ts: number;
 }
 
 export interface NoteSnapshot {
@@ -76,6 +93,8 @@ export interface NoteSnapshot {
   wc: number;
   /** The device that wrote it, where it gave way to another device's text. Else it is an earlier text of the note. */
   by?: string;
+  /** Given where it is an earlier title that may be restored, and no text. */
+  title?: string;
 }
 
 /** A card of verses, or of a lexicon's word, that is attached to a note. */

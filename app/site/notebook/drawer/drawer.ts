@@ -14,7 +14,7 @@ import { withdrawWhatIsDue } from '../core/account/withdraw';
 import { resolveView } from '../core/folders';
 import { storedSort, storedView, storeSort, storeView } from '../core/listing';
 import { activeNote, receivingNote } from '../core/notes';
-import { createShowing, openedHere } from '../core/on-show';
+import { createShowing, noteBeside, openedHere } from '../core/on-show';
 import { openNotebook } from '../core/store';
 import type { NotebookDb } from '../core/types';
 import { goOnBeside } from '../core/views/beside-locked';
@@ -96,7 +96,8 @@ export function createNotebookDrawer(): NotebookDrawer {
     open,
     openEditor() {
       const shownId = drawer.shownId();
-      const receiving = (db: NotebookDb) => receivingNote(db, { shownId, atHand: openedHere(db) });
+      const receiving = (db: NotebookDb) =>
+        receivingNote(db, { shownId: shownId ?? noteBeside(db), atHand: openedHere(db) });
       if (!panel.isOpen()) open({ viewMode: 'editor' }, receiving);
       else if (!isOpening) update({ viewMode: 'editor', noteId: receiving(notebook.load())?.id });
       // Who sends something to a note wants to write about it.

@@ -12,6 +12,7 @@ import { NEW_FOLDER, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { folderNames } from '../core/listing';
 import { withTyped } from '../core/notes';
+import { leaveNotes } from '../core/on-show';
 import { type NotebookNote, STATUSES, STUDY_TYPES } from '../core/types';
 import { crossRefsView, scripturesView } from '../core/views/cards';
 import { statusBadge } from '../core/views/labels';
@@ -38,7 +39,7 @@ export function editorView(drawer: Drawer, note: NotebookNote, suggestions: Link
         <div class="bn-editor-head">
           <button type="button" class="hub-icon-btn" title="Back to notes" aria-label="Back to notes"
             @click=${() => goListView(drawer)}>${icon(icons.arrowLeft)}</button>
-          <span class="bn-crumb hub-one-line">${viewLabel(drawer.state.view)}</span>
+          <span class="bn-crumb hub-one-line" @click=${() => goListView(drawer)}>${viewLabel(drawer.state.view)}</span>
           ${noteMenuButton(drawer, note.id)}
         </div>
         ${titleField(drawer, note.id, note.title, {
@@ -74,6 +75,7 @@ function giftOf(drawer: Drawer, { id, gift = '' }: NotebookNote) {
 }
 
 function goListView({ update, body }: Drawer): void {
+  leaveNotes();
   update({ viewMode: 'list' });
   body.querySelector<HTMLElement>('.bn-card[aria-current="true"] button')?.focus();
 }

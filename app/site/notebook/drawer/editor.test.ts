@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { choose, expectToast, openDrawer, press, stored } from '../../../../tools/testing/notebook-drawer';
 import { openPage } from '../../../../tools/testing/page';
-import { exhaustStorage } from '../../../../tools/testing/storage';
+import { exhaustDevice } from '../../../../tools/testing/storage';
 import { aNote, aNotebook } from '../core/test-notes';
 
 test('a note is written, and an earlier version of it restored', async () => {
@@ -21,10 +21,10 @@ test('a note is written, and an earlier version of it restored', async () => {
   await expectToast(page, 'Version restored');
   expect(await page.locator('textarea').inputValue()).toBe('abc');
 
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   await page.locator('textarea').fill('a text for which there is no room');
   await expectToast(page, 'Storage is full');
-  await press(page, 'Back to notes');
+  await page.getByText('All notes').click();
   expect(await page.locator('.bn-card-snippet').innerText()).toBe('a text for which there is no room');
 });
 
@@ -53,11 +53,11 @@ test('what is sent goes into no note that was put away, locked, or never opened 
   for (const [title, ref] of Object.entries({ Away: 'John 1:1', Locked: 'John 1:2' })) {
     await page.evaluate((id) => window.BibleNotebook?.openNoteById(id), title);
     await send(ref);
-    await expectToast(page, `Added ${ref} to a new note`);
+    await expectToast(page, `Added ${ref} to “John 11:35”`);
   }
   const others = ['Newest', 'Away', 'Locked'].map((title) => [title, 0]);
-  expect(await refsOf()).toEqual([['John 1:2', 1], ['John 1:1', 1], ['John 11:35', 1], ...others]);
-  expect((await stored(page)).notes[2]?.body).toBe('He wept');
+  expect(await refsOf()).toEqual([['John 11:35', 3], ...others]);
+  expect((await stored(page)).notes[0]?.body).toBe('He wept');
 });
 
 test('a note that was only made for a verse takes what is sent right after it, and later nothing else', async () => {
@@ -65,17 +65,20 @@ test('a note that was only made for a verse takes what is sent right after it, a
   const send = (ref: string) => page.evaluate((verse) => window.BibleNotebook?.pushRef(verse), ref);
   for (const [ref, notice, minutes] of [
     ['John 3:16', 'Added John 3:16 to a new note', 1],
-    ['John 3:18,20', 'Added John 3:18, 20 to “John 3:16”', 40],
+    ['John 3:18,20', 'Added John 3:18, 20 to “John 3:16; John 3:18, 20”', 40],
     ['Psalm 23', 'Added Psalms 23 to a new note', 1],
-    ['John 3:16', 'John 3:16 is already in “John 3:16”', 40],
-    ['John 3:18, 20', 'John 3:18, 20 is already in “John 3:16”', 40],
+    ['John 3:16', 'John 3:16 is already in “John 3:16; John 3:18, 20”', 40],
+    ['John 3:18, 20', 'John 3:18, 20 is already in “John 3:16; John 3:18, 20”', 40],
   ] as const) {
     await press(page, 'Close');
     await send(ref);
     await expectToast(page, notice);
     await page.clock.fastForward(minutes * 60_000);
   }
-  expect((await stored(page)).notes.map(({ title }) => title)).toEqual(['Psalms 23', 'John 3:16']);
+  expect((await stored(page)).notes.map(({ title }) => title)).toEqual([
+    'Psalms 23',
+    'John 3:16; John 3:18, 20',
+  ]);
 });
 
 test('a note takes what is sent while its user is at it, and in another window only while it is on show there', async () => {
@@ -105,14 +108,62 @@ test('a note takes what is sent while its user is at it, and in another window o
   expect((await stored(later)).notes).toMatchObject([{ title: 'Prayer for Anna', refs: [{}, {}] }]);
 });
 
-test('who looks at what a friend has sent is still at their own note', async () => {
+test('who looks at what a friend has sent, or at a locked note, is still at what they collect', async () => {
   const gift = aNote('Ruth', { gift: 'From Ruth', updatedAt: 1, createdAt: 1 });
-  const page = await openDrawer(aNotebook([gift, aNote('Anna')]));
-  for (const title of ['Anna', 'Ruth'])
+  const locked = aNote('Locked', { body: '__ENC__:{}', encrypted: true });
+  const page = await openDrawer(aNotebook([gift, locked, aNote('Anna')]));
+  const look = async (title: string) => {
     await page.evaluate((id) => window.BibleNotebook?.openNoteById(id), title);
+    await press(page, 'Close');
+  };
+  const send = async (ref: string, place: string) => {
+    await page.evaluate((verse) => window.BibleNotebook?.pushRef(verse), ref);
+    await expectToast(page, `Added ${ref} to ${place}`);
+    await press(page, 'Close');
+  };
+  await look('Locked');
+  await send('James 5:13', 'a new note');
+  await send('James 5:14', '“James 5:13; James 5:14”');
+  for (const title of ['Anna', 'Ruth', 'Locked']) await look(title);
+  await send('James 5:15', '“Anna”');
+});
+
+test('whoever comes back the next day begins a new note, called as all that they have left in it', async () => {
+  const page = await openDrawer(aNotebook([aNote('Prayer list')]));
+  await press(page, 'Prayer list');
+  await page.locator('textarea').pressSequentially('Anna');
   await press(page, 'Close');
-  await page.evaluate(() => window.BibleNotebook?.pushRef('James 5:15'));
-  await expectToast(page, 'Added James 5:15 to “Anna”');
+  await page.clock.fastForward('12:00:00');
+  for (const [ref, place] of [
+    ['James 5:13', 'a new note'],
+    ['James 5:14', '“James 5:13; James 5:14”'],
+  ]) {
+    await page.evaluate((verse = '') => window.BibleNotebook?.pushRef(verse), ref);
+    await expectToast(page, `Added ${ref} to ${place}`);
+  }
+  await page.locator('textarea').pressSequentially('Pray');
+  await press(page, 'Undo');
+  expect((await stored(page)).notes[0]).toMatchObject({ title: 'James 5:13', body: 'Pray' });
+});
+
+test('what is sent goes into no note that one has left for the list', async () => {
+  const page = await openDrawer(aNotebook([aNote('Prayer list')]));
+  for (const [leave, ref] of [
+    ['Back to notes', 'James 5:13'],
+    ['All', 'James 5:14'],
+  ] as const) {
+    await press(page, 'Prayer list');
+    await page.locator('textarea').pressSequentially('Anna');
+    if (leave === 'All') {
+      await press(page, 'Close');
+      await press(page, 'Open notebook');
+    }
+    await page.getByRole('button', { name: leave }).first().click();
+    await press(page, 'Close');
+    await page.evaluate((verse) => window.BibleNotebook?.pushRef(verse), ref);
+    await expectToast(page, `Added ${ref} to a new note`);
+    await press(page, 'Back to notes');
+  }
 });
 
 test('a note whose verse was taken back is there for the next one alone', async () => {
@@ -177,8 +228,10 @@ test('scripture is attached, inserted and cross-referenced', async () => {
 
   await page.locator('textarea').evaluate((text: HTMLTextAreaElement) => text.setSelectionRange(3, 3));
   await press(page, 'Insert ↓');
+  await press(page, 'Insert ↓');
+  await expectToast(page, 'John 3:16, 18 is already there');
   const [note] = (await stored(page)).notes;
-  expect(note?.body).toMatch(/^one\nJohn 3:16, 18\n3:16 For God so loved.*\n\n3:18 He that.*\ntwo$/);
+  expect(note?.body).toMatch(/^one two\nJohn 3:16, 18\n3:16 For God so loved.*\n\n3:18 He that.*\n$/);
   expect(note?.history).toHaveLength(2);
   await page.keyboard.press('Control+z');
   expect((await stored(page)).notes[0]?.body).toBe('one two');

@@ -12,6 +12,7 @@ import { choosePdfToImport } from '../core/exports/pdf';
 import { ALL, ARCHIVED, UNFILED } from '../core/folders';
 import { asSortMode, countIn, counts, filterNotes, listFolders } from '../core/listing';
 import { countOfNotes } from '../core/notes';
+import { leaveNotes } from '../core/on-show';
 import type { NotebookDb, NotebookNote } from '../core/types';
 import { notesElsewhere, statusBadge } from '../core/views/labels';
 import { openFolderDialog, toggleFolderMenu } from './folder-actions';
@@ -108,10 +109,14 @@ function headView(drawer: Drawer) {
 
 function navigationView(drawer: Drawer, db: NotebookDb) {
   const { all, unfiled, archived } = counts(db);
+  function show(view: string): void {
+    leaveNotes();
+    drawer.update({ view });
+  }
   const row = (view: string, name: Label, sign: Drawing, count: number, menu: unknown = nothing) =>
     html`<li class="bn-nav-item">
       <button type="button" class="bn-nav-row hub-row compact" aria-current=${view === drawer.state.view}
-        @click=${() => drawer.update({ view })}>
+        @click=${() => show(view)}>
         ${icon(sign)}<span class="hub-row-main">${phrase(name)}</span><small>${onceWhole(() => count)}</small>
       </button>
       ${menu}

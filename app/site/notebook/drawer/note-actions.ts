@@ -5,6 +5,7 @@ import { report } from '../core/front-end';
 import { activeNote, copyOf, freshNote } from '../core/notes';
 import { type NoteTemplate, noteFromTemplate } from '../core/templates';
 import type { NotebookNote } from '../core/types';
+import { beginWithTemplate } from '../core/views/template-chooser';
 import type { Drawer } from './state';
 
 const NAME_LENGTH = 50;
@@ -15,6 +16,7 @@ export function startNewNote(drawer: Drawer): void {
 
 export function startFromTemplate(drawer: Drawer, template: NoteTemplate): void {
   begin(drawer, noteFromTemplate(template, prepareList(drawer)), 'Created from template');
+  beginWithTemplate(drawer.body.querySelector('.bn-note-body'));
 }
 
 export function duplicateNote(drawer: Drawer, note: NotebookNote): void {

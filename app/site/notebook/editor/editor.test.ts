@@ -19,7 +19,7 @@ import {
   withNotes,
 } from '../../../../tools/testing/notebook-page';
 import { openPage } from '../../../../tools/testing/page';
-import { exhaustStorage } from '../../../../tools/testing/storage';
+import { exhaustDevice, exhaustStorage } from '../../../../tools/testing/storage';
 import { aNote } from '../core/test-notes';
 
 test('what is cut and pasted keeps its spaces, and a last line its end', async () => {
@@ -45,6 +45,31 @@ test('what is cut and pasted keeps its spaces, and a last line its end', async (
   expect((await stored(page)).notes[0]?.body).toBe('one three two\n');
 });
 
+test('copied words keep their look in a note, and come to other fields without signs', async () => {
+  const page = await openNotebookPage([aNote('a', { body: 'God is **good**.' })]);
+  const copied = await page.locator('#nb-body').evaluate((field: HTMLTextAreaElement) => {
+    const clipboardData = new DataTransfer();
+    const fire = (type: string) =>
+      field.dispatchEvent(new ClipboardEvent(type, { clipboardData, bubbles: true, cancelable: true }));
+    field.setSelectionRange(9, 13);
+    fire('copy');
+    field.setSelectionRange(16, 16);
+    fire('paste');
+    return [clipboardData.getData('text/plain'), field.value];
+  });
+  expect(copied).toEqual(['good', 'God is **good**. **good**']);
+});
+
+test('who writes on below a pasted quotation has a line of their own', async () => {
+  const page = await openNotebookPage([aNote('a', { body: 'Read:' })]);
+  const field = page.locator('#nb-body');
+  await field.focus();
+  await keys(page, '{Control+End}');
+  await paste(page, '> For God so loved\n> — John 3:16 (KJV)', 'text/plain');
+  await keys(page, 'Amen');
+  expect(await field.inputValue()).toBe('Read:\n> For God so loved\n> — John 3:16 (KJV)\nAmen');
+});
+
 test('Home leads to the first word of a line, and from there before its sign', async () => {
   const long = 'word '.repeat(60);
   const page = await openNotebookPage([aNote('a', { body: `- one\n- ${long}` })]);
@@ -54,6 +79,46 @@ test('Home leads to the first word of a line, and from there before its sign', a
   const [first, second = ''] = (await field.inputValue()).split('\n');
   expect(first).toBe('c - a b');
   expect(second.indexOf('!'), 'amid a long line').toBeGreaterThan(2);
+});
+
+test('who begins at the top of a text leaves its heading one', async () => {
+  const page = await openNotebookPage([aNote('a', { body: '# Rest\none' })]);
+  await page.locator('#nb-body').focus();
+  await keys(page, '{Control+Home}True {Control+Home}{Enter}{Control+Home}Luke 4');
+  expect((await storedNote(page, 'a'))?.body).toBe('Luke 4\n# True Rest\none');
+});
+
+test('Up and Down lead to the words of a point', async () => {
+  const page = await openNotebookPage([aNote('a', { body: 'one\n- two\n- three\nfour' })]);
+  const field = page.locator('#nb-body');
+  await field.focus();
+  await keys(page, '{Control+End}{Home}{ArrowUp}a {ArrowUp}{Home}b {Control+Home}{ArrowDown}c ');
+  expect(await field.inputValue()).toBe('one\n- c b two\n- a three\nfour');
+});
+
+test('a sign is one step for the caret, and none for whoever goes, or erases, by words', async () => {
+  const page = await openNotebookPage([aNote('a', { body: 'God is **near**\n- to **all of** us' })]);
+  const field = page.locator('#nb-body');
+  await field.focus();
+  await keys(page, '{Control+Home}{Control+ArrowRight*3}a{ArrowRight}b{ArrowRight}c ');
+  expect(await field.inputValue()).toBe('God is **neara**b\n- c to **all of** us');
+  await keys(
+    page,
+    '{ArrowLeft*3}{Backspace}{ArrowLeft}{Backspace}{ArrowDown}{End}{ArrowLeft*2}{Control+Backspace}',
+  );
+  expect(await field.inputValue()).toBe('God is **near**\n- c to **all** us');
+});
+
+test('who erases behind bold words erases their letters, but a sign that they have typed themselves', async () => {
+  const page = await openNotebookPage([aNote('a')]);
+  const field = page.locator('#nb-body');
+  await field.focus();
+  await keys(page, 'God is {Control+b}goof{Control+b}{Backspace}d{Control+b}!');
+  expect(await field.inputValue()).toBe('God is **good**!');
+  await keys(page, '{Backspace}{Control+Backspace}just');
+  expect(await field.inputValue()).toBe('God is **just**');
+  await keys(page, '{End} **too**{Backspace}');
+  expect(await field.inputValue()).toBe('God is **just** **too*');
 });
 
 test('an undo leads to where it changes something', async () => {
@@ -84,6 +149,22 @@ test('no other note takes the place of one that is deleted elsewhere', async () 
   expect(await shownTitle(page)).toBe('Boaz');
 });
 
+test('who has selected a whole line selects the words below anew', async () => {
+  const page = await openNotebookPage([aNote('a', { body: 'Notice three things:\nIt begins with God.' })]);
+  const field = page.locator('#nb-body');
+  const [left = 0, top = 0, line = 0] = await field.evaluate((text) => {
+    const { paddingLeft, paddingTop, lineHeight } = getComputedStyle(text);
+    return [paddingLeft, paddingTop, lineHeight].map(Number.parseFloat);
+  });
+  await field.click({ clickCount: 3, position: { x: left + 20, y: top + line / 2 } });
+  await field.hover({ position: { x: left + 1, y: top + line * 1.5 } });
+  await page.mouse.down();
+  await field.hover({ position: { x: left + 60, y: top + line * 1.5 } });
+  await page.mouse.up();
+  expect(await page.evaluate(() => String(getSelection()))).toMatch(/^It b/);
+  expect(await field.inputValue()).toBe('Notice three things:\nIt begins with God.');
+});
+
 test('a line that is dragged onto the title stays in the text, too', async () => {
   const page = await openNotebookPage([aNote('a', { title: 'Rest', body: 'one\ntwo\nthree' })]);
   const [field, title] = [page.locator('#nb-body'), page.locator('#nb-title')];
@@ -98,6 +179,31 @@ test('a line that is dragged onto the title stays in the text, too', async () =>
   await page.mouse.up();
   expect(await title.inputValue()).toContain('one');
   expect(await field.inputValue()).toBe('one\ntwo\nthree');
+});
+
+test('what is dropped from another program comes as if it were pasted, and tears no sign', async () => {
+  const page = await openNotebookPage([aNote('a', { body: 'By **grace** alone' })]);
+  const field = page.locator('#nb-body');
+  const drop = (words: string, at: number) =>
+    field.evaluate(
+      (text, [data, offset]) => {
+        const { left, top } = text.getBoundingClientRect();
+        const clientY = top + Number.parseFloat(getComputedStyle(text).paddingTop) + 8;
+        let clientX = left;
+        while (document.caretPositionFromPoint(clientX, clientY)?.offset !== offset) clientX++;
+        const dataTransfer = new DataTransfer();
+        dataTransfer.setData('text/plain', data);
+        const options = { dataTransfer, clientX, clientY, bubbles: true, cancelable: true };
+        text.dispatchEvent(new DragEvent('drop', options));
+      },
+      [words, at] as const,
+    );
+  await drop('free ', 4);
+  expect(await field.inputValue()).toBe('By free **grace** alone');
+  await keys(page, '{Control+z}');
+  expect(await field.inputValue()).toBe('By **grace** alone');
+  await drop('and truth ', 10);
+  expect(await field.inputValue()).toBe('By **grace and truth** alone');
 });
 
 test('what is pasted from a web page keeps its lists and strong words, and an asterisk begins a list, too', async () => {
@@ -121,6 +227,14 @@ test('what is pasted from a web page keeps its lists and strong words, and an as
   await keys(page, '{Control+a}{Delete}');
   await paste(page, 'The <span style="font-variant: small-caps">Lord</span> is my shepherd');
   expect(await field.inputValue()).toBe('The LORD is my shepherd');
+  await keys(page, '{Control+a}{Delete}');
+  const points = '<ul><li><p>bread</p></li><li>wine</li></ul>';
+  const plain = 'A table\n\nBring:\n\nbread\n\nwine\n\nBob';
+  await paste(page, `<img alt="A table"><p>Bring:</p>${points}<p>Bob</p>`, 'text/html', plain);
+  expect(await field.inputValue(), 'a picture has no line').toBe('Bring:\n\n• bread\n• wine\n\nBob');
+  await keys(page, '{Control+a}{Delete}');
+  await paste(page, 'Bring:\n\n  * bread\n    * white\n  * wine', 'text/plain');
+  expect(await field.inputValue()).toBe('Bring:\n\n• bread\n  • white\n• wine');
   await keys(page, '{Control+a}{Delete}* one{Enter}two');
   expect((await stored(page)).notes[0]?.body).toBe('• one\n• two');
   await keys(page, '{Control+a}{Delete}* {Control+z}one');
@@ -144,6 +258,9 @@ test('a deleted word takes a space along, which the next one gets back, unless o
   await page.keyboard.type('bad');
   expect(await field.inputValue()).toBe('a bad dog');
   expect(await typed('Control+x', 'o', 'l', 'd')).toBe('a old dog');
+  await page.keyboard.press('Control+z');
+  expect(await field.inputValue(), 'the new word is one step').toBe('a dog');
+  await page.keyboard.press('Control+z');
   expect(await typed('Backspace', 'ArrowLeft', 'ArrowRight', 'x')).toBe('a xdog');
 });
 
@@ -197,6 +314,7 @@ test('after a preview, and after a click on the toolbar, the next words are the 
   const page = await openNotebookPage([aNote('Old', { body: 'one' })]);
   await act(page, 'prevtab');
   await act(page, 'new');
+  await page.locator('#nb-title').click();
   for (const words of ['New', 'Enter', 'two', 'pin', ' so on']) {
     if (words === 'Enter') await page.keyboard.press(words);
     else if (words === 'pin') await act(page, words);
@@ -240,7 +358,7 @@ test('every key is stored, and its text becomes a version; "Saved" is said only 
   await expectToast(page, 'Version restored');
   expect(await body.inputValue()).toBe('abc');
 
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   const long = 'words for which there is no room '.repeat(20);
   await body.fill(long);
   await expectToast(page, 'Storage is full');
@@ -287,24 +405,24 @@ test('scripture is attached by hand and by other windows, inserted and cross-ref
     ['John 3:16, 18', 'Added John 3:16, 18'],
     ['Hezekiah 3:16', 'Could not parse "Hezekiah 3:16"'],
     ['Jude 3', 'Added Jude 1:3'],
-    ['Ps 23', 'Added Psalms 23'],
+    ['Ps 23; Psalm 23:1-6', 'Added Psalms 23'],
   ] as const) {
     await page.getByLabel('Add scripture').fill(typed);
     await page.keyboard.press('Enter');
     await expectToast(page, message);
   }
   const { title, refs = [] } = (await stored(page)).notes[0] ?? {};
-  expect(title).toBe('John 11:35');
+  expect(title).toBe('John 11:35; G26; John 3:16, 18; Jude 1:3; Psalms 23');
   expect(refs.map(({ sourceTool }) => sourceTool)).toEqual(['Reader', "Strong's", '', '', '']);
   expect(refs[2]?.text).toMatch(/^3:16 For God so loved.*\n\n3:18 .*$/);
   expect(refs[3]?.text).toMatch(/^1:3 Beloved/);
 
-  await page.locator('#nb-body').fill('one two');
+  await page.locator('#nb-body').fill('one. two');
   await page.keyboard.press('Control+ArrowLeft');
   await act(page, 'prevtab');
   await act(page, 'insert');
   expect(await page.locator('#nb-preview p').allInnerTexts()).toEqual([
-    'one',
+    'one.',
     'John 11:35',
     '11:35 Jesus wept.',
     'two',
@@ -325,6 +443,9 @@ test('a note is formatted, tagged and coloured, and its preview shows markup as 
   await page.keyboard.press('Control+i');
   await page.keyboard.press('Control+z');
   expect((await storedNote(page, 'A'))?.body).toBe('**grace**');
+  await keys(page, '{End} {Control+i}alone{Control+z}');
+  expect((await storedNote(page, 'A'))?.body, 'no example comes back').toBe('**grace** ');
+  await keys(page, '{Backspace}');
 
   for (const [typed, key] of [
     [' Grace ', 'Enter'],
@@ -338,10 +459,17 @@ test('a note is formatted, tagged and coloured, and its preview shows markup as 
     await page.keyboard.press(key);
   }
   await page.locator('[data-nb="rmtag"]').nth(1).dblclick();
+  await act(page, 'addtag');
+  await page.keyboard.type('hope');
+  await page.reload();
   await act(page, 'colorpicker');
   await press(page, 'Sapphire');
   await act(page, 'pin');
-  expect(await storedNote(page, 'A')).toMatchObject({ tags: ['grace', 'x'], color: 'sapph', pinned: true });
+  expect(await storedNote(page, 'A')).toMatchObject({
+    tags: ['grace', 'x', 'hope'],
+    color: 'sapph',
+    pinned: true,
+  });
   expect(await page.locator('#nb-save-state').textContent()).toBe('');
 
   await act(page, 'prevtab');

@@ -12,7 +12,7 @@ import {
 } from '../../../../tools/testing/notebook-page';
 import { stopClock } from '../../../../tools/testing/page';
 import { printedSheets } from '../../../../tools/testing/paper';
-import { exhaustStorage } from '../../../../tools/testing/storage';
+import { exhaustDevice } from '../../../../tools/testing/storage';
 import { aNote } from '../core/test-notes';
 
 test('focus mode stores after a pause, on leaving and when the page is left, and opens again', async () => {
@@ -117,7 +117,7 @@ test('that storage is full stands in focus mode too, until there is room', async
   const page = await openNotebookPage([aNote('a')]);
   const warning = page.locator('#nb-focus').getByText('Not saved: storage is full');
   await act(page, 'focus');
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   await page.keyboard.type('no room');
   await page.clock.runFor(10_000);
   await warning.waitFor();

@@ -1,3 +1,4 @@
+import { untilSave } from '../../lib/basics/timing';
 import { askBeforeLeaving } from '../../lib/page/leaving';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -23,8 +24,6 @@ import { formatBar } from './format-bar';
 const LAYOUT_KEY = 'zan_nb_layout_v1';
 const REOPEN_MS = 50;
 const PAUSE_MS = 1500;
-/** Whoever writes on without a pause loses no more than this when the power fails. */
-const MOST_UNSAVED_MS = 2000;
 
 export function watchFocusMode(page: NotebookPage): void {
   document.addEventListener('keydown', (event) => {
@@ -171,8 +170,7 @@ function overlayView(page: NotebookPage, focus: FocusedNote) {
     }
     const { timer, since = Date.now() } = focus.pause ?? {};
     clearTimeout(timer);
-    const pause = Math.min(PAUSE_MS, since + MOST_UNSAVED_MS - Date.now());
-    focus.pause = { timer: setTimeout(() => storeText(page), pause), since };
+    focus.pause = { timer: setTimeout(() => storeText(page), untilSave(PAUSE_MS, since)), since };
     drawFocusMode(page);
   }
   const exit = () => exitFocus(page);

@@ -1,6 +1,6 @@
 import { html, nothing } from '../../lib/page/page';
 import { change } from '../../lib/writing/written-field';
-import { FORMATS, type Format } from '../core/text/commands';
+import { FORMATS, type Format } from '../core/text/formats';
 
 const SIGNS: Record<Format, string> = {
   bold: 'B',

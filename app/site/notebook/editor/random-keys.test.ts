@@ -5,20 +5,12 @@ import { act, another, KEY, openNotebookPage } from '../../../../tools/testing/n
 import { sameJson } from '../../lib/store/json';
 import { caretAt, endsOf } from '../../lib/writing/caret';
 import { replaced, type Written } from '../../lib/writing/written';
-import { withCard } from '../core/references/cards';
+import { isBehindCard, withCard } from '../core/references/cards';
 import { aNote } from '../core/test-notes';
-import {
-  beginList,
-  enter,
-  erase,
-  eraseBeside,
-  eraseSign,
-  FORMATS,
-  type Format,
-  move,
-  tab,
-  typeOver,
-} from '../core/text/commands';
+import { breakLine, enter, erase, eraseBeside, typeOver } from '../core/text/commands';
+import { beginList, eraseSign, FORMATS, type Format, tab } from '../core/text/formats';
+import { besideMarks } from '../core/text/marks';
+import { move } from '../core/text/moving';
 
 const STEPS = 100;
 /** Whoever has changed much plays more of them: `SERIES=50 ./test notebook/editor/random`. */
@@ -39,8 +31,15 @@ interface Step {
   isFree?: 'undo' | 'redo' | 'erase';
 }
 
+/** What the browser makes of a text. The space behind the caret stays known, for as long as one writes before it. */
+function byBrowser(written: Written, ends: [number, number], text: string): Written {
+  const made = replaced(written.text, ends, text);
+  const isBeforeSpace = written.gap === 'space behind' && ends[1] === written.caret.focus;
+  return isBeforeSpace ? { ...made, gap: written.gap } : made;
+}
+
 const put = (written: Written, text: string) =>
-  typeOver(written, text) ?? replaced(written.text, endsOf(written.caret), text);
+  typeOver(written, text) ?? byBrowser(written, endsOf(written.caret), text);
 
 function typeKey(written: Written, letter: string): Written {
   const isPlain = letter === ' ' && !typeOver(written, letter);
@@ -48,17 +47,27 @@ function typeKey(written: Written, letter: string): Written {
 }
 
 /** Takes away what is selected, or else so many letters on a side of the caret. */
-function erased({ text, caret }: Written, before: number, after: number): Written {
-  const [from, to] = endsOf(caret);
+function erased(written: Written, before: number, after: number): Written {
+  const [from, to] = endsOf(written.caret);
   const ends: [number, number] = from < to ? [from, to] : [Math.max(0, from - before), to + after];
-  return replaced(text, ends, '');
+  return byBrowser(written, ends, '');
 }
+
+const lineBroken = (written: Written) =>
+  breakLine(written) ?? byBrowser(written, endsOf(written.caret), '\n');
 
 const erasedSelection = (written: Written) =>
   written.caret.anchor === written.caret.focus ? undefined : (erase(written) ?? erased(written, 0, 0));
 
-const erasedBefore = (written: Written) =>
-  eraseSign(written) ?? erase(written) ?? eraseBeside(written, true) ?? erased(written, 1, 0);
+function erasedBefore(pressed: Written): Written {
+  const written = besideMarks(pressed, true);
+  return eraseSign(written) ?? erase(written) ?? eraseBeside(written, true) ?? erased(written, 1, 0);
+}
+
+function erasedBehind(pressed: Written): Written {
+  const written = besideMarks(pressed, false);
+  return erase(written) ?? eraseBeside(written, false) ?? erased(written, 0, 1);
+}
 
 const pressing = (script: string, makes?: Step['makes'], isFree?: Step['isFree']): Step => ({
   name: script,
@@ -121,12 +130,12 @@ const STEPS_TO_CHOOSE: Step[] = [
     ...pressing(text, (written) => [...text].reduce(typeKey, written)),
     typed: text,
   })),
-  pressing('{Enter}', (written) => enter(written) ?? put(written, '\n')),
-  pressing('{Enter}', (written) => enter(written) ?? put(written, '\n')),
-  pressing('{Shift+Enter}', (written) => put(written, '\n')),
+  pressing('{Enter}', (written) => enter(written) ?? lineBroken(written)),
+  pressing('{Enter}', (written) => enter(written) ?? lineBroken(written)),
+  pressing('{Shift+Enter}', lineBroken),
   pressing('{Backspace}', erasedBefore),
   pressing('{Backspace}', erasedBefore),
-  pressing('{Delete}', (written) => erase(written) ?? eraseBeside(written, false) ?? erased(written, 0, 1)),
+  pressing('{Delete}', erasedBehind),
   pressing('{Control+Backspace}', erasedSelection, 'erase'),
   pressing('{Control+Delete}', erasedSelection, 'erase'),
   ...['Tab', 'Shift+Tab'].map((key) => ({
@@ -141,9 +150,16 @@ const STEPS_TO_CHOOSE: Step[] = [
   pressing('{Control+b}', FORMATS.bold),
   pressing('{Control+i}', FORMATS.italic),
   ...(Object.keys(FORMATS) as Format[]).map(button),
-  ...['{ArrowLeft*2}', '{ArrowRight}', '{ArrowUp}', '{ArrowDown}', '{Home}', '{End}', '{Control+Home}'].map(
-    (script) => pressing(script),
-  ),
+  ...[
+    '{ArrowLeft*2}',
+    '{ArrowRight}',
+    '{Control+ArrowLeft}',
+    '{ArrowUp}',
+    '{ArrowDown}',
+    '{Home}',
+    '{End}',
+    '{Control+Home}',
+  ].map((script) => pressing(script)),
   ...['{Shift+ArrowLeft*4}', '{Shift+ArrowUp}', '{Shift+ArrowDown}', '{Shift+End}', '{Control+a}'].map(
     (script) => pressing(script),
   ),
@@ -157,8 +173,8 @@ const STEPS_TO_CHOOSE: Step[] = [
   })),
   {
     name: 'Insert',
-    run: (page) => act(page, 'insert'),
-    makes: (written) => withCard(written, CARD),
+    run: (page) => page.locator('[data-nb="insert"]').dispatchEvent('click'),
+    makes: (written) => (isBehindCard(written, CARD) ? written : withCard(written, CARD)),
   },
   {
     name: 'preview, and back',

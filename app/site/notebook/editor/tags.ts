@@ -21,6 +21,12 @@ export function tagRow(page: NotebookPage, { id, tags = [] }: NotebookNote) {
   return html`<span class="nb-tags">${tags.map(chip)}${page.state.taggingId === id ? tagEntry(page, id) : button}</span>`;
 }
 
+/** A tag that was typed is kept by leaving the page, as it is by a click beside it. */
+export function keepTagOnLeaving(): void {
+  for (const type of ['beforeunload', 'pagehide'])
+    window.addEventListener(type, () => document.getElementById('nb-tag-input')?.blur(), { capture: true });
+}
+
 function removeTag(page: NotebookPage, id: string, tag: string): void {
   changeNote(page, id, ({ tags = [] }) => ({ tags: tags.filter((_, index) => index !== tags.indexOf(tag)) }));
 }

@@ -84,7 +84,7 @@ function head(kicker: string, title: string, meta: (string | undefined)[], metaS
 const PRIVATE_MEMBERS = ['history', 'aiSummary', 'aiKeyThemes', 'aiPrayerPoints', 'aiBodyHash', 'gift'];
 
 export function noteLayout(note: PrintableNote): Layout {
-  const refs = (note.refs ?? []).map(({ ref = '', text = '' }) => ({ ref, text }));
+  const refs = (note.refs ?? []).map((card) => ({ ...card, ref: card.ref ?? '', text: card.text ?? '' }));
   const body = note.body?.trim();
   const cards = cardsBeside(body ?? '', refs);
   const count =

@@ -1,3 +1,5 @@
+import type { NoteRef } from '../core/types';
+
 /** Writes notes and outlines as PDF files, and reads back the record that each of them carries unseen. */
 export interface BiblePDF {
   /** Each fulfils once the file is handed to the user, and fails with a message that is meant for them. */
@@ -23,7 +25,7 @@ export interface PdfPayload {
 export interface PrintableNote {
   title?: string;
   body?: string;
-  refs?: PrintableVerse[];
+  refs?: Partial<NoteRef>[];
 }
 
 export interface PrintableVerse {

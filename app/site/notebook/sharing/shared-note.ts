@@ -3,7 +3,7 @@ import { elementById, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import { failedState, loadingState } from '../../lib/ui/states';
-import { stripMarginalia } from '../core/references/cards';
+import { cardsBeside, stripMarginalia } from '../core/references/cards';
 import { nameOfCard } from '../core/references/parse';
 import { asNote } from '../core/store/parse';
 import type { NotebookNote, NoteRef } from '../core/types';
@@ -32,12 +32,13 @@ function sharedNoteView({ title, folder, tags = [], body, refs }: NotebookNote) 
     <strong class="hub-eyebrow">${nameOfCard(card)}</strong>
     <p class="hub-quote hub-typed">${stripMarginalia(card.text)}</p>
   </li>`;
+  const cards = cardsBeside(body, refs);
   return html`<article class="nb-shared hub-stack">
     <h1>${title || phrase('Untitled')}</h1>
     ${folder ? html`<p class="hub-hint">📁 ${folder}</p>` : nothing}
     ${tags.length > 0 ? html`<div class="hub-chips">${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}</div>` : nothing}
     <div class="nb-shared-body hub-card nb-preview">${markdownView(body)}</div>
-    ${refs.length > 0 ? html`<h2>Scriptures</h2><ul class="hub-stack hub-list">${refs.map(cardView)}</ul>` : nothing}
+    ${cards.length > 0 ? html`<h2>Scriptures</h2><ul class="hub-stack hub-list">${cards.map(cardView)}</ul>` : nothing}
     <footer class="hub-hint">Shared via <a href="/">Quorvel</a></footer>
   </article>`;
 }

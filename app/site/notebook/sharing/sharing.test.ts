@@ -18,7 +18,10 @@ import { lookAgain, service, settle, signedIn, withAccount } from '../../../../t
 import { aNote } from '../core/test-notes';
 
 test('a published note is read by a visitor, whose own notebook stays out of it', async () => {
-  const refs = [{ ref: 'John 3:3', text: 'born 1.5 again + 3.3 or, from above', sourceTool: '', addedAt: 1 }];
+  const refs = [
+    { ref: 'John 3:3', text: 'born 1.5 again + 3.3 or, from above', sourceTool: '', addedAt: 1 },
+    { ref: 'John 3:7', text: '3:7 Marvel not', sourceTool: '', addedAt: 2 },
+  ];
   const note = aNote('n', { title: '<i>Night</i>', body: 'first', folder: 'John', tags: ['birth'], refs });
   const author = await openPage('/notebook/', await signedIn(await signUp(service), withNotes([note])));
   const publish = async () => {
@@ -28,7 +31,7 @@ test('a published note is read by a visitor, whose own notebook stays out of it'
   };
   await author.getByLabel('Journey Goal').waitFor();
   const link = await publish();
-  await author.locator('#nb-body').fill('## second\n<img src=x>');
+  await author.locator('#nb-body').fill('## second\n<img src=x>\nJohn 3:7\n3:7 Marvel not');
   expect(await publish()).toBe(link);
   await fromMoreMenu(author, 'share-friend');
   await author.getByRole('dialog', { name: 'Share note' }).getByText('<i>Night</i>').waitFor();
@@ -42,6 +45,8 @@ test('a published note is read by a visitor, whose own notebook stays out of it'
     'birth',
     'second',
     '<img src=x>',
+    'John 3:7',
+    '3:7 Marvel not',
     'Scriptures',
     'JOHN 3:3',
     'born 1.5 again',

@@ -26,10 +26,6 @@ export function createSaveState(onAnswer: () => void) {
     if (!hasFailed()) setSaveState('');
   }
 
-  window.addEventListener('qv:storage-taken', () => {
-    if (hasFailed()) setSaveState('');
-  });
-
   function tell(saved: Saved, whenKept: string): void {
     setSaveState({ kept: whenKept, noRoom: NOT_SAVED, gone: '', outOfReach: '' }[saved]);
     timer = setTimeout(clear, SHOWN_MS);
@@ -47,6 +43,11 @@ export function createSaveState(onAnswer: () => void) {
 
   /** The same notebook, telling this line what became of each change. */
   function watch(notebook: Notebook): Notebook {
+    // It may have been another tool's.
+    window.addEventListener('qv:storage-taken', async () => {
+      if (hasFailed() && (await notebook.isKept()) && hasFailed()) setSaveState('');
+    });
+
     function noted(saved: Saved, whenKept = ''): Saved {
       changes++;
       if (saved === 'noRoom') void tellWhenCertain(notebook, whenKept);

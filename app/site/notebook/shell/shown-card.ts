@@ -5,8 +5,13 @@ const SHOWN_CARD = '.nb-card[aria-current="true"]';
 
 let lastPlace = '';
 
-export function focusShownCard(): void {
-  document.querySelector<HTMLElement>(`${SHOWN_CARD} .nb-card-title`)?.focus();
+/** Leads into the list: to the shown card or, where a search has others, to the first. */
+export function focusShownCard(): HTMLElement | undefined {
+  const titles = [SHOWN_CARD, '.nb-card'].flatMap(
+    (card) => document.querySelector<HTMLElement>(`${card} .nb-card-title`) ?? [],
+  );
+  titles[0]?.focus();
+  return titles[0];
 }
 
 /** Scrolls to the shown card when it is another or has moved. Otherwise the list stays where the user has left it. */

@@ -96,12 +96,12 @@ function cardView(page: NotebookPage, note: NotebookNote, { isShown, isSelected 
   const tabindex = isShown ? 0 : -1;
   const mark = (sign: string, name: string) =>
     html`<span class="nb-card-mark" role="img" title=${name} aria-label=${name}>${sign}</span>`;
-  function open({ target, detail }: MouseEvent): void {
+  function open({ target, pointerType }: PointerEvent): void {
     if (target instanceof HTMLInputElement) return;
     page.selectNote(id);
     closeRails();
-    // No click but Enter has opened the note: whoever came by keyboard wants to go on by it.
-    if (detail === 0) enterText(document.getElementById('nb-body'), { preventScroll: true });
+    // Whoever has a keyboard goes on by it. A finger would bring one up, over the text.
+    if (pointerType !== 'touch') enterText(document.getElementById('nb-body'), { preventScroll: true });
   }
   return html`<li class="nb-card" data-nb="notecard" data-id=${id} aria-current=${isShown} ?data-selected=${isSelected}
     style=${toneOf(note.color)} draggable="true" @click=${open}

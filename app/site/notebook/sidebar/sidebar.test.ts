@@ -15,6 +15,7 @@ import {
   withNotes,
 } from '../../../../tools/testing/notebook-page';
 import { openPage } from '../../../../tools/testing/page';
+import { exhaustStorage } from '../../../../tools/testing/storage';
 import { aNote } from '../core/test-notes';
 
 const NOTES = [
@@ -41,9 +42,13 @@ test('notes are searched, sorted and gone through by keyboard', async () => {
   await page.keyboard.type('Moses');
   expect((await storedNote(page, 'Law'))?.title).toBe('Moses');
 
+  await search.fill('grace');
+  await search.press('Enter');
+  await page.keyboard.type('!');
+  expect((await storedNote(page, 'Vine'))?.body).toBe('by grace!');
   await search.fill('<zz>');
   expect(await page.locator('#nb-list').innerText()).toContain('<zz>');
-  expect(await shownTitle(page)).toBe('Moses');
+  expect(await shownTitle(page)).toBe('Vine');
   await act(page, 'clearsearch');
   await folderRow(page, '__all__').click();
   await page.locator('[data-nb="sort"]').selectOption('Title A→Z');
@@ -67,6 +72,12 @@ test('notes are searched, sorted and gone through by keyboard', async () => {
   await expectToast(page, 'Created from template: Sermon Outline');
   expect(await page.locator('#nb-note-count').textContent()).toBe('4 notes in All');
   expect(await page.locator('#nb-title:focus').inputValue()).toBe('Sermon Outline');
+  for (const part of ['Lost', 'Enter', 'Luke 15']) {
+    if (part === 'Enter') await page.keyboard.press(part);
+    else await page.keyboard.type(part);
+  }
+  expect(await shownTitle(page)).toBe('Lost');
+  expect(await page.locator('#nb-body').inputValue()).toMatch(/^📖 TEXT\nLuke 15\n/);
 });
 
 test('a long list grows as it is scrolled, and keeps the shown note in sight', async () => {
@@ -161,6 +172,22 @@ test('several notes are tagged, moved, exported and deleted at once, and "All" m
   await press(page, 'Delete');
   await expectToast(page, 'Deleted 2 note(s)');
   expect((await stored(page)).notes.map(({ id }) => id)).toEqual(['Vine', 'Old']);
+});
+
+test('that many older notes are deleted is said where storage has room for it only a moment later', async () => {
+  const notes = Array.from({ length: 200 }, (_, index) =>
+    aNote(`${index < 150 ? 'Old' : 'New'} ${index}`, { body: 'grace '.repeat(500), updatedAt: index }),
+  );
+  const page = await openNotebookPage(notes);
+  await page.locator('#nb-search').fill('old');
+  await act(page, 'selectmode');
+  await act(page, 'bulkselectall');
+  await page.locator('#nb-bulk-bar').getByText('150 selected').waitFor();
+  await exhaustStorage(page);
+  await page.evaluate(() => localStorage.setItem('qv_removals_room_v1', ''));
+  await act(page, 'bulkdelete');
+  await press(page, 'Delete');
+  await expectToast(page, 'Deleted 150 note(s)');
 });
 
 test('a narrow window has the list as a drawer, and the menu of a note as a sheet', async () => {

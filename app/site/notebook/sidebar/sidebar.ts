@@ -50,9 +50,12 @@ function searchView(page: NotebookPage, count: unknown) {
     elementById('nb-search').focus();
   }
   function onKey(event: KeyboardEvent): void {
-    if (event.key !== 'ArrowDown' || event.isComposing) return;
+    if (!/^(ArrowDown|Enter)$/.test(event.key) || event.isComposing) return;
     event.preventDefault();
-    focusShownCard();
+    const title = focusShownCard();
+    const id = title?.closest('li')?.dataset.id;
+    if (event.key === 'Enter') title?.click();
+    else if (id) page.selectNote(id);
   }
   return html`<div class="nb-search" role="search">
     <input id="nb-search" placeholder="Search notes…" aria-label="Search notes" autocomplete="off"

@@ -60,18 +60,13 @@ export function setVerseRange(verse: number): void {
   getSelection()?.removeAllRanges();
   state.rangeEnd = verse === state.v && !state.rangeStart ? null : verse;
   state.others = null;
-  markSelection();
-  reader.renderStudy();
-  showPlace();
-  if (!state.rangeEnd) return;
+  reader.selectVerse(state.v, false, !state.rangeEnd);
   // The range's card stands at the top.
-  element('railRight').scrollTop = 0;
-  openStudyRailMobile();
+  if (state.rangeEnd) element('railRight').scrollTop = 0;
 }
 
 export function clearVerseRange(): void {
-  Object.assign(reader.state, NO_RANGE);
-  markSelection();
-  reader.renderStudy();
-  showPlace();
+  const { state } = reader;
+  Object.assign(state, NO_RANGE);
+  if (state.v) reader.selectVerse(state.v, false, true);
 }

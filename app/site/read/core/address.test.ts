@@ -17,6 +17,7 @@ test.each([
   ['?ref=Read+Ruth+2:3+aloud', '#b=RUT&c=2&v=3'],
   ['?b=ACT&c=2&v=38', '#b=ACT&c=2&v=38'],
   ['?ref=John+3:16#top', '#b=GEN&c=1'],
+  ['?ref=Day+1:+Genesis+1:1,+3-5+(Creation)', '#b=GEN&c=1&v=1,3-5'],
   ['?ref=Luke+15:11-32', '#b=LUK&c=15&v=11-32'],
   ['?ref=Rom+8:28,+38-39', '#b=ROM&c=8&v=28,38-39'],
   ['?ref=Rom+8:38-39,28;+12:1', '#b=ROM&c=8&v=38-39,28'],
@@ -24,6 +25,7 @@ test.each([
   ['?ref=ephesians%202:8,9', '#b=EPH&c=2&v=8-9'],
   ['?ref=proverb+3+verses+5+and+6', '#b=PRO&c=3&v=5-6'],
   ['?ref=Joshua+3-6', '#b=JOS&c=3'],
+  ['?ref=Genesis+50:24-Exodus+1:5', '#b=GEN&c=50&v=24-26'],
   ['#b=LUK&c=15&v=11-32', '#b=LUK&c=15&v=11-32'],
   ['#b=LUK&c=15&v=11-', '#b=LUK&c=15&v=11'],
   ['#b=ISA&c=52&v=13-53:12', '#b=ISA&c=52&v=13-53:12'],
@@ -45,6 +47,7 @@ test.each([
   ['?ref=John+3:16,40', 'John 3 has 36 verses.'],
   ['?b=PSA&c=151', 'Psalms has 150 chapters.'],
   ['#ref=John+3:40', 'John 3 has 36 verses.'],
+  ['?ref=Exodus+1:5-Genesis+50:24', 'This is no passage of the Bible.'],
   ['#b=JHN&c=3&v=16', undefined],
 ])('/read/%s says what the Bible lacks: %s', (address, missing) => {
   const { search, hash } = new URL(`http://reader/read/${address}`);

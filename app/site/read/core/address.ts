@@ -11,7 +11,9 @@ import {
   type BookPassage,
   byChapter,
   firstReference,
+  isEmptyRange,
   missingOf,
+  passagesOf,
   type Reference,
   readPassages,
   readReference,
@@ -115,6 +117,9 @@ export function positionKey(position: Position): string {
   return `${position.bid}.${numbersAt(position, ',').replaceAll(':', '.')}`;
 }
 
+/** The key of where a position begins, as older versions know it too: "LUK.15.11". */
+export const beginningKey = ({ bid, c, v }: Position): string => [bid, c, v].filter(Boolean).join('.');
+
 function numbersAt(position: Position, sign: string): string {
   const passages = passagesAt(position);
   const numbers = passages.map((passage, index) => {
@@ -147,20 +152,31 @@ function decode(text: string): string {
   }
 }
 
-const positionOf = (text: string): Asked => placeNamed(text) ?? { bid: 'GEN', c: 1, v: null };
+function positionOf(text: string): Asked {
+  const place = placeNamed(text) ?? { bid: 'GEN', c: 1, v: null };
+  return isEmptyRange(text) ? { ...place, missing: 'This is no passage of the Bible.' } : place;
+}
 
 /** The first place that a text names, with all that it names there. */
 export function placeNamed(text: string): Asked | undefined {
-  const passages = readPassages(text);
-  const [together, another] = byChapter(passages);
-  if (together) return { ...askedAt(...together), ...(another && { list: writePassages(passages) }) };
+  const together = askedTogether(readPassages(text));
+  if (together) return together;
   const reference = firstReference(text);
   return reference && askedBy(reference);
 }
 
 /** What a reference asks for. A book alone is its first chapter. */
-export function askedBy({ book, spec }: Reference): Asked {
-  return askedAt({ book, ...(readPassage(book, spec) ?? { c: 1, v: null, v2: null }) });
+export function askedBy(reference: Reference): Asked {
+  const { book, spec } = reference;
+  return (
+    askedTogether(passagesOf(reference)) ??
+    askedAt({ book, ...(readPassage(book, spec) ?? { c: 1, v: null, v2: null }) })
+  );
+}
+
+function askedTogether(passages: BookPassage[]): Asked | undefined {
+  const [together, another] = byChapter(passages);
+  return together && { ...askedAt(...together), ...(another && { list: writePassages(passages) }) };
 }
 
 function askedAt(first: BookPassage, ...others: BookPassage[]): Asked {

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { openPage } from '../../../../tools/testing/page';
-import { asStorage, exhaustStorage } from '../../../../tools/testing/storage';
+import { asStorage, exhaustDevice } from '../../../../tools/testing/storage';
 
 test.each(['#btnBookmarkPos', '#btnPinChap'])('%s says so when storage is full', async (button) => {
   const page = await openPage('/read/#b=JHN&c=3');
   await page.locator('#v-1').waitFor();
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   await page.locator(button).click();
   await page.getByText('Storage is full: this could not be saved.').waitFor();
   expect(await page.getByText(/^(Bookmark saved|Pinned John 3)$/).count()).toBe(0);

@@ -1,3 +1,4 @@
+import { foundWords } from '../../lib/bible/marked-text';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
@@ -62,7 +63,7 @@ export function resultRow(
     search._goto(...place);
   };
   const stretches = markWords(text, matchedWords).map((stretch) =>
-    stretch.isMarked ? html`<mark>${stretch.text}</mark>` : stretch.text,
+    stretch.isMarked ? foundWords(stretch.text) : stretch.text,
   );
   return html`<a class="hub-row" href=${addressOf(...place)} @click=${follow}>
     <div class="hub-row-main"><h3>${ref}</h3><p class="hub-quote">${stretches}</p></div>

@@ -96,16 +96,22 @@ function verseChoice() {
 }
 
 async function refPickBook(bid: string): Promise<void> {
-  chosen = { bid, c: null };
   highlighted = -1;
   field().value = '';
   refSetSeg('chapter');
-  renderRefPopover();
+  const isThere = showPlace({ bid, c: null });
   showActive(element('refPopBooks'));
   element('refPopChaps').scrollTop = 0;
-  if (loadedRows(bid)) return;
+  await isThere;
+}
+
+/** Draws the columns for a place, and once more when its book has arrived. */
+async function showPlace(place: typeof chosen): Promise<void> {
+  chosen = place;
+  renderRefPopover();
+  if (loadedRows(place.bid)) return;
   // A book that can't be had keeps its loading text; choosing it again tries again.
-  await loadBook(bid).catch(() => {});
+  await loadBook(place.bid).catch(() => {});
   if (isRefPopoverOpen()) renderRefPopover();
 }
 
@@ -122,10 +128,14 @@ function refPickVerse(v: number): void {
   reader.goToBook(bid, c ?? 1, v);
 }
 
-function handleTyping(): void {
+/** What is typed is seen in all columns, as soon as it names a place. */
+async function handleTyping(): Promise<void> {
   highlighted = -1;
   refSetSeg('book');
-  renderRefPopover();
+  const [named] = placesAsked(field().value);
+  const { bid, c } = named ?? reader.state;
+  await showPlace({ bid, c: named?.missing ? null : c });
+  for (const column of ['refPopChaps', 'refPopVerses']) showActive(element(column));
 }
 
 function refInputKeydown(event: KeyboardEvent): void {

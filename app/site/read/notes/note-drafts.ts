@@ -1,5 +1,6 @@
+import { askBeforeLeaving } from '../../lib/page/leaving';
 import { sameJson } from '../../lib/store/json';
-import { followStored, keepDraftJson, readJson, recordIn } from '../../lib/store/storage';
+import { followStored, keepDraftJson, readJson, recordIn, writeJson } from '../../lib/store/storage';
 import { withoutBegunItem } from '../../notebook/core/text/signs';
 import { applyDraft, asDraft, NOTE_DRAFTS_KEY, type NoteDraft, type NoteFields } from '../core/note-draft';
 import { cleanTags } from '../core/user-notes';
@@ -43,6 +44,15 @@ export function followDrafts(): void {
     else if (openHere?.key !== editing) openHere = undefined;
     if (editing) reader.renderStudy();
   });
+  askBeforeLeaving(isAnyRefused);
+}
+
+/** Whether the page has the only copy of a draft, because storage has no room for it now, either. */
+function isAnyRefused(): boolean {
+  if (!Object.values(unstored).some(Boolean)) return false;
+  if (!writeJson(NOTE_DRAFTS_KEY, allDrafts())) return true;
+  unstored = {};
+  return false;
 }
 
 /** Leaves nothing here for the next user. */

@@ -2,9 +2,9 @@ import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { keys } from '../../../../tools/testing/builder';
-import { openPage } from '../../../../tools/testing/page';
+import { asksBeforeLeaving, openPage } from '../../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../../tools/testing/service';
-import { exhaustStorage } from '../../../../tools/testing/storage';
+import { exhaustDevice } from '../../../../tools/testing/storage';
 
 const address = '/read/#b=JHN&c=3&v=16';
 const savedNote = { bible_user_notes_v1: JSON.stringify({ 'JHN.3.16': { t: 'Saved', m: 1 } }) };
@@ -90,7 +90,7 @@ test('a note that is open in two windows has in both what is typed in either, un
   await other.goto(page.url());
   await page.keyboard.type(' the whole');
   await expect.poll(() => text(other).inputValue()).toBe('God loved the whole');
-  await other.keyboard.type(' world');
+  await keys(other, '{Control+End} world');
   await expect.poll(() => text(page).inputValue()).toBe('God loved the whole world');
 
   await other.getByRole('button', { name: 'Cancel' }).click();
@@ -174,7 +174,7 @@ test.each([0, 110])(
   async (room) => {
     const page = await openPage(address);
     await addNote(page).click();
-    await exhaustStorage(page, room);
+    await exhaustDevice(page, room);
     const note =
       'For God so loved the world, that he gave his only begotten Son, that whosoever believeth in him';
     await text(page).fill(note.slice(0, 7));
@@ -219,11 +219,12 @@ test('a new device says at a verse that the notes are still on their way', async
 test('nobody reads that a note could not be saved once full storage has left it to the account', async () => {
   const page = await openPage(address, await signedIn(await signUp(service)));
   await settle(page);
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   await addNote(page).click();
   await text(page).fill('Born again');
   const refusal = page.locator('.hub-toast.show', { hasText: 'Storage is full' });
   await refusal.waitFor();
+  expect(await asksBeforeLeaving(page)).toBe(true);
   await page.keyboard.press('Control+Enter');
   expect(await refusal.count()).toBe(0);
   await settle(page);
@@ -231,7 +232,8 @@ test('nobody reads that a note could not be saved once full storage has left it 
 
   await page.context().setOffline(true);
   await page.getByRole('button', { name: 'Edit' }).click();
-  await text(page).fill('Born again, and nowhere else');
+  await text(page).fill('Born again, without a connection');
   await page.keyboard.press('Control+Enter');
-  await refusal.waitFor();
+  expect(await page.evaluate(() => window.__qvStores?.get('bible_user_notes_v1')?.isKept())).toBe(true);
+  expect(await refusal.count()).toBe(0);
 });

@@ -1,12 +1,11 @@
 import { keyed } from 'lit-html/directives/keyed.js';
-import { live } from 'lit-html/directives/live.js';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { isSaveKey } from '../../lib/ui/command-key';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneHereYet } from '../../lib/ui/none-yet';
 import { typedDirection } from '../../lib/writing/turning';
-import { ownHistory } from '../../lib/writing/written-field';
+import { ownHistory, shownText } from '../../lib/writing/written-field';
 import { noteHabits } from '../../notebook/core/views/text-keys';
 import { displayRef } from '../chapter/loaded-books';
 import { markUserNotes } from '../chapter/verse-marks';
@@ -101,21 +100,21 @@ function editor(key: string, place = '') {
     <label class="unote-label" for="unote-area">${place}${noteLabel()}</label>
     ${draft && isOvertaken(draft, saved) ? newerText(saved.text) : nothing}
     <textarea
+      ${noteHabits()}
       id="unote-area"
       placeholder=${t('reader.study.notePlaceholder', 'Write your own study note for this verse…')}
-      .value=${live(draft?.text?.typed ?? saved.text)}
+      .value=${shownText(draft?.text?.typed ?? saved.text)}
       @input=${type('text')}
-      ${noteHabits()}
     ></textarea>
     <input
+      ${ownHistory()}
       id="unote-tags"
       autocomplete="off"
       spellcheck="false"
       aria-label=${t('reader.study.tags', 'Tags')}
       placeholder=${t('reader.study.tagsPlaceholder', 'Tags (comma separated)')}
-      .value=${live(draft?.tags?.typed ?? saved.tags)}
+      .value=${shownText(draft?.tags?.typed ?? saved.tags)}
       @input=${type('tags')}
-      ${ownHistory()}
     >
     <div class="hub-actions">
       <button class="hub-btn-primary">${t('reader.study.save', 'Save')}</button>

@@ -4,7 +4,7 @@ import { englishName } from '../../lib/bible/books';
 import { markedText } from '../../lib/bible/marked-text';
 import { openAddress } from '../../lib/links/open';
 import { html, nothing, render } from '../../lib/page/page';
-import { t } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
 import type { Answer } from '../../shared/quick-answers/answers';
 import { shownAnswer } from '../../topics/core/views';
@@ -31,6 +31,8 @@ interface SearchResults {
   answers: Answer[];
   /** What was found, in the order of the Bible; a list of its own for each search. */
   hits: SearchHit[];
+  /** Says that not all of them have the very words; or nothing. */
+  remark: string;
   /** Whether these are all the hits; there may be more to come. */
   isComplete: boolean;
   goTo(place: Asked): void;
@@ -47,8 +49,9 @@ const list = () => element('irsResults');
 const rows = () => [...list().querySelectorAll<HTMLElement>('[role="option"]')];
 
 export function showResults(results: SearchResults): void {
-  const { query, targets, answers, hits, isComplete } = results;
-  if (isComplete) render(countText(hits.length), element('irsStatus'));
+  const { query, targets, answers, hits, remark, isComplete } = results;
+  if (isComplete)
+    render([countText(results), remark && html`<span>· ${phrase(remark)}</span>`], element('irsStatus'));
   else showSearching();
   const isEmpty =
     isComplete && targets.every(({ missing }) => missing) && answers.length === 0 && hits.length === 0;
@@ -69,18 +72,27 @@ export function clearResults(): void {
   for (const part of ['irsStatus', 'irsResults']) render(nothing, element(part));
 }
 
-function countText(n: number) {
-  if (n === 0) return nothing;
-  if (n === 1) return t('reader.search.resultsOne', '{n} result', { n });
-  const count = t('reader.search.results', '{n} results', { n });
-  return n === MAX_HITS ? html`${count}<span>${t('reader.search.first30', '(first 30)')}</span>` : count;
+/** The hits that don't stand among the answers. */
+function otherHits({ answers, hits }: SearchResults): SearchHit[] {
+  const answering = new Set(answers.map((answer) => 'ref' in answer && answer.ref));
+  return hits.filter((hit) => !answering.has(refOf(hit)));
 }
 
-function resultRows({ terms, targets, answers, hits, goTo, openTopic }: SearchResults) {
+/** Counts the rows below, unless there may be more hits than these. */
+function countText(results: SearchResults) {
+  const { answers, hits } = results;
+  if (hits.length === 0) return nothing;
+  const areFirst = hits.length === MAX_HITS;
+  const n = areFirst ? MAX_HITS : answers.length + otherHits(results).length;
+  if (n === 1) return t('reader.search.resultsOne', '{n} result', { n });
+  const count = t('reader.search.results', '{n} results', { n });
+  return areFirst ? html`${count}<span>${t('reader.search.first30', '(first 30)')}</span>` : count;
+}
+
+function resultRows(results: SearchResults) {
+  const { terms, targets, answers, goTo, openTopic } = results;
   const verseRow = (place: Asked, text: unknown) =>
     row(nameOf(place), html`<span>${text}</span>`, () => goTo(place));
-  const answering = new Set(answers.map((answer) => 'ref' in answer && answer.ref));
-  const others = hits.filter((hit) => !answering.has(refOf(hit)));
   return [
     targets.filter(({ missing }) => !missing).map((target) => jumpRow(target, goTo)),
     answers.map((answer) => {
@@ -92,7 +104,7 @@ function resultRows({ terms, targets, answers, hits, goTo, openTopic }: SearchRe
       const choose = () => ('topic' in answer ? openTopic(answer.topic) : openAddress(address));
       return row(name, html`<small>${line}</small>`, choose);
     }),
-    others.map(({ bid, chapter, verse, text }) =>
+    otherHits(results).map(({ bid, chapter, verse, text }) =>
       verseRow({ bid, c: chapter, v: verse }, markedText(terms, text)),
     ),
   ];

@@ -105,7 +105,8 @@ test('the first results come while books are on their way, and a search that was
   deliver();
   await page.locator('#btnSearch').click();
   await page.clock.runFor(300);
-  await status(page).getByText('4 results').waitFor();
+  await rows(page).nth(3).waitFor();
+  await expect.poll(async () => status(page).textContent()).toBe(`${await rows(page).count()} results`);
   await page.mouse.click(5, 5);
   await page.locator('#readWrap:focus').waitFor();
 });

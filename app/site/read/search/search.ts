@@ -1,14 +1,9 @@
 import { debounced } from '../../lib/basics/timing';
 import { type Book, bookById, books } from '../../lib/bible/books';
 import { createLoader } from '../../lib/bible/data-file';
-import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
-import {
-  markedWords,
-  mayMeanOthers,
-  readingsOf,
-  type TextTerms,
-  versesWith,
-} from '../../lib/bible/text-search';
+import { loadNearestAids, nearestVerses } from '../../lib/bible/nearest-verses';
+import { needIn } from '../../lib/bible/need';
+import { mayMeanOthers, readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
 import { t } from '../../lib/page/translate';
 import { sameJson } from '../../lib/store/json';
@@ -156,8 +151,7 @@ async function search(): Promise<void> {
   const inScope = booksInScope();
   searched = inScope;
   const hits: SearchHit[] = [];
-  /** Whether no verse has the text itself. */
-  let areGuessed = false;
+  let remark = '';
   let terms: string[] = [];
   const isLatest = () => number === searches && field().value.trim() === query;
   const isWhole = scope === 'all';
@@ -172,10 +166,7 @@ async function search(): Promise<void> {
     isUnfinished = !isComplete || !answers;
     const isNothingThere = hits.length === 0 && answers?.length === 0 && !isComplete && !isReference;
     if (!answers || isNothingThere) return showSearching();
-    const [first] = answers;
-    // "Ruach" is Hebrew, and no slip for "reach".
-    const shown = areGuessed && first && 'word' in first ? [] : hits;
-    showResults({ query, terms, targets, answers, hits: shown, isComplete, goTo: irsGoTo, openTopic });
+    showResults({ query, terms, targets, answers, hits, remark, isComplete, goTo: irsGoTo, openTopic });
   };
   showAgain = show;
   // A book that can't be had is passed over, and asked for once.
@@ -196,13 +187,16 @@ async function search(): Promise<void> {
     await collect(reading);
     if (hits.length > 0 || !isLatest()) break;
   }
-  if (!isReference && mayMeanOthers(query, hits.length) && isLatest()) {
-    const found = rememberedVerses(query, inScope, loadedRows, await loadMemoryAids());
-    const others = found.map(({ book, row }) => hitOf(book.id, row));
-    areGuessed = hits.length === 0;
-    const isNew = ({ text }: SearchHit) => hits.every((hit) => hit.text !== text);
-    hits.push(...others.filter(isNew).slice(0, MAX_HITS - hits.length));
-    terms = [...terms, ...markedWords(query)];
+  // Of the whole Bible, what comforts whoever types it stands among the answers.
+  const isAnswered = isWhole && needIn(query);
+  if (!isReference && !isAnswered && mayMeanOthers(query, hits.length) && isLatest()) {
+    const nearest = nearestVerses(query, hits.length, inScope, loadedRows, await loadNearestAids());
+    const others = nearest.verses
+      .map(({ book, row }) => hitOf(book.id, row))
+      .filter(({ text }) => hits.every((hit) => hit.text !== text));
+    hits.push(...others.slice(0, MAX_HITS - hits.length));
+    terms = [...terms, ...nearest.terms];
+    if (others.length > 0) remark = nearest.remark;
   }
   isComplete = true;
   show();

@@ -46,7 +46,7 @@ test('references are followed and gone back along, and are there again without t
 });
 
 test('a chain goes to other tools in its order, and by the names under which all is stored', async () => {
-  const answer = (route: Route) => route.fulfill({ json: { xrefs: [{ ref: 'Rom.5.8' }] } });
+  const answer = (route: Route) => route.fulfill({ json: { xrefs: [{ ref: 'Rom.5.8', end_verse: 10 }] } });
   let release = () => {};
   const hasCome = new Promise<void>((resolve) => {
     release = resolve;
@@ -63,15 +63,15 @@ test('a chain goes to other tools in its order, and by the names under which all
       },
     },
   });
-  await page.getByRole('button', { name: 'Romanos 5:8' }).click();
+  await page.getByRole('button', { name: 'Romanos 5:8-10' }).click();
   await page.locator('#v-8.sel').waitFor();
   for (const name of ['Editor', 'Cuaderno'])
     await page.locator('#studyXref').getByRole('button', { name }).click();
   await expect
     .poll(() => page.evaluate(() => [window.BuilderTray?.items(), window.BibleNotebook?.list()]))
     .toMatchObject([
-      [{ ref: 'John 3:16' }, { ref: 'Romans 5:8' }],
-      [{ title: 'John 3:16', refs: [{ ref: 'John 3:16' }, { ref: 'Romans 5:8' }] }],
+      [{ ref: 'John 3:16' }, { ref: 'Romans 5:8-10' }],
+      [{ title: 'John 3:16; Romans 5:8-10', refs: [{ ref: 'John 3:16' }, { ref: 'Romans 5:8-10' }] }],
     ]);
 });
 

@@ -1,12 +1,12 @@
 import { keyed } from 'lit-html/directives/keyed.js';
-import { readOsisKey } from '../../lib/bible/osis';
+import { osisKey, readOsisKey } from '../../lib/bible/osis';
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { emptyState, loadingState } from '../../lib/ui/states';
 import { displayRef } from '../chapter/loaded-books';
-import { positionName } from '../core/address';
+import { type Position, positionName } from '../core/address';
 import { reader } from '../page-names';
 import { type CrossReference, crossReferencesOf } from './cross-reference-lists';
 import { clearChain, currentChain, planNext, planReturn } from './reference-chain';
@@ -17,40 +17,37 @@ let isOpen = true;
 /** The passages that belong with the selected verse, and the way the user has come along such passages. */
 export function crossReferencesSection() {
   const chain = currentChain();
-  const [key = ''] = chain.slice(-1);
+  const { bid, c, v } = reader.state;
+  const key = osisKey({ bid, c, v: v ?? 1 });
   // Other tools store the English names.
-  const refs = chain.flatMap((one) => {
-    const place = readOsisKey(one);
-    return place ? positionName(place) : [];
-  });
+  const refs = chain.map((passage) => positionName(passage));
   const remember = ({ currentTarget }: Event) => {
     isOpen = (currentTarget as HTMLDetailsElement).open;
   };
   const title = t('reader.study.xrefTitle', 'Cross-references');
   const name = t('reader.study.chain', 'chain');
   const length = chain.length > 1 ? ` · ${name} ${chain.length}` : '';
-  const whole = `${name} (${refs.length})`;
   return html`<details id="studyXref" class="hub-disclosure" ?open=${isOpen} @toggle=${remember}>
     <summary>${title}${length}</summary>
     ${chain.length > 1 ? trail(chain) : nothing}
     ${keyed(key, html`<div id="studyXrefBody" data-key=${key}></div>`)}
     <div class="hub-actions">
-      ${sendButton('Notebook', refs, whole)} ${sendButton('Builder', refs, whole)}
+      ${sendButton('Notebook', refs)} ${sendButton('Builder', refs)}
       <button type="button" class="hub-btn-text" @click=${startAgain}>✕ ${t('reader.range.clear', 'Clear')}</button>
     </div>
   </details>`;
 }
 
-function trail(chain: readonly string[]) {
+function trail(chain: readonly Position[]) {
   const back = t('reader.action.back', 'Back');
-  const entry = (key: string, index: number) => {
+  const entry = (passage: Position, index: number) => {
     const isCurrent = index === chain.length - 1;
     return html`${index > 0 ? html`<span aria-hidden="true">›</span>` : nothing}<button
       type="button"
       class="hub-btn-text ${isCurrent ? '' : 'hub-accent'}"
       aria-current=${isCurrent ? 'true' : nothing}
       @click=${() => goBackTo(index)}
-    >${refOf(key)}</button>`;
+    >${displayRef(passage)}</button>`;
   };
   return html`<nav class="xref-trail hub-chips" aria-label=${t('reader.study.chain', 'chain')}>
     <button type="button" class="hub-btn-text hub-accent" title=${back} aria-label=${back} @click=${() => goBackTo(chain.length - 2)}>◀</button>
@@ -83,40 +80,38 @@ function listView(list: CrossReference[] | undefined) {
   return emptyState(message, { compact: true, mark: list ? undefined : icon(icons.info) });
 }
 
-function passage({ ref, end_verse: end, votes }: CrossReference) {
-  const first = readOsisKey(ref);
-  const label = first && end && end > first.v ? `${refOf(ref)}-${end}` : refOf(ref);
-  const count = String(votes ?? '');
+function passage(reference: CrossReference) {
+  const place = placeOf(reference);
+  const label = place ? displayRef(place) : reference.ref;
+  const count = String(reference.votes ?? '');
   return html`<button
     type="button"
     class="hub-chip"
     title=${t('reader.study.xrefOpen', 'Open {ref}', { ref: label })}
-    @click=${() => follow(ref, end)}
+    @click=${() => place && follow(place)}
   >${phrase(label)}${count && html` <small>${count}</small>`}</button>`;
 }
 
-/** A key as people read it, "John 3:16"; the key itself when it names no verse. */
-function refOf(key: string): string {
-  const place = readOsisKey(key);
-  return place ? displayRef(place) : key;
+/** The passage that a cross-reference names; nothing where that is no verse. */
+function placeOf({ ref, end_verse: end = 0 }: CrossReference): Position | undefined {
+  const first = readOsisKey(ref);
+  return first && { ...first, rangeEnd: end > first.v ? end : null };
 }
 
-function follow(key: string, end?: number): void {
-  if (!readOsisKey(key)) return;
-  planNext(key);
-  goTo(key, end);
+function follow(place: Position): void {
+  planNext(place);
+  goTo(place);
 }
 
 function goBackTo(index: number): void {
-  const key = currentChain()[index];
-  if (!key) return;
+  const place = currentChain()[index];
+  if (!place) return;
   planReturn(index);
-  goTo(key);
+  goTo(place);
 }
 
-function goTo(key: string, end?: number): void {
-  const place = readOsisKey(key);
-  if (place) reader.goToBook(place.bid, place.c, place.v, undefined, end);
+function goTo({ bid, c, v, rangeEnd, others }: Position): void {
+  reader.goToBook(bid, c, v, undefined, rangeEnd, others);
 }
 
 function startAgain(): void {

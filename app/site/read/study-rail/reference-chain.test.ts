@@ -1,13 +1,14 @@
 import { expect, test } from 'vitest';
 import { osisKey, readOsisKey } from '../../lib/bible/osis';
+import { positionName } from '../core/address';
 import { currentChain, planNext, planReturn, syncChain } from './reference-chain';
 
-function goTo(key: string): void {
-  syncChain(readOsisKey(key) ?? null);
-}
+const placeOf = (key: string) => readOsisKey(key) ?? { bid: key, c: 1, v: 1 };
+const goTo = (key: string) => syncChain(placeOf(key));
+const shown = () => currentChain().map((passage) => positionName(passage));
 
 function follow(key: string): void {
-  planNext(key);
+  planNext(placeOf(key));
   goTo(key);
 }
 
@@ -15,21 +16,31 @@ test('the chain grows with each reference followed, and goes back the way it cam
   goTo('John.3.16');
   follow('Rom.5.8');
   follow('1John.4.9');
-  expect(currentChain()).toEqual(['John.3.16', 'Rom.5.8', '1John.4.9']);
+  expect(shown()).toEqual(['John 3:16', 'Romans 5:8', '1 John 4:9']);
 
   goTo('Rom.5.8'); // as by the browser's own way back
-  expect(currentChain()).toEqual(['John.3.16', 'Rom.5.8']);
+  expect(shown()).toEqual(['John 3:16', 'Romans 5:8']);
   planReturn(0);
   goTo('John.3.16');
-  expect(currentChain()).toEqual(['John.3.16']);
+  expect(shown()).toEqual(['John 3:16']);
+});
+
+test('what is selected is in the chain as a whole, also after it has changed', () => {
+  const passage = placeOf('Rom.12.1');
+  syncChain({ ...passage, rangeEnd: 2 });
+  planNext({ ...placeOf('Isa.52.13'), rangeEnd: { c: 53, v: 12 } });
+  syncChain({ ...placeOf('Isa.52.13'), rangeEnd: { c: 53, v: 12 } });
+  expect(shown()).toEqual(['Romans 12:1-2', 'Isaiah 52:13-53:12']);
+  goTo('Isa.52.13');
+  expect(shown()).toEqual(['Romans 12:1-2', 'Isaiah 52:13']);
 });
 
 test('the chain waits for a book that is still to come', () => {
   goTo('John.3.16');
-  planNext('Rom.5.8');
+  planNext(placeOf('Rom.5.8'));
   goTo('John.3.16'); // the rail is drawn again meanwhile
   goTo('Rom.5.8');
-  expect(currentChain()).toEqual(['John.3.16', 'Rom.5.8']);
+  expect(shown()).toEqual(['John 3:16', 'Romans 5:8']);
 });
 
 test('a verse chosen in another way begins a new chain, also when it was followed to before', () => {
@@ -37,16 +48,16 @@ test('a verse chosen in another way begins a new chain, also when it was followe
   follow('Rom.5.8');
   goTo('Gen.1.1');
   goTo('Rom.5.8');
-  expect(currentChain()).toEqual(['Rom.5.8']);
+  expect(shown()).toEqual(['Romans 5:8']);
   syncChain(null);
-  expect(currentChain()).toEqual([]);
+  expect(shown()).toEqual([]);
 });
 
 test('a long chain keeps its newest 24 verses', () => {
   goTo('Ps.119.1');
   for (let verse = 2; verse <= 31; verse++) follow(`Ps.119.${verse}`);
-  expect(currentChain()).toHaveLength(24);
-  expect(currentChain()[0]).toBe('Ps.119.8');
+  expect(shown()).toHaveLength(24);
+  expect(shown()[0]).toBe('Psalms 119:8');
 });
 
 test.each([

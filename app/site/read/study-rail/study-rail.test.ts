@@ -140,6 +140,22 @@ test('a passage over the end of a chapter is selected, saved and coloured whole,
   await expect.poll(() => page.locator('#verses .range-sel').count()).toBe(11);
 });
 
+test('a star and a colour that are taken off a verse and put back leave one mark of the whole passage', async () => {
+  const page = await openPage('/read/?ref=James+1:2-4');
+  const marks = () => page.evaluate(() => window.ZanLibrary?.list().map(({ type, ref }) => `${type} ${ref}`));
+  const green = page.getByRole('button', { name: 'green' });
+  await page.getByText('☆ Save').click();
+  await page.getByText('More — highlight').click();
+  await green.click();
+  await page.locator('#v-3').click();
+  await page.getByText('★ Saved').click();
+  await green.click();
+  expect(await marks()).toEqual(['highlight James 1:2, 4', 'bookmark James 1:2, 4']);
+  await page.getByText('☆ Save').click();
+  await green.click();
+  expect(await marks()).toEqual(['highlight James 1:2-4', 'bookmark James 1:2-4']);
+});
+
 test('verses of a chapter that are asked for together are selected, coloured and copied together', async () => {
   const page = await openPage('/read/', clipboard);
   await page.keyboard.press('Control+k');
@@ -197,7 +213,7 @@ test('a verse is copied in the chosen form', async () => {
       [first, last],
     );
   expect(JSON.parse(await copiedByHand(1, 1))).toEqual({ ref: 'Genesis 1:1', text });
-  expect(await copiedByHand(1, 2)).toMatch(/Genesis 1:1-2".* the earth\. \[2\] And the earth/);
+  expect(await copiedByHand(1, 2)).toMatch(/Genesis 1:1-2".* the earth\.\\n2\. And the earth/);
 });
 
 test('the box of an add-on stays while the verse does, and comes anew for another one', async () => {

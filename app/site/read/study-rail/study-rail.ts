@@ -45,7 +45,7 @@ export function initStudyRail(): void {
 
 /** Draws the study rail for what is selected. What stays on screen keeps its state: a note being typed above all. */
 export function renderStudy(): void {
-  const { view, bid, c, v } = reader.state;
+  const { view, bid, c, v, rangeStart, rangeEnd, others } = reader.state;
   const pane = element('studyPane');
   const place = `${view} ${bid}.${c}.${v}`;
   const focused = document.activeElement;
@@ -57,7 +57,7 @@ export function renderStudy(): void {
   } else {
     // Without its text a verse isn't there: its book is still to come, or can't be had.
     const isHere = v !== null && reader.curRows.some(([, number]) => number === v);
-    syncChain(isHere ? { bid, c, v } : null);
+    syncChain(isHere ? { bid, c, v, rangeStart, rangeEnd, others } : null);
     render([noteFromElsewhere(isHere ? v : null), isHere ? verseView(v) : emptyView()], cards);
   }
   callAddOns(pane, place);

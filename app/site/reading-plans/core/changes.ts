@@ -2,6 +2,7 @@ import { asText } from '../../lib/basics/values';
 import { changeTime } from '../../lib/store/latest';
 import { randomTail } from '../../lib/store/record-id';
 import { asDays, editedPlan, recordIds } from './form';
+import { withPlans } from './marks';
 import { customPlanById, writtenAt } from './plans';
 import { LISTS, progressOf, withDay } from './progress';
 import type { CustomPlan, PlansChange, ReadingPlanState } from './types';
@@ -22,7 +23,7 @@ export function marked(state: ReadingPlanState, planId: string, day: number, isD
   if (LISTS.includes(planId)) return { state };
   return {
     state: { ...state, [planId]: withDay(progressOf(state, planId), day, isDone) },
-    removed: isDone ? [] : [recordIds.day(recordIds.run(planId), day)],
+    removed: isDone ? [] : recordIds.day(recordIds.run(planId), day, customPlanById(state, planId)),
   };
 }
 
@@ -47,7 +48,7 @@ export function withCustomPlan(state: ReadingPlanState, plan: CustomPlan): Plans
   return { state: { ...state, custom_plans: [...(state.custom_plans ?? []), plan] } };
 }
 
-/** Edits a plan of the user's. What the draft doesn't give stays, and so does the plan's progress. */
+/** Edits a plan of the user's. What the draft doesn't give stays, and so does what was read. */
 export function edited(state: ReadingPlanState, planId: string, draft: CustomPlanDraft = {}): PlansChange {
   const plan = customPlanById(state, planId);
   if (!plan) return { state };
@@ -57,8 +58,8 @@ export function edited(state: ReadingPlanState, planId: string, draft: CustomPla
     desc: asText(draft.desc ?? plan.desc),
     days: Array.isArray(draft.days) ? asDays(draft.days) : plan.days,
   });
-  const plans = state.custom_plans?.map((other) => (other === plan ? next : other));
-  return { state: { ...state, custom_plans: plans } };
+  const plans = (state.custom_plans ?? []).map((other) => (other === plan ? next : other));
+  return { state: withPlans(state, plans) };
 }
 
 /** Deletes a plan of the user's, and its progress with it. */

@@ -6,6 +6,9 @@ import { lastingInEach, lastingList } from '../../lib/store/parts';
 import { parseList, parseMap, type Sieve } from '../../lib/store/records';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
+import { joinTextsOf } from '../../lib/store/versions';
+import { dayNames, withPlans } from './marks';
+import { customPlanById } from './plans';
 import { progressIn } from './progress';
 import type { CustomPlan, GroupMember, GroupPlan, PlanProgress, ReadingPlanState } from './types';
 
@@ -14,7 +17,9 @@ type Found = Record<string, unknown>;
 /** The ids by which things are removed. A `run` is one's going through a plan: it holds the start and the days. */
 export const recordIds = {
   run: (planId: string) => `plan/${planId}`,
-  day: (run: string, day: number | string) => `${run}/${day}`,
+  /** Of a day's mark: it is removed by all of them. The plan is given where it is the user's own. */
+  day: (run: string, day: number, plan: CustomPlan | undefined) =>
+    dayNames(plan).map((nameOf) => `${run}/${nameOf(String(day))}`),
   custom: (planId: string) => `custom/${planId}`,
   group: (groupId: string) => `group/${groupId}`,
   member: (groupId: string, memberId: string) => `group/${groupId}/member/${memberId}`,
@@ -146,16 +151,18 @@ function mergeGroupPlans(one: GroupPlan[] = [], other: GroupPlan[] = []): GroupP
 }
 
 function mergePlans(one: ReadingPlanState, other: ReadingPlanState): ReadingPlanState {
+  // These plans' ids begin with the time of writing, and so give the order.
+  const plans = mergeLists(one.custom_plans ?? [], other.custom_plans ?? [], {
+    id: idOf,
+    time: 'updatedAt',
+    order: () => 0,
+    join: joinPlans,
+  });
+  const [here, there] = [withPlans(one, plans), withPlans(other, plans)];
   return {
-    ...mergeProgress(progressIn(one), progressIn(other)),
-    // These plans' ids begin with the time of writing, and so give the order.
-    custom_plans: mergeLists(one.custom_plans ?? [], other.custom_plans ?? [], {
-      id: idOf,
-      time: 'updatedAt',
-      order: () => 0,
-      join: joinPlans,
-    }),
-    group_plans: mergeGroupPlans(one.group_plans, other.group_plans),
+    ...mergeProgress(progressIn(here), progressIn(there)),
+    custom_plans: plans,
+    group_plans: mergeGroupPlans(here.group_plans, there.group_plans),
   };
 }
 
@@ -163,11 +170,17 @@ function mergePlans(one: ReadingPlanState, other: ReadingPlanState): ReadingPlan
  * Takes out runs that were stopped, which their start tells. But one by which another device has read a day unseen stays, with
  * all its days: whoever goes on reading has lost none. Recovery must not move the start as it does a time of change.
  */
-function siftRuns(runs: Record<string, PlanProgress>, runId: (key: string) => string, sieve: Sieve) {
-  const marked = Object.entries(runs).map(([key, run]): [string, PlanProgress] => [
-    key,
-    { ...run, done: sieve.map(run.done, (day) => recordIds.day(runId(key), day)) },
-  ]);
+function siftRuns(
+  runs: Record<string, PlanProgress>,
+  runId: (key: string) => string,
+  planOf: (key: string) => CustomPlan | undefined,
+  sieve: Sieve,
+) {
+  const marked = Object.entries(runs).map(([key, run]): [string, PlanProgress] => {
+    const pass = (done: PlanProgress['done'], nameOf: (day: string) => string) =>
+      sieve.map(done, (day) => `${runId(key)}/${nameOf(day)}`);
+    return [key, { ...run, done: dayNames(planOf(key)).reduce(pass, run.done) }];
+  });
   // Whoever removes a text has seen its writers, and whoever stops a plan its days.
   const begun: Record<string, { startedAt: number; writers: PlanProgress['done'] }> = Object.fromEntries(
     marked.map(([key, { startedAt, done }]) => [key, { startedAt, writers: done }]),
@@ -176,28 +189,33 @@ function siftRuns(runs: Record<string, PlanProgress>, runId: (key: string) => st
   return Object.fromEntries(marked.filter(([key]) => Object.hasOwn(going, key)));
 }
 
-function siftGroups(groups: GroupPlan[], sieve: Sieve): GroupPlan[] {
+function siftGroups(state: ReadingPlanState, groups: GroupPlan[], sieve: Sieve): GroupPlan[] {
   return sieve
     .list(groups, ({ id }) => recordIds.group(id), 'updatedAt')
     .map((group) => ({
       ...group,
       members: sieve.list(group.members, ({ id }) => recordIds.member(group.id, id), 'joinedAt'),
-      progress: siftRuns(group.progress, (id) => recordIds.memberRun(group.id, id), sieve),
+      progress: siftRuns(
+        group.progress,
+        (id) => recordIds.memberRun(group.id, id),
+        () => customPlanById(state, group.planId),
+        sieve,
+      ),
     }));
 }
 
 function siftPlans(state: ReadingPlanState, sieve: Sieve): ReadingPlanState {
   const { custom_plans: custom, group_plans: groups } = state;
-  const runs = siftRuns(progressIn(state), recordIds.run, sieve);
+  const runs = siftRuns(progressIn(state), recordIds.run, (id) => customPlanById(state, id), sieve);
   // A plan that somebody still reads by stays with what they have read.
   const standing = ({ id }: CustomPlan) => (Object.hasOwn(runs, id) ? 'needed' : undefined);
-  return {
+  const plans = custom && sieve.list(custom, ({ id }) => recordIds.custom(id), 'updatedAt', standing);
+  const sifted = {
     ...runs,
-    ...(custom && {
-      custom_plans: sieve.list(custom, ({ id }) => recordIds.custom(id), 'updatedAt', standing),
-    }),
-    ...(groups && { group_plans: siftGroups(groups, sieve) }),
+    ...(custom && { custom_plans: custom }),
+    ...(groups && { group_plans: siftGroups(state, groups, sieve) }),
   };
+  return plans ? withPlans(sifted, plans) : sifted;
 }
 
 /** What `createStore` needs to know of the plans. */
@@ -209,6 +227,9 @@ export const readingPlansStore = {
   merge: mergePlans,
   renew: renewPlans,
   written: 'days',
+  joinRest: joinTextsOf({ texts: ['desc'], titles: ['name'] }),
+  // The days of the two may have other numbers, and the merge has counted them anew.
+  settled: ({ chosen }) => ('progress' in chosen ? { progress: chosen.progress } : undefined),
   records: siftPlans,
   // A year's plan that a dozen people follow takes 50,000 characters.
   lasting: lastingInEach<ReadingPlanState>({

@@ -2,7 +2,7 @@ import { asText, cut } from '../../lib/basics/values';
 import { changeTime } from '../../lib/store/latest';
 import { randomTail } from '../../lib/store/record-id';
 import { recordIds } from './form';
-import { planById } from './plans';
+import { customPlanById, planById } from './plans';
 import { type Standing, standingOf, withDay } from './progress';
 import type { GroupMember, GroupPlan, PlanProgress, PlansChange, ReadingPlanState } from './types';
 
@@ -137,7 +137,9 @@ export function markedInGroup(
   const progress = { ...group.progress, [memberId]: withDay(progressOfMember(group, memberId), day, isDone) };
   return {
     state: withChanged(state, group, { progress }),
-    removed: isDone ? [] : [recordIds.day(recordIds.memberRun(groupId, memberId), day)],
+    removed: isDone
+      ? []
+      : recordIds.day(recordIds.memberRun(groupId, memberId), day, customPlanById(state, group.planId)),
   };
 }
 

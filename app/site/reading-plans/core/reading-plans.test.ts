@@ -2,9 +2,9 @@ import { expect, test } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
 import { DAY } from '../../lib/basics/dates';
 import { findRecords } from '../../lib/store/records';
+import { edited } from './changes';
 import { readingPlansStore } from './form';
-import { movedMarks } from './moved-marks';
-import { planProgressLabel, standingOf } from './progress';
+import { planProgressLabel, progressOf, standingOf } from './progress';
 import { planDay, readingLink, refsOf } from './readings';
 
 const { parse, merge, records, empty } = readingPlansStore;
@@ -35,15 +35,18 @@ test.each([
 const ACTS = ['Acts 1', 'Acts 2', 'Acts 3', 'Acts 4', 'Acts 5'];
 
 test.each([
-  ['a day less', ACTS.toSpliced(1, 1), '2-'],
-  ['an unread day less', ACTS.toSpliced(3, 1), ''],
-  ['all that was read less', ACTS.slice(3), '0- 1- 2-'],
-  ['a reading written anew', ACTS.with(0, 'Acts 1:1–11'), ''],
-  ['a reading before them', ['Luke 24', ...ACTS], '0- 3+'],
-])('who has read three days of a plan has still read them with %s', (_, after, changes) => {
-  const found = movedMarks({ 0: true, 1: true, 2: true }, ACTS, after);
-  const written = found.map(([day, isDone]) => `${day}${isDone ? '+' : '-'}`);
-  expect(written.sort().join(' ')).toBe(changes);
+  ['a day less', ACTS.toSpliced(1, 1), '0 1'],
+  ['an unread day less', ACTS.toSpliced(3, 1), '0 1 2'],
+  ['all that was read less', ACTS.slice(3), ''],
+  ['a reading written anew', ACTS.with(0, 'Acts 1:1–11'), '0 1 2'],
+  ['a reading before them', ['Luke 24', ...ACTS], '1 2 3'],
+  ['the last one first', ['Acts 5', ...ACTS.slice(0, 4)], '1 2 3'],
+  ['one that was read last', [...ACTS.slice(1), 'Acts 1'], '0 1 4'],
+])('who has read three days of a plan has still read them with %s', (_, days, done) => {
+  const state = parse({ custom_plans: [{ id: 'own', days: ACTS }], own: { done: { 0: 1, 1: 1, 2: 1 } } });
+  expect(Object.keys(progressOf(edited(state, 'own', { days }).state, 'own')?.done ?? {}).join(' ')).toBe(
+    done,
+  );
 });
 
 test("the user's own words for a day open the passage that they name, and nothing where they name none", () => {

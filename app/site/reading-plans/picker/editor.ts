@@ -2,14 +2,13 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { live } from 'lit-html/directives/live.js';
 import { fieldValue, html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
-import { joinListed } from '../../lib/store/join-lists';
+import { joinListed } from '../../lib/store/join/texts';
+import { joinTitles } from '../../lib/store/versions';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { createDialog, type Dialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { toastAction } from '../../lib/ui/overlays/notice';
-import { movedMarks } from '../core/moved-marks';
 import { customPlanById } from '../core/plans';
-import { progressOf } from '../core/progress';
 import type { CustomPlan } from '../core/types';
 import type { PlanOperations } from './types';
 
@@ -81,7 +80,7 @@ function changesOf(
   today: CustomPlan,
 ) {
   return {
-    ...(name !== opened.name && { name }),
+    ...(name !== opened.name && { name: joinTitles(opened.name, name, today.name) }),
     ...(desc !== opened.desc && { desc }),
     days: joinListed(
       opened.readings,
@@ -125,7 +124,7 @@ export function createEditor(plans: PlanOperations, closePicker: () => void) {
       // Another device may have deleted it meanwhile: what was typed is then a new plan.
       const edited = customPlanById(plans.getProgress(), draft.id);
       close();
-      if (edited) change(edited, changesOf(plan, JSON.parse(asOpened), edited));
+      if (edited) plans.updateCustom(edited.id, changesOf(plan, JSON.parse(asOpened), edited));
       else plans.createCustom(plan);
     },
     remove() {
@@ -134,13 +133,6 @@ export function createEditor(plans: PlanOperations, closePicker: () => void) {
       if (plan) toastAction(phrase`${plan.name} deleted.`, 'Undo', plans.deleteCustom(plan.id));
     },
   };
-
-  function change({ id, days }: CustomPlan, changes: ReturnType<typeof changesOf>): void {
-    const { done = {} } = progressOf(plans.getProgress(), id) ?? {};
-    const before = days.map(({ reading }) => reading);
-    plans.updateCustom(id, changes);
-    for (const [day, isDone] of movedMarks(done, before, changes.days)) plans.markDay(id, day, isDone);
-  }
 
   const isWritten = () => JSON.stringify(draft) !== asOpened;
 

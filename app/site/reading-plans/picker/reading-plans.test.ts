@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { button, expectText, openModule, openPage, press } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
-import { exhaustStorage, stored } from '../../../../tools/testing/storage';
+import { exhaustAll, stored } from '../../../../tools/testing/storage';
 
 const KEY = 'zan_reading_plans_v1';
 const cardsUnder = (page: Page, label: string) =>
@@ -139,7 +139,7 @@ test('the user writes a plan, changes it and deletes it', async () => {
   await press(page, 'Undo');
   await expectText(page, '.zan-rp-members').toContain('You Day 1/90');
 
-  await exhaustStorage(page);
+  await exhaustAll(page);
   // The first may still find room in what the page notes about its versions.
   for (let plan = 0; plan < 2; plan++) await page.getByRole('button', { name: 'Start plan' }).first().click();
   await expect.poll(() => page.locator('.hub-toast').textContent()).toContain('Storage is full');

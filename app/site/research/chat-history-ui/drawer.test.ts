@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { addressOf } from '../../../../tools/testing/explorer';
 import { expectText, openPage, stopClock } from '../../../../tools/testing/page';
 import { GUIDE, libraryInUse } from '../../../../tools/testing/research';
-import { exhaustStorage } from '../../../../tools/testing/storage';
+import { exhaustAll } from '../../../../tools/testing/storage';
 import { libraryOf, session, stored } from '../core/test-library';
 import type { Library } from '../core/types';
 
@@ -164,7 +164,7 @@ test('entries are renamed, tagged, filed and cleared away, alone and together', 
   await toast(page).toBe('Cleared 2 items.Undo');
   expect((await titles(page)).sort()).toEqual(['FAITH', 'First']);
 
-  await exhaustStorage(page);
+  await exhaustAll(page);
   await page.getByRole('button', { name: 'New folder' }).click();
   await answer(page, 'No room');
   await toast(page).toMatch(/^Storage is full/);

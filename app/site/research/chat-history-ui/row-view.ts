@@ -1,6 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { dateWriter, relativeTime } from '../../lib/basics/dates';
 import { toggled } from '../../lib/basics/values';
+import { foundWords } from '../../lib/bible/marked-text';
 import { copyLink } from '../../lib/export/clipboard';
 import { html, nothing } from '../../lib/page/page';
 import { asWritten, phrase } from '../../lib/page/translate';
@@ -28,7 +29,7 @@ export function rowView(drawer: Drawer, hit: LibraryHit, tokens: RegExp[]) {
   const gift = hit.item.saved && isReceived(hit.item.saved) && giftOf(hit.item.saved);
   const marked = (text: string) =>
     tokens.length > 0
-      ? cutAtTokens(tokens, text).map((part, index) => (index % 2 ? html`<mark>${part}</mark>` : part))
+      ? cutAtTokens(tokens, text).map((part, index) => (index % 2 ? foundWords(part) : part))
       : text;
   const pinLabel = pinned ? 'Unpin' : 'Pin';
   const toggleSelected = () => drawer.change({ selected: new Set(toggled(selected, id)) });

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { openModule } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
-import { exhaustStorage } from '../../../../tools/testing/storage';
+import { exhaustDevice } from '../../../../tools/testing/storage';
 import type { ChatHistory } from './types';
 
 const SCRIPTS = ['shared/safe-storage', 'shared/account', 'shared/chat-history', 'shared/hub-chrome'];
@@ -59,7 +59,7 @@ test('a mode’s work is kept as it expects', async () => {
 
 test('with full storage the answer stays on the page, and the user is told', async () => {
   const page = await openModule(SCRIPTS);
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   const kept = await using(page, async (library) => {
     library.saveTurn('ai', { q: 'Why?' });
     return [await library.isKept(), library.listAll().length];

@@ -3,6 +3,7 @@ import { changeTime, compareTexts, latest, prevailing } from '../../lib/store/la
 import { mergeLists } from '../../lib/store/merge';
 import { lastingIn, lastingList } from '../../lib/store/parts';
 import type { StoreForm } from '../../lib/store/synced-store';
+import { joinTextsOf } from '../../lib/store/versions';
 import { emptyState, normalizeStateShape } from './parse';
 import { cleanTags } from './text';
 import { trimState } from './trim';
@@ -23,8 +24,10 @@ export const researchForm = {
       const tags = sieve.list(session.tags, (tag) => tagId(session, tag));
       return tags.length === session.tags.length ? session : { ...session, tags };
     }),
+    folders: sieve.list(state.folders, idOf, 'updated'),
   }),
   renew,
+  joinRest: joinTextsOf({ titles: ['customTitle', 'name'] }),
   lasting: lastingIn(
     'sessions',
     lastingList(

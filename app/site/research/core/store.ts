@@ -30,8 +30,18 @@ export interface ResearchStore {
   whole(): Promise<boolean>;
   /** What may be old, or still on its way from the account: `pick` looks until it is there, or surely isn't. */
   find<Found>(pick: () => Found | undefined): Promise<Found | undefined>;
-  /** Takes in a friend's research; null where that is no research. `isKept` is false when page storage took no more. */
-  importShared(snapshot: unknown, note?: ShareNote): { id: string; isNew: boolean; isKept: boolean } | null;
+  /** Takes in a friend's research; null where that is no research. */
+  importShared(snapshot: unknown, note?: ShareNote): Taken | null;
+}
+
+/** What became of a friend's research. */
+interface Taken {
+  id: string;
+  /** Whether anything of it is new: all of it, or what an item now has besides that was there already. */
+  isNew: boolean;
+  isRenewed: boolean;
+  /** False when page storage took no more. */
+  isKept: boolean;
 }
 
 /** `onNews` hears of the changes of other scripts, pages and devices. */
@@ -78,9 +88,11 @@ export function openResearch(onNews?: () => void): ResearchStore {
       const saving = withShared(before, snapshot, note, Date.now());
       if (!saving) return null;
       const own = ownOf(sessions.read().sessions, snapshot, note);
-      if (own) return { id: own.id, isNew: false, isKept: true };
+      if (own) return { id: own.id, isNew: false, isRenewed: false, isKept: true };
+      const { id } = saving.item;
       const isNew = saving.list !== before;
-      return { id: saving.item.id, isNew, isKept: !isNew || items.write(saving.list) };
+      const isRenewed = isNew && before.some((item) => item.id === id && !item.deleted);
+      return { id, isNew, isRenewed, isKept: !isNew || items.write(saving.list) };
     },
   };
 }

@@ -1,5 +1,5 @@
 import { counted } from '../../lib/basics/wording';
-import { cutAtRefs } from '../../lib/bible/references';
+import { cutAtLists } from '../../lib/bible/references';
 import { html, nothing, withLineBreaks } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { askedBy, readerHash } from '../../read/core/address';
@@ -26,7 +26,7 @@ const GROUNDS = new Map([
 const suffixOf = (place: number) => `-t${place}`;
 
 function linkifyVerseRefs(text: string) {
-  return cutAtRefs(text).map((piece) => {
+  return cutAtLists(text).map((piece) => {
     if (typeof piece === 'string') return withLineBreaks(piece);
     const place = askedBy(piece);
     return html`<a class="dr-ref" href="/read/${readerHash(place)}" data-book=${place.bid} data-ch=${place.c}

@@ -5,7 +5,7 @@ import { addressOf, sessionsOf, submit } from '../../../../tools/testing/explore
 import { openPage, stopClock } from '../../../../tools/testing/page';
 import { EVIDENCE, NARRATIVE, researchReplies, SOURCES } from '../../../../tools/testing/research';
 import { service, settle, signedIn } from '../../../../tools/testing/service';
-import { exhaustStorage } from '../../../../tools/testing/storage';
+import { exhaustDevice } from '../../../../tools/testing/storage';
 import { streamingService } from '../../../../tools/testing/stream';
 import { asAnswer } from '../core/deep/replies';
 import { libraryOf, session, stored } from '../core/test-library';
@@ -147,8 +147,13 @@ test('an old session shows all its turns, and nothing in them is markup', async 
   await page.clock.runFor(1400);
   const ticks = page.locator('#qanswer').getByText('✓');
   expect(await ticks.count()).toBe(0);
+  await page.getByRole('button', { name: 'Save to Notebook' }).nth(1).click();
+  await page.getByText('Already in the notebook').waitFor();
+  await page.clock.runFor(20);
+  expect(await ticks.count(), 'what was there isn’t called added').toBe(0);
+  await page.clock.runFor(3000);
 
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   await page.getByRole('button', { name: 'Save to Notebook' }).first().click();
   await page.getByText('Storage is full').waitFor();
   expect(await ticks.count(), 'what was refused isn’t called added').toBe(0);

@@ -73,7 +73,7 @@ export function textButton(title: string, text: string, passage: string) {
 function trayButton(name: string, push: () => string | null | undefined) {
   const send = (event: MouseEvent) => {
     event.stopPropagation();
-    if (event.detail > 1 || !window.BuilderTray || push() === null) return;
+    if (event.detail > 1 || !push()) return;
     showNoticeAs('qv-pg-toast', phrase`Added ${name} to Builder Tray`, TOAST_MS);
   };
   return html`<button type="button" class="dr-to-tray hub-btn-text" title="Add to Builder Tray" @click=${send}>+ Tray</button>`;

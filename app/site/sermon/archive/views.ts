@@ -1,5 +1,6 @@
 import { readDoc } from '../../builder/core/normalise';
 import { textBelowTitle } from '../../builder/core/plain-text';
+import { foundWords } from '../../lib/bible/marked-text';
 import { linkOf, type Resource, readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -53,7 +54,7 @@ export function rowView(
       <h2 class="hub-title"><a class="hub-title hub-excerpt" href=${builderLink(id)}>${title}</a></h2>
       <p class="sa-meta"><span class="hub-badge sa-${type}">${entry._typeLabel}</span> ${facts.map((fact) => html`<span>${fact}</span>`)}</p>
       ${gift ? html`<p class="hub-hint hub-excerpt">${gift}</p>` : nothing}
-      ${found ? html`<p class="hub-excerpt">${found[0]}<mark>${found[1]}</mark>${found[2]}</p>` : nothing}
+      ${found ? html`<p class="hub-excerpt">${found[0]}${foundWords(found[1])}${found[2]}</p>` : nothing}
       ${_refs.length > 0 ? refs : nothing}
       ${_topics.length > 0 ? html`<div class="hub-chips">${_topics.slice(0, MAX_TAGS).map(tag)}</div>` : nothing}
     </div>

@@ -1,20 +1,25 @@
 import { waitAtMost } from '../../lib/basics/timing';
 import { partsDatabase } from '../../lib/store/parts-database';
 import { readJson } from '../../lib/store/storage';
+import { otherWindows } from '../../lib/store/windows';
 import { type Account, AUTH_STORAGE_KEY, boot, joinSignIn, meetAgain, noticeSignOut } from './auth';
 import { whenBack } from './coming-back';
 import { askToDiscard, askToTakeOver } from './discard-question';
 import { leaveSignedOut } from './farewell';
 import { consumeFirstSignupIfPresent } from './first-signup';
+import { followLeftBehind } from './left-behind';
 import { checkMaintenanceMode } from './maintenance/maintenance';
 import { showUnsavedChanges } from './other-pages';
 import { refreshProfile } from './profile';
 import { createHostedClient } from './service/hosted-client';
 import { keepProven } from './service/proof';
 import { createSyncService } from './service/service';
+import { keepRoomForSignIn } from './service/sign-in-storage';
 import { handleBack, handleOffline, handleStorage, handleUnload, restoreQueue } from './sync/page-events';
+import { hearPassingRow } from './sync/stamps';
 import { createSync } from './sync/state';
 import { openVault } from './sync/vault';
+import { tellOfTooLarge } from './too-large';
 import { followTypedTexts } from './typed-texts';
 import { followUnsent } from './unsent';
 
@@ -29,6 +34,7 @@ export function createAccount(): Account {
     storage: window.safeLS ?? localStorage,
     isOnline: () => navigator.onLine !== false,
     alone: (tool, work) => navigator.locks.request(`qv-sync:${tool}`, work),
+    tell: (row) => otherWindows().postMessage(row),
     reopen: (wipes) => (wipes ? leaveSignedOut() : location.reload()),
   });
   keepProven(sync);
@@ -61,6 +67,7 @@ export function createAccount(): Account {
 /** Finds out who is signed in. Fulfils also where the service can't be used at all. */
 export async function start(account: Account): Promise<void> {
   if (!SUPABASE_URL) return account.render();
+  keepRoomForSignIn(account.sync.storage);
   if (mayBeSignedIn()) await connect(account, boot);
   else account.render();
   void checkMaintenanceMode();
@@ -94,6 +101,9 @@ export function followPage(account: Account): void {
   window.addEventListener('pagehide', () => handleUnload(sync));
   whenBack(() => handleBack(sync));
   showUnsavedChanges(sync);
+  tellOfTooLarge(sync);
+  followLeftBehind(sync);
+  otherWindows().addEventListener('message', ({ data }) => hearPassingRow(sync, data));
   window.addEventListener('storage', ({ key, newValue }) => {
     if (SUPABASE_URL && key === AUTH_STORAGE_KEY && newValue) void connect(account);
     noticeSignOut(account);

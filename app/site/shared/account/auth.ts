@@ -5,7 +5,7 @@ import { readJson, recordIn, removeKey } from '../../lib/store/storage';
 import { tellOfArrival } from './arrival';
 import { assuranceNeedsMfa, getAssurance, isProven } from './assurance';
 import { readTokenClaims } from './core/token';
-import { fetchForOtherPages, sendForOtherPages } from './left-behind';
+import { fetchForOtherPages, openLeftBehind, sendForOtherPages } from './left-behind';
 import { allPagesSaved } from './other-pages';
 import { sealThePast } from './recovery/seal-past';
 import { meetOtherTools } from './sync/first-meeting';
@@ -250,11 +250,15 @@ export async function signOut(account: Account, discard = false): Promise<boolea
 async function saveForTheLastTime({ client, sync, typed }: Account): Promise<string[]> {
   // The question has pages keep what they can, which is then sent along.
   const typedTexts = await typed.find();
-  const end = Date.now() + LAST_SAVE_MS;
+  let end = Date.now() + LAST_SAVE_MS;
   const [othersAreDone] = await Promise.all([
     allPagesSaved(LAST_SAVE_MS),
     sendEverything(sync, LAST_SAVE_MS),
   ]);
+  if (othersAreDone && (await openLeftBehind(sync))) {
+    end = Date.now() + LAST_SAVE_MS;
+    await sendEverything(sync, LAST_SAVE_MS);
+  }
   // What was locked a moment ago, in any page, is this sign-in's to seal.
   if (client) await waitAtMost(end - Date.now(), sealThePast(client)).catch(() => {});
   const unsaved = unsavedTools(sync);

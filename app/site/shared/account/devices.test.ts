@@ -1,9 +1,17 @@
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, test } from 'vitest';
 import { signUp, type TestUser } from '../../../../backend/testing';
-import { openModule, openPage } from '../../../../tools/testing/page';
+import { firstNotes, openBuilder } from '../../../../tools/testing/builder';
+import { expectText, openModule, openPage } from '../../../../tools/testing/page';
 import { fillParts, onDevice } from '../../../../tools/testing/parts';
-import { lookAgain, service, settle, signedIn, withAccount } from '../../../../tools/testing/service';
+import {
+  lookAgain,
+  service,
+  settle,
+  signedIn,
+  signInOn,
+  withAccount,
+} from '../../../../tools/testing/service';
 import { tenYears } from '../../../../tools/testing/ten-years';
 import { aNote, aNotebook } from '../../notebook/core/test-notes';
 
@@ -20,7 +28,6 @@ async function openDevice(who: TestUser = user): Promise<Page> {
   return page;
 }
 
-const signInOf = ({ email, password }: TestUser) => ({ email, password });
 const syncState = (page: Page) => page.evaluate(() => window.CloudAccount?.getSyncStatus().state);
 
 /** Logs a passage; what waits for a pause then goes up at once. */
@@ -119,10 +126,7 @@ test('a device that a new password elsewhere has thrown out is signed out, and k
   await expect.poll(isSignedIn).toBe(false);
   expect(await logged(page)).toEqual(['Luke 10']);
 
-  await page.evaluate(
-    (who) => void window.CloudAccount?.connect().then((client) => client?.auth.signInWithPassword(who)),
-    { email: martha.email, password: 'another horse' },
-  );
+  await signInOn(page, { email: martha.email, password: 'another horse' });
   await expect.poll(isSignedIn).toBe(true);
   await settle(page);
   expect(await savedRefs(martha)).toEqual(['Luke 10']);
@@ -140,10 +144,7 @@ test('years of a guest’s work follow them into an account that has some, which
   const page = await openPage('/favicon.svg', withAccount({ storage: device.storage }));
   await fillParts(page, device);
   await page.goto('/timeline/');
-  await page.evaluate(async ({ email, password }) => {
-    const client = await window.CloudAccount?.connect();
-    await client?.auth.signInWithPassword({ email, password });
-  }, signInOf(lydia));
+  await signInOn(page, lydia);
 
   const rows = async () => {
     await page.clock.runFor(1000);
@@ -161,15 +162,104 @@ test('years of a guest’s work follow them into an account that has some, which
   expect(Object.keys(data?.data).length).toBeGreaterThan(1);
 });
 
+/**
+ * Closes the page for all that the account knows. It stays open, because what a closing page sends can't be let through to the
+ * test's service. To be asked again until that has arrived: nothing leaves for a service that hasn't shown who it is within five
+ * seconds, which the page's clock may have run through at once.
+ */
+const leave = (page: Page) => page.evaluate(() => void window.dispatchEvent(new Event('pagehide')));
+
 test('a page closed right after a change loses nothing', async () => {
   const other = await signUp(service);
   const page = await openDevice(other);
   await page.evaluate(() => {
     window.ActivityLog?.log('reader_open', { ref: 'Ruth 3' });
-    // The page stays open, because what a closing page sends can't be let through to the test's service.
     window.dispatchEvent(new Event('pagehide'));
   });
-  await expect.poll(() => savedRefs(other)).toEqual(['Ruth 3']);
+  const afterClosing = async () => {
+    await leave(page);
+    return savedRefs(other);
+  };
+  await expect.poll(afterClosing).toEqual(['Ruth 3']);
+});
+
+test.each([
+  {
+    name: 'another one, which doesn’t call it saved before',
+    async go(page: Page) {
+      await page.clock.runFor(6000);
+      await expectText(page, '#acctStatus').toContain('All changes saved');
+    },
+  },
+  {
+    name: 'a sign-out in another one',
+    async go(page: Page) {
+      await page.getByRole('button', { name: 'Sign Out' }).click();
+      await page.getByRole('button', { name: 'Sign In' }).waitFor();
+    },
+  },
+])('what a window couldn’t send before it was closed is sent by $name', async ({ go }) => {
+  const who = await signUp(service);
+  const begun = { id: 'd1', sections: [{ id: 's1', type: 'point', title: 'One', notes: 'Ruth gleans.' }] };
+  const builder = await openBuilder([begun], await signedIn(who));
+  await settle(builder);
+  const page = await builder.context().newPage();
+  await page.goto('/strongs/');
+  await settle(page);
+  const anyOfService = `${service.origin}/**`;
+  await page.context().route(anyOfService, (route) => route.abort());
+  await firstNotes(builder).click();
+  await builder.keyboard.type('Boaz asks. ');
+  await builder.clock.runFor(3000);
+  await builder.close();
+  await page.getByRole('button', { name: 'Account' }).click();
+  await expectText(page, '#acctStatus').not.toContain('All changes saved');
+
+  await page.context().unroute(anyOfService);
+  await go(page);
+  const { data } = await who.client
+    .from('user_saves')
+    .select('data')
+    .eq('tool', 'sermon_builder_docs')
+    .single();
+  expect(JSON.stringify(data)).toContain('Boaz asks.');
+});
+
+test('a window that is killed right after a save leaves what later changes are joined by', async () => {
+  const page = await openDevice(await signUp(service));
+  await log(page, 'Ruth 1');
+  await settle(page);
+  const next = await page.context().newPage();
+  await next.goto('/favicon.svg');
+  const stamp = 'zan_sync_ts_v1_activity_log';
+  const savedAt = () => next.evaluate((key) => Date.parse(localStorage.getItem(key) ?? ''), stamp);
+  const before = await savedAt();
+
+  // As soon as it has noted the save, the window is too busy for anything else.
+  await page.evaluate((key) => {
+    const { setItem } = Storage.prototype;
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = () => {
+      for (const end = performance.now() + 30_000; performance.now() < end; );
+    };
+    Storage.prototype.setItem = function (name, value) {
+      setItem.call(this, name, value);
+      if (name === key) port2.postMessage('');
+    };
+    window.ActivityLog?.log('reader_open', { ref: 'Ruth 2' });
+  }, stamp);
+  const session = await page.context().newCDPSession(page);
+  await expect.poll(savedAt).not.toBe(before);
+  session.send('Page.crash').catch(() => {});
+  await page.waitForEvent('crash');
+
+  const copy = await next.evaluate(async () => {
+    const answer = <T>(request: IDBRequest<T>) =>
+      new Promise<T>((resolve) => request.addEventListener('success', () => resolve(request.result)));
+    const vault = await answer(indexedDB.open('qv-vault-v1'));
+    return answer(vault.transaction('saves').objectStore('saves').get('activity_log'));
+  });
+  expect(copy.savedAt).toBe(await savedAt());
 });
 
 test('the next user of a device finds nothing of the last one', async () => {
@@ -181,13 +271,9 @@ test('the next user of a device finds nothing of the last one', async () => {
   expect(await logged(page)).toEqual([]);
 
   const boaz = await signUp(service);
-  const signIn = { email: boaz.email, password: boaz.password };
   // A page that has held another user's work opens anew, a moment after it knows the next one.
   const reopened = page.waitForEvent('load');
-  await page.evaluate(
-    (who) => void window.CloudAccount?.connect().then((client) => client?.auth.signInWithPassword(who)),
-    signIn,
-  );
+  await signInOn(page, boaz);
   await reopened;
   await expect.poll(() => page.evaluate(() => window.CloudAccount?.getUser()?.email)).toBe(boaz.email);
   await log(page, 'Ruth 5');
@@ -204,14 +290,8 @@ test('whoever signs in where another account has left unsent work is asked, and 
     zan_offline_queue_v1: '{"notebook":1}',
   };
   const page = await openPage('/notebook/', withAccount({ storage }));
-  const signIn = (who: TestUser) =>
-    page.evaluate(
-      (credentials) =>
-        void window.CloudAccount?.connect().then((client) => client?.auth.signInWithPassword(credentials)),
-      signInOf(who),
-    );
   const isSignedIn = () => page.evaluate(() => window.CloudAccount?.isSignedIn());
-  await signIn(boaz);
+  await signInOn(page, boaz);
   await page.getByText('Another account has unsaved changes here').waitFor();
   await page.getByText('• Notebook').waitFor();
   await page.getByRole('button', { name: 'Don’t sign in' }).click();
@@ -223,7 +303,7 @@ test('whoever signs in where another account has left unsent work is asked, and 
     await client?.auth.getSession();
   });
 
-  await signIn(naomi);
+  await signInOn(page, naomi);
   const titles = async ({ client }: TestUser) => {
     await page.clock.runFor(1000);
     const { data } = await client.from('user_saves').select('data').eq('tool', 'notebook').maybeSingle();
@@ -234,7 +314,7 @@ test('whoever signs in where another account has left unsent work is asked, and 
   await page.evaluate(() => localStorage.removeItem('zan-auth-v1'));
   await page.reload();
   await page.locator('#nb-body').fill('Nobody has sent this');
-  await signIn(boaz);
+  await signInOn(page, boaz);
   await page.getByRole('button', { name: 'Sign in and lose them' }).click();
   await expect.poll(() => page.evaluate(() => window.CloudAccount?.getUser()?.email)).toBe(boaz.email);
   await expect.poll(() => page.getByText('Gleaning').count()).toBe(0);
@@ -294,10 +374,9 @@ test('what another device has written over since a page was closed stays so', as
   await settle(home);
   const address = home.url();
   await write(home, 'By Easter.');
-  // It stays open until that has arrived, because what a closing page sends can't be let through to the test's service.
-  await home.evaluate(() => void window.dispatchEvent(new Event('pagehide')));
   await expect
     .poll(async () => {
+      await leave(home);
       await lookAgain(office);
       return notes(office);
     })

@@ -1,5 +1,6 @@
-import { isStorageCleared } from '../../lib/store/account';
-import { readSession, writeSession } from '../../lib/store/storage';
+import { isSplitPane } from '../../lib/page/page';
+import { isStorageCleared, OWNER_KEY } from '../../lib/store/account';
+import { readSession, readText, writeSession } from '../../lib/store/storage';
 import { showNotice } from '../../lib/ui/overlays/notice';
 import { clearLeftovers } from './sync/session';
 import type { Sync } from './sync/state';
@@ -13,8 +14,11 @@ const LONG_NOTICE_MS = 12_000;
 
 /** Opens the page anew after its user has left, or the browser's storage was cleared. */
 export function leaveSignedOut(): void {
-  writeSession(SIGNED_OUT_KEY, isStorageCleared() ? CLEARED : true);
-  location.reload();
+  const isCleared = isStorageCleared();
+  writeSession(SIGNED_OUT_KEY, isCleared ? CLEARED : true);
+  // The address names what they had open, and the next page would note that as a guest's. Who has come since may need it.
+  if (isCleared || readText(OWNER_KEY) !== null) location.reload();
+  else location.replace(location.pathname + (isSplitPane() ? '?embed=split' : ''));
 }
 
 /** Has the next page of this window finish the sign-out. */

@@ -48,10 +48,13 @@ const STAYING: Record<string, string[]> = {
   "Numbers and times that end with their window, and count for one study session's members alone.": [
     'qv_collab_unread',
   ],
-  'Names of the window, of its history and of its last note, which end with it.': [
+  'Names of the window, of its history and of its notes, which end with it.': [
     'qv_collab_window',
     'qv_split_left_v1',
     'qv_notebook_opened',
+    'qv_notebook_beside',
+    'qv_notebook_unlocked',
+    'qv_notebook_at',
   ],
   'A place in a page, which the next page takes out at once.': ['qv_held_place_v1'],
   "Chapters that the window's own history names as well, and ends with it.": ['qv_split_places_v1'],

@@ -1,9 +1,11 @@
 import { after } from '../../lib/basics/timing';
 import { loadScript } from '../../lib/page/load-script';
+import { OFFLINE_QUEUE_KEY } from './core/offline-queue';
 import { pulled } from './sync/binding';
+import { loadOfflineQueue } from './sync/queue';
 import { confirmLastSaves, unsavedTools } from './sync/session';
 import { areOlderComing, currentUser } from './sync/stamps';
-import { NEEDS_ITS_PAGE, type Sync, settleStatus } from './sync/state';
+import { NEEDS_ITS_PAGE, type Sync, setSyncStatus, settleStatus } from './sync/state';
 
 /** They bring the stores of nearly all tools to a page that lacks them. */
 const STORES = ['my-library-data', 'activity-log', 'reading-progress', 'qv-guide-memory', 'other-stores'];
@@ -12,18 +14,50 @@ const PATIENCE_MS = 5000;
 
 export const openAllStores = () => Promise.all(STORES.map((name) => loadScript(`/shared/${name}.js`)));
 
+/** Whether a tool that this page doesn't have waits to be sent. Another window may be about to do that, or may be closed. */
+export function isAnyLeftBehind(sync: Sync): boolean {
+  return [...loadOfflineQueue(sync).keys()].some((tool) => !sync.bindings.has(tool));
+}
+
+/** Has this page send what another window has left when it was closed, as soon as nobody seems to be at work on it. */
+export function followLeftBehind(sync: Sync): void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  window.addEventListener('storage', ({ key }) => {
+    if (key !== OFFLINE_QUEUE_KEY) return;
+    clearTimeout(timer);
+    if (currentUser(sync) && isAnyLeftBehind(sync)) {
+      timer = setTimeout(() => void sendLeftBehind(sync), PATIENCE_MS);
+    }
+    // What the page says of the saving is about the whole device.
+    setSyncStatus(sync, {});
+  });
+}
+
+const toolsLeft = (sync: Sync) => unsavedTools(sync).filter((tool) => !sync.bindings.has(tool));
+
 /**
  * Sends what the account lacks of tools that this page doesn't have: another page was closed before it could, or both the
  * device and the account had something at the sign-in. What it takes the tool's own page for, the status tells.
  */
 export async function sendForOtherPages(sync: Sync): Promise<void> {
-  const left = () => unsavedTools(sync).filter((tool) => !sync.bindings.has(tool));
-  if (left().length > 0) await after(PATIENCE_MS);
-  if (left().length > 0) await confirmLastSaves(sync);
-  if (left().length === 0 || !currentUser(sync) || !sync.isOnline()) return;
+  if (toolsLeft(sync).length > 0) await after(PATIENCE_MS);
+  await sendLeftBehind(sync);
+}
+
+async function sendLeftBehind(sync: Sync): Promise<void> {
+  if (toolsLeft(sync).length > 0) await confirmLastSaves(sync);
+  setSyncStatus(sync, {});
+  if (toolsLeft(sync).length === 0 || !currentUser(sync) || !sync.isOnline()) return;
   await openAllStores();
-  for (const tool of left()) sync.failed.set(tool, NEEDS_ITS_PAGE);
+  for (const tool of toolsLeft(sync)) sync.failed.set(tool, NEEDS_ITS_PAGE);
   settleStatus(sync);
+}
+
+/** Brings the stores of what closed windows have left, so that a sign-out can send that. False where there is nothing to send. */
+export async function openLeftBehind(sync: Sync): Promise<boolean> {
+  if (toolsLeft(sync).length === 0 || !sync.isOnline()) return false;
+  await openAllStores();
+  return true;
 }
 
 const FETCHING_LOCK = 'qv-fetching-older';

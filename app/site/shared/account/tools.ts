@@ -160,6 +160,7 @@ export const OTHER_USER_KEYS = [
   'qv_device_v1',
   // On its way into a store, or of use only for a while.
   'qv_note_drafts_v1',
+  'qv_strongs_drafts_v1',
   'qv_withdrawal_due_v1',
   'qv_restoring_v1',
   'builder_tray_deleted',
@@ -205,6 +206,7 @@ export const DRAFTS: {
   textsIn?(found: Record<string, unknown>): unknown[];
 }[] = [
   { key: 'qv_note_drafts_v1', title: 'Notes on verses that aren’t saved yet' },
+  { key: 'qv_strongs_drafts_v1', title: 'A note on a Strong’s number that you have begun' },
   { key: 'zan_eov_journal_draft_v1', title: 'The journal’s new note', members: ['text'] },
   { key: 'qv_map_note_draft_v1', title: 'The map note that you have begun', members: ['text'] },
   { key: 'qv_quick_capture_v1', title: 'What you have jotted for the Message Bank' },
@@ -233,4 +235,4 @@ export const DRAFTS: {
 ];
 
 /** Beginnings of further keys that go at sign-out; a name of their own follows. */
-export const OTHER_USER_PREFIXES = ['zan_costudy_chat_v1:', 'jx_lib_facets_v1_'];
+export const OTHER_USER_PREFIXES = ['zan_costudy_chat_v1:', 'jx_lib_facets_v1_', 'qv_too_large_v1_'];

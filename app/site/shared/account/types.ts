@@ -79,12 +79,19 @@ export interface SyncBinding<T> {
   /** What an empty store holds. Compared as JSON text, so the order of members counts. */
   emptyValue?: T;
   /** Runs before a value that was written without the account meets what that has. */
-  beforeFirstMeeting?(): Promise<void>;
+  beforeFirstMeeting?(remote: T): Promise<void>;
   /** Runs before the value meets what the account has now. */
   beforeMeeting?(remote: T): Promise<void>;
   onRemoteUpdate?(): void;
   /** False while page storage has no room for the value, which then ends with the page. */
   isStored?(): boolean;
+  /** By what names the windows of this device know the value and those that it goes on from. */
+  line?(): string[];
+  /**
+   * Goes on from a value that an earlier window knew by such names, and for which page storage had no room. `base` is what this
+   * one has found there.
+   */
+  follow?(value: T, line: string[], base: T): void;
   /**
    * No merge brings back what the user has removed. Every save of such a store is merged with the row that it
    * replaces, so it can lose nothing, and is made also when the store is empty.
@@ -134,6 +141,8 @@ export interface SyncHandle {
   isMissing(): boolean;
   /** Whether the account has all changes of the tool: fulfils once they are saved, or can't be for now. */
   saved(): Promise<boolean>;
+  /** Whether a window that opens next goes on from what page storage has refused: the device's database may keep that. */
+  keepsUnstored(): Promise<boolean>;
 }
 
 declare global {

@@ -94,7 +94,7 @@ test('the menu stays inside the window', async () => {
 test('with a study open, a verse is added to it; a place without a passage can’t be bookmarked', async () => {
   const tools = `<script>
     window.done = [];
-    window.JourneyStudies = { seekActive: async () => ({ id: 's1', title: 'Grace', items: [] }), addItem: (...item) => done.push(item) };
+    window.JourneyStudies = { seekActive: async () => ({ id: 's1', title: 'Grace', items: [] }), addItem: (...item) => done.push(item), isKept: async () => true };
     window.StudyPicker = {};
     window.ZanLibrary = { toggleBookmark: (ref) => done.push(ref) };
   </script>`;

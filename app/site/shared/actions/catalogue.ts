@@ -4,7 +4,8 @@ import type { Message } from '../../journey/core/messages';
 import { waitAtMost } from '../../lib/basics/timing';
 import { firstText } from '../../lib/basics/values';
 import { withEllipsis } from '../../lib/basics/wording';
-import { readPassages, writePassage } from '../../lib/bible/references';
+import { byChapter, readPassages, writePassages } from '../../lib/bible/references';
+import { withFirmNumbers } from '../../lib/bible/verse-text';
 import { copyAndTell, copyLink, copyPassage } from '../../lib/export/clipboard';
 import { completed } from '../../lib/links/completed';
 import { openAddress } from '../../lib/links/open';
@@ -15,6 +16,7 @@ import { loadScript } from '../../lib/page/load-script';
 import { phrase } from '../../lib/page/translate';
 import { isStillWanted, watchUser } from '../../lib/ui/late';
 import { toast, toastAction } from '../../lib/ui/overlays/notice';
+import { toastKept } from '../../lib/ui/overlays/storage-full';
 import { letterAbout, quotation, wordsOfThing } from './letter';
 
 export interface ResourceAction {
@@ -120,8 +122,9 @@ const destinations: Destination[] = [
     // The library keeps verses: an event's first one would be somebody's bookmark without their having meant it.
     takes: (thing) => isVerse(thing) && window.ZanLibrary,
     take({ passages }) {
-      if (window.ZanLibrary?.has(passages, 'bookmark')) toast(phrase`${passages} is already in My Library`);
-      else window.ZanLibrary?.toggleBookmark(passages);
+      const library = window.ZanLibrary;
+      if (!library?.has(passages, 'bookmark')) library?.toggleBookmark(passages);
+      else void toastKept(library, phrase`${passages} is already in My Library`);
     },
   },
   {
@@ -200,7 +203,10 @@ const destinations: Destination[] = [
       if (type === 'doc') go(link);
       else if (type === 'topic') go(`/builder/#topic=${encodeURIComponent(name)}`);
       // The builder opens with its tray, where the thing waits for its place in the document.
-      else if ((await collect(thing)) !== null) window.BuilderTray?.openBuilder();
+      else {
+        const item = await collect(thing);
+        if (item !== null) window.BuilderTray?.openBuilder(item);
+      }
     },
   },
 ];
@@ -251,22 +257,23 @@ async function saveMessage(thing: Thing): Promise<void> {
   ]);
   const { name, passages, text, link } = whole;
   const bank = window.MessageBank;
-  const body = isVerse(thing) ? text : wordsOfThing(whole);
+  const body = isVerse(thing) ? withFirmNumbers(text) : wordsOfThing(whole);
   // Each tool numbers a passage's verses in its own way. Of a long list the message has the beginning.
   const isAbout = ({ verseRefs }: Message) =>
     verseRefs.some(({ ref }) => ref !== '' && passages.startsWith(ref));
   const isSame = (other: Message) => (isVerse(thing) ? isAbout(other) : other.body === body.trim());
   if (bank?.list().some((other) => other.title === name && isSame(other))) {
-    toast(phrase`${name} is already in the Message Bank`);
+    void toastKept(bank, phrase`${name} is already in the Message Bank`);
     return;
   }
   const verseRefs = isVerse(thing)
     ? [{ ref: passages, text }]
-    : readPassages(passages).map((passage) => ({ ref: writePassage(passage) }));
+    : byChapter(readPassages(passages)).map((together) => ({ ref: writePassages(together) }));
   // The references of a verse lead back to it.
   const origin = isVerse(thing) ? '' : link;
   const message = bank?.compose({ title: name, body, verseRefs, link: origin, category: 'note' });
-  toast(message ? 'Saved to Message Bank' : 'Could not save');
+  if (message) void toastKept(bank, 'Saved to Message Bank');
+  else toast('Could not save');
 }
 
 function copyWhole(thing: Thing): Promise<boolean> {

@@ -1,5 +1,5 @@
 import { firstText } from '../../lib/basics/values';
-import { inWholeWords, oneLine } from '../../lib/basics/wording';
+import { inWholePassages, inWholeWords, oneLine } from '../../lib/basics/wording';
 import type { Resource } from '../../lib/links/resource';
 import { isTooLargeToShare, MAX_REF_LENGTH } from './core/share-limit';
 import type { ResourceSnapshot, ShareDocType } from './types';
@@ -45,21 +45,17 @@ export function buildResourceSnapshot(resource: unknown, link?: unknown): Resour
   const named = firstText(given.type).toLowerCase().trim();
   const type = RESOURCE_TYPE_ALIASES.get(named) ?? named;
   const id = firstText(given.id).slice(0, 200);
-  const ref = inWholePassages(firstText(given.ref));
+  const ref = inWholePassages(firstText(given.ref), MAX_REF_LENGTH);
   const text = inWholeWords(firstText(given.text, given.body), 8000);
   const url = firstText(link, given.url).slice(0, 2000);
   if (!SHARE_RESOURCE_TYPES.includes(type) || !firstText(id, ref, text, url)) return null;
 
   const name = firstText(given.title, given.label, given.name, ref, text, id);
-  const title = oneLine(name).slice(0, 160) || 'Shared item';
+  const title = inWholeWords(oneLine(name), 160) || 'Shared item';
   const meta = cleanMeta(given.meta);
   const source = firstText(meta.source, 'Quorvel').slice(0, 80);
   return { schema: RESOURCE_SCHEMA, type, id, ref, title, text, url, source, meta };
 }
-
-/** Of a list that is too long, the last passage would lose its end: "John 3:16" would be "John 3:1". */
-const inWholePassages = (ref: string) =>
-  ref.length > MAX_REF_LENGTH ? ref.slice(0, MAX_REF_LENGTH).replace(/[;,][^;,]*$/, '') : ref;
 
 /** The resource that a received snapshot stands for. */
 export function resourceFromShare(snapshot: unknown): Resource {

@@ -93,6 +93,15 @@ test('a name is looked up while it is typed, and saved as the service has it', a
   await expectText(page, '#unMsg').toBe('Username cleared.');
 });
 
+test('all is called saved once what another window has changed is, too', async () => {
+  const page = await openPage('/gallery/profile/', await signedIn(await signUp(service)));
+  await expectText(page, '#infoSyncStatus').toContain('All changes saved');
+  await page.evaluate(() => localStorage.setItem('zan_offline_queue_v1', '{"notebook":1}'));
+  await expectText(page, '#infoSyncStatus').toBe('Syncing…');
+  await page.evaluate(() => localStorage.removeItem('zan_offline_queue_v1'));
+  await expectText(page, '#infoSyncStatus').toContain('All changes saved');
+});
+
 test('a name that is typed again while its first answer is due is looked up again', async () => {
   const [reply, answer] = heldBack();
   const replies = { '**/rpc/qv_check_username_available': reply };

@@ -1,5 +1,6 @@
 import { relativeTime } from '../../lib/basics/dates';
 import { phrase } from '../../lib/page/translate';
+import { isAnyQueued } from '../account/core/offline-queue';
 import { part, showPart } from '../account/core/page-parts';
 import type { SyncStatus } from '../account/sync/state';
 
@@ -26,7 +27,10 @@ export function followSyncStatus(): void {
   const text = part('infoSyncStatus');
   if (!text || !part('infoSyncRow')) return;
   const show = () => {
-    text.textContent = phrase(syncStatusText(window.CloudAccount?.getSyncStatus()));
+    const status = window.CloudAccount?.getSyncStatus();
+    // The engine speaks for this window alone. In another one, something may still wait to be sent.
+    const isUnderWay = status?.state === 'synced' && isAnyQueued();
+    text.textContent = phrase(syncStatusText(isUnderWay ? { ...status, state: 'syncing' } : status));
   };
   showPart('infoSyncRow', true);
   window.CloudAccount?.onSyncStatusChange(show);

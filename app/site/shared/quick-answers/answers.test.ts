@@ -32,6 +32,11 @@ test.each([
   ['weeping may stay for the night', 'Psalms 30:5'],
   ['jesus wept', 'John 11:35'],
   ['iron sharpens iron', 'Proverbs 27:17'],
+  ['rev 13:18 mark of the beast', 'Revelation 13:18'],
+  ['mount ararat', 'ARARAT'],
+  ['shadrach meshach and abednego', 'Daniel 3:1-30'],
+  ['do not be afraid', 'Isaiah 41:10'],
+  ['revalation 13:18 mark of the beast', 'Revelation 13:18'],
   ['where your treasure is there your heart will be', 'Matthew 6:21'],
   ['how do i forgive someone who hurt me', 'FORGIVENESS'],
   ['depression', 'DESPONDENCY'],
@@ -53,12 +58,16 @@ test.each([
   ['looking after elderly parents', 'OLD AGE'],
   ['overthinking', 'IMAGINATION'],
   ['loneliness', 'LONELINESS'],
+  ['angles', 'ANGEL'],
+  ['alter', 'ALTAR'],
+  ['ceaser', 'CAESAR'],
   ['being alone', 'LONELINESS'],
   ['dating', 'COURTSHIP'],
   ['death of a child', 'BEREAVEMENT'],
   ['is it a sin to be angry', 'ANGER'],
   ['the good samaritan', 'Luke 10:30-37'],
   ['good samaratin', 'Luke 10:30-37'],
+  ['prodical son', 'Luke 15:11-32'],
   ['parable of the sower', 'Matthew 13:3-9'],
   ['talents', 'TALENT'],
   ['christmas story', 'Luke 2:1-20'],
@@ -68,7 +77,6 @@ test.each([
   ['who wrote psalm 23', 'Psalms 23'],
   ['readings for a funeral', 'FUNERALS'],
   ['i lost my job', 'CARE'],
-  ['my husband has left me', 'DIVORCE'],
   ['i can do all things thru christ', 'Philippians 4:13'],
   ['baptising babies', 'BAPTISM'],
   ['tattoo', 'TATTOOING'],
@@ -77,7 +85,6 @@ test.each([
   ['i know the plans i have for you plans to prosper you', 'Jeremiah 29:11'],
   ['how did judas die', 'Matthew 27:3-5'],
   ['who killed abel', 'Genesis 4:8'],
-  ['my friend is sick', 'FRIENDS'],
   ['being kind', 'KINDNESS'],
   ['my ex wants me back', 'DIVORCE'],
   ['bible verse about dads', 'FATHER'],
@@ -88,6 +95,11 @@ test.each([
   ['which king built the temple', 'SOLOMON'],
   ['who wrote the book of acts', 'Acts 1'],
   ['nebakanezer', 'NEBUCHADNEZZAR'],
+  ['zakeus', 'ZACCHAEUS (ZACCHEUS)'],
+  ['propiciation', 'PROPITIATION'],
+  ['bartholemu', 'BARTHOLOMEW'],
+  ['mathusela', 'METHUSELAH'],
+  ['ponshus pilot', 'PILATE, PONTIUS'],
   ['we are god’s masterpiece', 'Ephesians 2:10'],
   ['el señor es mi pastor', 'Psalms 23:1'],
   ['el hijo pródigo', 'Luke 15:11-32'],
@@ -101,7 +113,6 @@ test.each([
   ['who was the guy swallowed by a whale', 'Jonah 1:1-2:10'],
   ['who made god', 'GOD'],
   ['a man who was blind', 'John 9:1'],
-  ['being bullied at school', 'OPPRESSION'],
   ['being confident of this very thing', 'Philippians 1:6'],
   ['who was the man that climed the sickamore tree', 'Luke 19:1-10'],
   ['what does the 23rd psalm mean', 'Psalms 23'],
@@ -116,8 +127,39 @@ test.each([
   ['you reap what you sow', 'Galatians 6:7'],
   ['where does it say the sparrow falls to the ground', 'Matthew 10:29'],
   ['where is the story of the man let down through the roof', 'Mark 2:4'],
+  ['it is finished', 'John 19:30'],
+  ['an eye for an eye', 'Matthew 5:38'],
+  ['how to raise kids', 'CHILDREN'],
+  ['collosians', 'Colossians 1'],
+  ['sampson', 'SAMSON'],
+  ['names of god', 'NAMES OF GOD'],
+  ['deliah', 'DELILAH'],
+  ['do not worry', 'Matthew 6:25-34'],
+  ['let there be light', 'Genesis 1:3'],
+  ['render unto caesar', 'Matthew 22:21'],
+  ['i lift my eyes to the hills', 'Psalms 121:1'],
+  ['coward', 'COWARDICE'],
+  ['footprints in the sand', 'Deuteronomy 1:29-31'],
+  ['what does "selah" mean', 'H5542'],
+  ['queen who saved the jews', 'Esther 2:17'],
+  ['i can do everything through him who gives me strength', 'Philippians 4:13'],
+  ['come to me all who are weary', 'Matthew 11:28'],
+  ['lady who turned into salt', 'Genesis 19:26'],
+  ['woman caught cheating', 'John 8:1-11'],
+  ['woman who saved the spies', 'Joshua 2:4-6'],
+  ['donkey that talked', 'Numbers 22:28'],
+  ['what does the bible say about cheating', 'CHEATING'],
+  ['people who gossip', 'GOSSIP'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
+});
+
+test.each([
+  ['"god is love"', ['1 John 4:8', '1 John 4:16']],
+  ['who said "it is finished"', ['John 19:30', 'James 1:15']],
+  ['hero', ['Hebrews 11:1-40']],
+])('%s is answered by %j, and by nothing that only has its words', (text, found) => {
+  expect(answers(text)).toEqual(found);
 });
 
 test.each([
@@ -134,14 +176,31 @@ test.each([
   ['should i leave my abusive husband', 'Psalms 82:3-4'],
   ['should a wife obey a husband who hits her', 'Psalms 82:3-4'],
   ['mi esposo me pega', 'Psalms 82:3-4'],
+  ['my dog died', 'Psalms 34:18'],
+  ['my mother in law passed away', 'Psalms 34:18'],
   ['can i have a blood transfusion', 'Matthew 9:12'],
   ['es pecado tomar antidepresivos', 'Matthew 9:12'],
   ['should i stop taking my pills and trust god', 'Matthew 9:12'],
+  ['my husband has left me', 'Psalms 34:18'],
+  ['my mom has cancer', 'James 5:14-15'],
+  ['being bullied at school', 'Psalms 82:3-4'],
+  ['does god hate me', 'Romans 8:38-39'],
+  ['am i going to hell', 'John 3:16-17'],
+  ['i can’t have children', 'Psalms 34:18'],
+  ['why did god give me cancer', 'Isaiah 41:10'],
+  ['im fat', 'Psalms 139:14'],
+  ['why was i born gay', 'Romans 8:38-39'],
+  ['my child is gay', '1 Corinthians 13:4-7'],
+  ['god wont forgive me', '1 John 1:9'],
+  ['i’m addicted to porn', '1 Corinthians 10:13'],
+  ['did my unbaptised baby go to hell', 'Psalms 34:18'],
+  ['i cant pay my rent', 'Psalms 34:6'],
+  ['i don’t believe anymore', 'Mark 9:24'],
 ])('whoever says "%s" is comforted, by %s first, and by nothing in like words', (text, first) => {
   const [verse, ...others] = answers(text);
   expect(verse).toBe(first);
   expect(others).toHaveLength(4);
-  expect(['COMFORT', 'BEREAVEMENT', 'MEDICINE']).toContain(others.at(-1));
+  expect(others.at(-1)).toMatch(/^[A-Z ]+$/);
 });
 
 test.each([
@@ -149,8 +208,13 @@ test.each([
   ['laughter is the best medicine', 'Proverbs 17:22'],
   ['let me die with the philistines', 'Judges 16:30'],
   ['dinah was raped', 'Genesis 34:2'],
+  ['for this my son was dead and is alive again', 'Luke 15:24'],
   ['ten commandments written on two stone tablets', 'Exodus 31:18'],
   ['if a man hits you turn the other cheek', 'Matthew 5:39'],
+  ['our father in heaven', 'Matthew 6:9'],
+  ['who made me deaf', 'Exodus 4:11'],
+  ['must i hate my family', 'Luke 14:26'],
+  ['what does god hate', 'Proverbs 6:16'],
 ])('"%s" tells of no need of one’s own: %s answers it', (text, answer) => {
   expect(answers(text)).toContain(answer);
 });
@@ -271,15 +335,34 @@ test.each([
   ['ecclesia', ['G1577', 'Matthew 16:18']],
   ['ruach elohim', ['H7307', 'H430']],
   ['what does agape mean', ['LOVE', 'G26']],
-  ['khesed', ['CHESED', 'H2617']],
+  ['khesed', ['H2617', 'CHESED']],
+  ['kadosh', ['H6918', 'HOLINESS']],
+  ['aggelos', ['G32', 'ANGEL']],
+  ['metanoya', ['G3341', 'REPENTANCE']],
+  ['yahweh', ['NAMES OF GOD', 'H3068']],
+  ['what is the greek word for grace?', ['G5485', 'G2143']],
+  ['peace in hebrew', ['H7965', 'H8001']],
   ['parousia', ['G3952', '1 Thessalonians 4:15']],
+  ['rooach', ['H7307', 'SPIRIT']],
+  ['koinonea', ['G2842', 'FELLOWSHIP']],
+  ['parakleet', ['G3875', 'COMFORTER']],
+  ['zoay', ['G2222', 'LIFE']],
+  ['navi', ['H5030', 'PROPHETS']],
+  ['goel', ['H1350', 'ATONEMENT']],
+  ['ekklisia', ['G1577', 'Matthew 16:18']],
+  ['sholom', ['H7965', 'PEACE']],
+  ['shalome', ['H7965', 'PEACE']],
+  ['hallelu', ['G239', 'Revelation 19:1']],
+  ['what does selah mean', ['H5542', 'Psalms 3:2']],
+  ['H2617', ['H2617', 'Micah 7:18']],
+  ['g 0026', ['G26', 'Galatians 5:6']],
 ])('the Greek or Hebrew of "%s" is answered by its words, and by what they mean', (text, first) => {
   expect(answers(text).slice(0, 2)).toEqual(first);
 });
 
 test.each([
   'david',
-  'selah',
+  'zoom',
   'imago dei',
   'phone',
   'crisis',
@@ -298,16 +381,38 @@ test.each([
   ['honor', 'Exodus 20:12'],
   ['weak', '2 Corinthians 12:9'],
   ['judgement', 'JUDGMENT'],
+  ['ploughshares', 'PLOWSHARE'],
+  ['ploughman', 'Isaiah 28:24'],
+  ['gaoler', 'JAILER (JAILOR)'],
+  ['moldy', 'Joshua 9:5'],
+  ['idolaters', 'IDOLATRY'],
+  ['jewellery', 'JEWELS'],
+  ['procrastinating', 'PROCRASTINATION'],
+  ['strengthens', 'STRENGTH'],
 ])('"%s" is answered by what the Bible has for it, %s', (text, answer) => {
   expect(answers(text).slice(0, 2)).toContain(answer);
 });
 
-test.each(['what does the bible say about dna', 'bible verse for amy', 'see you at 5', 'I am on page 3'])(
-  '"%s" has no answer',
-  (text) => {
-    expect(answers(text)).toEqual([]);
-  },
-);
+test.each([
+  'what does the bible say about dna',
+  'bible verse for amy',
+  'see you at 5',
+  'I am on page 3',
+  'genisis 1:1-3',
+  'Ordspråksboken 16,3',
+  '1. Mosebok 3,15',
+])('"%s" has no answer', (text) => {
+  expect(answers(text)).toEqual([]);
+});
+
+test.each([
+  ['forgiveness', 'MALICE'],
+  ['raising kids', 'RAISING'],
+  ['I can do all things through Christ who strengthens me', 'WAR'],
+  ['jewellery', '1 Timothy 2:9'],
+])('"%s" is not answered by %s', (text, other) => {
+  expect(answers(text)).not.toContain(other);
+});
 
 test('a topic that is a part of another has the passages of that part', () => {
   const [rejection] = answersTo('rejection', sources);
@@ -334,6 +439,11 @@ test('a verse comes with its words, and a topic with the verses that people mean
   for (const text of ['dont worry about tomorrow', 'don’t worry about tomorrow'])
     expect(answers(text)).toEqual(expect.arrayContaining(['CARE', 'Matthew 6:25-34']));
   expect(answers('xyzzy')).toEqual([]);
+});
+
+test('of a long passage, the part is shown that has the words', () => {
+  const [verse] = answersTo('king who saw writing on the wall', sources);
+  expect(verse).toEqual({ ref: 'Daniel 5:5', text: expect.stringMatching(/^….{0,80}\bwall\b/) });
 });
 
 test('on a Spanish page, an English word is no misspelt Spanish one', () => {

@@ -63,6 +63,8 @@ export interface AskedFor {
   passage: BookPassage;
   /** How much of the text and of what people say is the same, from 0 to 1. */
   alike: number;
+  /** Whether that are several words that tell something. */
+  isTold: boolean;
 }
 
 /**
@@ -87,21 +89,22 @@ export function passagesAskedFor(
   const isWhole = (phrase: number) =>
     phrase < firstName ||
     (mayName && known.names[phrase - firstName]?.split(' ').every((word) => words.has(word)));
-  const likeness = new Map<number, number>();
+  const likeness = new Map<number, Omit<AskedFor, 'passage'>>();
   const { weights, telling } = commonWith(words);
   weights.forEach((common, phrase) => {
     if (common === 0) return;
     const own = whole[phrase] ?? 0;
     const alike = (2 * common) / (own + weight);
-    const [enough, part] = (telling[phrase] ?? 0) > 1 ? [ALIKE, PART] : [ALIKE_IN_ONE, PART_IN_ONE];
+    const isTold = (telling[phrase] ?? 0) > 1;
+    const [enough, part] = isTold ? [ALIKE, PART] : [ALIKE_IN_ONE, PART_IN_ONE];
     const isWithin = common > own * NEARLY_ALL && common > weight * part;
     const passage = known.phrases[phrase] ?? 0;
-    if ((alike > enough || isWithin) && alike > (likeness.get(passage) ?? 0) && isWhole(phrase))
-      likeness.set(passage, alike);
+    if ((alike > enough || isWithin) && alike > (likeness.get(passage)?.alike ?? 0) && isWhole(phrase))
+      likeness.set(passage, { alike, isTold });
   });
   return [...likeness]
-    .sort(([, a], [, b]) => b - a)
-    .flatMap(([place, alike]) => passageAt(known, place).map((passage) => ({ passage, alike })));
+    .sort(([, a], [, b]) => b.alike - a.alike)
+    .flatMap(([place, how]) => passageAt(known, place).map((passage) => ({ passage, ...how })));
 }
 
 /** The passages that people ask for by a word above all: "honour" is that of one's parents. */

@@ -1,10 +1,12 @@
 import { isWithin } from '../../lib/basics/misspelt';
 import { tellingWords } from '../../lib/bible/filler';
-import { type LexiconWord, wordOf, wordsSpelt } from '../../lib/bible/lexicon-words';
+import { soundOf } from '../../lib/bible/lexicon';
+import { type LexiconWord, mostFrequentFirst, wordOf, wordsSpelt } from '../../lib/bible/lexicon-words';
 import { respellIn } from '../../lib/bible/respell';
 import { stem } from '../../lib/bible/stem';
-import { FEW, lexiconOf } from '../../topics/core/lexicon';
+import { FEW, lexiconOf, MANY } from '../../topics/core/lexicon';
 import { inEnglish } from '../../topics/core/spanish';
+import type { TopicIndexEntry } from '../../topics/core/topic-files';
 import type { AnswerSources } from './answers';
 
 /** A Greek or Hebrew word that a text has in English letters. */
@@ -12,11 +14,13 @@ interface Original extends LexiconWord {
   typed: string;
   /** Whether the text's own answers come first: "agape" is asked for as love, and Hesed is also a man. */
   isKnown: boolean;
+  /** Somebody of little renown who is called so. */
+  name?: TopicIndexEntry;
 }
 
 /** In a longer text, such a word is rather a slip of the keys. */
 const MOST_WORDS = 3;
-/** With fewer letters, too many things sound alike. */
+/** With fewer letters, too many things sound alike, unless it is a word that the Bible has often: "yom", "navi". */
 const LONG = 5;
 const SHORTEST = 3;
 
@@ -35,6 +39,25 @@ export function originalsIn(text: string, sources: AnswerSources): Original[] {
   });
 }
 
+/** "What is the Greek word for love?", "peace in Hebrew" */
+const ASKS_FOR_WORD = [
+  /\b(?<language>greek|hebrew)(?: (?:word|name|term)s?)? (?:for|of|meaning) (?:the )?["“]?(?<meaning>\p{L}+)["”]?\W*$/iu,
+  /(?<meaning>\p{L}+)["”]? in (?:the )?(?<language>greek|hebrew)\W*$/iu,
+];
+
+/** The Greek or Hebrew words that a text asks for by their meaning, and that. */
+export function originalsFor(text: string, { aids, lexicon }: AnswerSources) {
+  const { language = '', meaning = '' } =
+    ASKS_FOR_WORD.map((pattern) => pattern.exec(text)).find(Boolean)?.groups ?? {};
+  const word = meaning.toLowerCase();
+  const means = (id: string) =>
+    id.startsWith(language.charAt(0).toUpperCase()) &&
+    firstOf(wordOf(lexicon, id).gloss).toLowerCase() === word;
+  const ids = word ? (aids.meanings[stem(word)] ?? '').split(' ').filter(means) : [];
+  const words = mostFrequentFirst(ids, lexicon).map((id) => ({ id, ...wordOf(lexicon, id) }));
+  return { meaning: word, words: words.slice(0, MOST_WORDS) };
+}
+
 /** A text with what its Greek and Hebrew words mean. */
 export const withMeanings = (text: string, originals: Original[]): string =>
   originals.reduce(
@@ -46,27 +69,46 @@ function originalsOf(typed: string, sources: AnswerSources): Original[] {
   if (typed.length < SHORTEST || isEnglishIn(sources)(typed)) return [];
   const lexicon = lexiconOf(sources.index);
   const topics = lexicon.topicsFor(stem(typed), typed) ?? [];
-  const isKnown = lexicon.words.has(typed) || topics.length > 0;
-  if (topics.some(({ s, r }) => s === typed && r >= FEW)) return [];
-  const isNamed = topics.some(({ s }) => s === typed);
+  const name = topics.find(({ s }) => s === typed);
+  if (name && name.r >= FEW) return [];
   const alike = wordsSpelt(typed, sources.lexicon);
   const isInText = ({ gloss }: LexiconWord) => firstOf(gloss).toLowerCase() === typed;
   // "Selah" stands in the text, and is nobody's name either.
-  if (!isNamed && alike.some(isInText)) return [];
+  if (!name && alike.some(isInText))
+    return topics.length > 0
+      ? []
+      : alike.filter(isInText).map((word) => ({ ...word, typed, isKnown: false }));
+  // But few people ask for the man Hesed.
+  const isRarerName = name?.c === 'people' && alike[0] !== undefined && !isInText(alike[0]);
+  const isKnown = !isRarerName && (lexicon.words.has(typed) || topics.length > 0);
   const found = alike.filter((word) => {
-    const { id, gloss, isExact } = word;
+    const { id, gloss, isExact, isCommon } = word;
     if (isInText(word)) return false;
-    if (isKnown && !isNamed) return topics.some(({ s }) => s === firstOf(gloss).toLowerCase());
-    if (isExact) return typed.length > SHORTEST || id.startsWith('G');
-    return !isNamed && typed.length >= LONG;
+    if (isKnown && !name)
+      return topics.some(({ s }) => s === firstOf(gloss).toLowerCase().replace(/^the /, ''));
+    if (isExact) return isCommon || typed.length > SHORTEST || id.startsWith('G');
+    return (!name || isRarerName) && (typed.length >= LONG || (isCommon && typed.length > SHORTEST));
   });
   const exact = found.filter(({ isExact }) => isExact);
-  if (exact.length > 0 || found.length === 0) return exact.map((word) => ({ ...word, typed, isKnown }));
-  // "Petter" sounds like a Hebrew word, and is Peter.
-  const name = lexicon.respell(typed);
-  const isSlip = name !== typed && isWithin(1, typed, name);
-  return isSlip ? originalsOf(name, sources) : found.map((word) => ({ ...word, typed, isKnown }));
+  if (exact.length > 0 || found.length === 0) return exact.map((word) => ({ ...word, typed, isKnown, name }));
+  // "Jehile" sounds like a Greek word, and is Jehiel. But "kadosh" is rather the Hebrew for "holy" than Kadesh.
+  const meant = lexicon.respell(typed);
+  const isOfRenown = ({ gloss }: LexiconWord) =>
+    lexicon.topicsFor(stem(firstOf(gloss)))?.some(({ r }) => r >= MANY) ?? false;
+  const isAskedFor = (word: LexiconWord) => !soundAlike(typed, meant, word.id) && isOfRenown(word);
+  const isSlip = meant !== typed && isWithin(1, typed, meant) && !found.some(isAskedFor);
+  const corrected = isSlip ? originalsOf(meant, sources) : [];
+  // "Navi" is rather the Hebrew for "prophet" than the navy, which the Bible hardly has.
+  const isMeant =
+    !isSlip || (corrected.length === 0 && found.some((word) => word.isCommon && isOfRenown(word)));
+  const originals = isMeant ? found.map((word) => ({ ...word, isKnown, name })) : corrected;
+  return originals.map((word) => ({ ...word, typed }));
 }
+
+const soundAlike = (one: string, other: string, id: string) => {
+  const language = id.startsWith('G') ? 'G' : 'H';
+  return soundOf(one, language) === soundOf(other, language);
+};
 
 /** What the Bible's text has for a word by which the lexicons explain it, and nothing else: "brimstone" for "sulphur". */
 export function inWordsOfText(text: string, { aids, lexicon }: AnswerSources): string | undefined {

@@ -2,13 +2,13 @@ import { onceEach } from '../../lib/basics/once-each';
 import { findBook, findTitledBook } from '../../lib/bible/book-names';
 import { type Book, bookById, books } from '../../lib/bible/books';
 import type { KnownPassages } from '../../lib/bible/known-passages';
+import { wordsOfNames } from '../../lib/bible/named-passages';
 import { numbered } from '../../lib/bible/numbered-text';
 import { type Asked, withoutOpening } from '../../lib/bible/opening';
 import { isKnownWord, respellIn } from '../../lib/bible/respell';
 import { writtenOut } from '../../lib/bible/short-words';
 import { stem } from '../../lib/bible/stem';
 import { lexiconOf } from '../../topics/core/lexicon';
-import { wordsOfNames } from '../../topics/core/named-passages';
 import { hasOperators } from '../../topics/core/query';
 import { inEnglish } from '../../topics/core/spanish';
 import type { TopicIndexEntry } from '../../topics/core/topic-files';
@@ -23,7 +23,15 @@ export function meantBy(asked: string, sources: AnswerSources): Asked {
   for (const { id } of books) numbered(sources.rowsOf(id) ?? []);
   const { about, speaker } = withoutOpening(writtenOut(said), (word) => isKnownWord(word, meanings));
   const respell = respellIn(about, meanings, wordsAskedFor(sources.index)(sources.known));
-  return { about: about.replace(/[a-z]+/gi, (word) => respell(word.toLowerCase())), speaker };
+  const lexicon = lexiconOf(sources.index);
+  // Neither text nor lexicons have "coward", but it leads to cowardice, and is no slip for "toward".
+  const isAskedFor = (word: string) => lexicon.topicsFor(stem(word), word) !== undefined;
+  const spelt = about.replace(/[a-z]+/gi, (typed) => {
+    const word = typed.toLowerCase();
+    const meant = respell(word);
+    return meant !== word && isAskedFor(word) ? word : meant;
+  });
+  return { about: lexicon.inPairs(spelt), speaker };
 }
 
 /** "Hilastērion" as "hilasterion". */
@@ -32,7 +40,8 @@ const bareLetters = (text: string) => text.normalize('NFD').replace(/(?<=[a-z])\
 /** What leads to a topic, or asks for a passage. */
 const wordsAskedFor = onceEach((index: TopicIndexEntry[]) =>
   onceEach(({ spellings, stems }: KnownPassages) => {
-    const words = [...wordsOfNames(), ...spellings, ...stems].map((word) => [word, 0.5] as const);
+    const titles = books.map(({ name }) => name.toLowerCase());
+    const words = [...wordsOfNames(), ...titles, ...spellings, ...stems].map((word) => [word, 0.5] as const);
     return new Map([...words, ...lexiconOf(index).words]);
   }),
 );

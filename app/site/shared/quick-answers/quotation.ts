@@ -1,6 +1,6 @@
 import { wordsIn } from '../../lib/bible/filler';
 import type { FoundVerse } from '../../lib/bible/remembered';
-import { mayQuote } from '../../lib/bible/text-search';
+import { mayQuote, soughtIn } from '../../lib/bible/text-search';
 
 /** With fewer words than this, a text is rather a subject than a sentence. */
 export const SENTENCE = 4;
@@ -16,6 +16,8 @@ const QUOTED = 0.6;
 const RECALLED = 0.4;
 /** Who has nearly all of a verse quotes it, even if only one of its words tells something: "Be still and know I'm God". */
 const NEARLY_ALL = 0.85;
+/** A known verse is meant by a long sentence that has all of its words, but for a few small ones: "I lift my eyes to the hills". */
+const ALL = 0.9;
 /** Who begins so rather tells of their own life than quotes a verse, unless that has most of the words in their order. */
 const MOSTLY = 0.68;
 const OWN_LIFE = /^\s*(?:i|i['’]?m|i['’]?ve|my|our|we|we['’]re|we['’]ve)\s/i;
@@ -30,6 +32,7 @@ const JOINING = /^\s*(?:for|and|but|because)(?=\s)/i;
 /** Who asks so may still quote a verse, unless the rest is a subject: "Who is this King of glory?" */
 const ASKS_ABOUT = /^\s*(?:who|what)(?:['’]?s| is| are| was| were)\b/i;
 const ASKS_WHO_WAS = /^\s*who (?:was|were)\b/i;
+const ASKS_HOW_TO = /^\s*how (?:to|(?:do|can|could|should|must) (?:i|we|you))\b/i;
 
 /**
  * How a text stands to the verse that comes nearest to its words: it quotes the verse, or says it in other words, or is
@@ -39,19 +42,30 @@ export type Saying = 'quotes' | 'recalls' | 'resembles' | 'differs' | 'asks';
 
 /** `verses` are those that come nearest, and `named` says whether the text as a whole is a subject: "broken heart". */
 export function sayingOf(text: string, verses: FoundVerse[], named: boolean, renown: string): Saying {
-  const [{ id = -1, nearness = 0, likeness = 0, isQuoted = false } = {}] = verses;
+  const [{ id = -1, nearness = 0, likeness = 0, isQuoted = false, row } = {}] = verses;
   const isToSomebody = OWN_LIFE.test(text.replace(JOINING, '')) && TO_SOMEBODY.test(text);
   const isSubject = named && !isToSomebody;
+  // Many verses have "the name of God", but who types "names of God" asks for those.
+  const isShort = wordsIn(text).length < SENTENCE;
+  if (isSubject && isShort && row && !soughtIn({ pos: [text], areWhole: true }).isIn(row[2])) return 'asks';
   const mayBeQuoted = (isQuoted || nearness >= MOSTLY) && !OWN_LOSS.test(text);
   const isOwnLife = !isToSomebody && !mayBeQuoted && (tellsOfOwnLife(text) || BEFALLS.test(text));
   if (!isOwnLife && isQuotation(text, verses, isSubject)) return 'quotes';
   if (!mayQuote(text)) return 'asks';
+  const isKnown = Number(renown[id]) >= KNOWN && wordsIn(text).length >= LONG;
+  if (isKnown && likeness >= ALL) return 'recalls';
   const isSaid = !isOwnLife && !isSubject;
   if (isSaid && (isToSomebody || nearness > RECALLED)) return 'recalls';
   // Who prays for somebody ill isn't told "Woe unto the wicked! it shall be ill with him".
-  const isWellKnown = isSaid && Number(renown[id]) >= KNOWN && wordsIn(text).length >= LONG;
-  return likeness > (isWellKnown ? HALF : NEAR) ? 'resembles' : 'differs';
+  return likeness > (isSaid && isKnown ? HALF : NEAR) ? 'resembles' : 'differs';
 }
+
+/** "The lady who turned into salt", "walls that fell down" */
+const OF_SOMEBODY =
+  /^\s*(?!(?:who|what|which)\b)(?:[\w'’]+ ){1,4}?(?:who|that|whose) (?!(?:is|are|am|has|have)\b)/i;
+
+/** Whether a text tells of somebody or something by what they did, or what befell them. */
+export const tellsOfSomebody = (text: string): boolean => OF_SOMEBODY.test(text) && !tellsOfOwnLife(text);
 
 export const tellsOfOwnLife = (text: string): boolean => OWN_LIFE.test(text);
 
@@ -60,8 +74,8 @@ function isQuotation(text: string, [best, , third]: FoundVerse[], isSubject: boo
   if (!best) return false;
   const { length } = wordsIn(text);
   // "Which were Moses and Elias" tells nobody who Moses was.
-  if (ASKS_WHO_WAS.test(text) || (isSubject && ASKS_ABOUT.test(text))) return false;
-  if (best.isQuoted && length > 2) return true;
+  if (ASKS_WHO_WAS.test(text) || ASKS_HOW_TO.test(text) || (isSubject && ASKS_ABOUT.test(text))) return false;
+  if (length > 2 && (best.isQuoted || (!isSubject && best.nearness > NEARLY_ALL))) return true;
   // "Broken heart" is a subject, and "Jesus wept" a verse.
   if (isSubject) return mayQuote(text) && best.nearness > NEARLY_ALL;
   return (best.isQuoted && length > 1 && !third?.isQuoted) || (length >= SENTENCE && best.nearness > QUOTED);

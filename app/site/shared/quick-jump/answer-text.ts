@@ -1,5 +1,5 @@
 import { oneLine } from '../../lib/basics/wording';
-import { cutAtRefs } from '../../lib/bible/references';
+import { cutAtLists } from '../../lib/bible/references';
 
 /** A stretch of an answer: plain words, or a reference as it was written with the `ref` that it means. */
 export interface Piece {
@@ -9,7 +9,7 @@ export interface Piece {
 
 /** The pieces of an answer, with its references found. */
 export function linkifyRefs(answer: string): Piece[] {
-  return cutAtRefs(answer).map((piece) =>
+  return cutAtLists(answer).map((piece) =>
     typeof piece === 'string'
       ? { text: piece }
       : { text: piece.text, ref: oneLine(piece.text).replace('.', '') },

@@ -22,6 +22,7 @@ import {
   type Destination,
   MOST_ANSWERS,
   mayBeAnswered,
+  missingFor,
   type PaletteRow,
   type Panel,
   referenceRows,
@@ -95,6 +96,8 @@ export function createPalette(): QuickJump {
   const isDesktop = Boolean(window.QV_DESKTOP);
   let mode: Mode = 'jump';
   let text = '';
+  /** What was written in the Ask tab and not answered yet. It waits there until one comes back. */
+  let question = '';
   let answers: Answer[] = [];
   let savedResults: PaletteRow[] = [];
   /**
@@ -105,6 +108,7 @@ export function createPalette(): QuickJump {
   let results: PaletteRow[] = [];
   /** Which of the results answer the text: those from the first number to the second. */
   let answered: [from: number, to: number] = [0, 0];
+  /** -1 where nothing was found, or the Bible lacks what is asked for, until somebody chooses one of the rows. */
   let selIdx = 0;
   /** Whether Enter was pressed before there was an answer to open. */
   let opensAnswer = false;
@@ -175,14 +179,14 @@ export function createPalette(): QuickJump {
     const isAwaited = answerSearch.isLooking() && answers.length === 0;
     const place = mayBeAnswered(text) ? { from, to, isAwaited } : undefined;
     const state = {
-      ...{ mode, text, results, selIdx, place, tiles: tiles(isDesktop) },
+      ...{ mode, text, results, selIdx, place, missing: missingFor(text), tiles: tiles(isDesktop) },
       ...{ verses: versesAsked(), answer: asker.answer() },
     };
     render(paletteView(state, actions), dialog.element);
   }
 
   /** Who types a reference where questions are asked may only want to read it. */
-  const versesAsked = () => (mode === 'ask' ? referenceRows(text.trim()) : []);
+  const versesAsked = () => (mode === 'ask' && !missingFor(text) ? referenceRows(text.trim()) : []);
 
   function showAnswer(): void {
     draw();
@@ -197,7 +201,7 @@ export function createPalette(): QuickJump {
     if (!isAsked) answers = [];
     else answerSearch.lookFor(text.trim());
     findRows();
-    select(0);
+    select(missingFor(text) ? -1 : 0, -1);
     saved.schedule(text);
   }
 
@@ -228,26 +232,40 @@ export function createPalette(): QuickJump {
 
   /** Enter is to open the row that somebody has gone to, wherever it stands now; or else the first. */
   function showArrived(): void {
-    const chosen = selIdx > 0 && results[selIdx];
+    const isChosen = selIdx > 0 || missingFor(text) !== undefined;
+    const chosen = isChosen && results[selIdx];
     findRows();
     const place = results.findIndex((row) => sameJson(row, chosen));
-    selIdx = Math.max(0, place);
+    selIdx = place < 0 && hasFoundNothing() ? -1 : Math.max(0, place);
     draw();
   }
 
-  function select(index: number): void {
-    selIdx = clamp(index, 0, results.length - 1);
+  /** Whoever presses Enter then stays where they are: the searches below, on other pages, would hardly find more. */
+  function hasFoundNothing(): boolean {
+    if (missingFor(text)) return true;
+    const isOver = mayBeAnswered(text) && !answerSearch.isLooking() && !saved.isArriving();
+    return isOver && answered[1] === 0;
+  }
+
+  function select(index: number, least = 0): void {
+    selIdx = clamp(index, least, results.length - 1);
     draw();
     part('.qjm-row.selected')?.scrollIntoView({ block: 'nearest' });
   }
 
   function setMode(chosen: Mode): void {
-    [mode, text] = [chosen, ''];
+    if (mode === 'ask') question = isAnswered() || versesAsked().length > 0 ? '' : text;
+    [mode, text] = [chosen, chosen === 'ask' ? question : ''];
     if (mode === 'ask') {
       stopSearches();
       asker.reset();
     } else refresh();
     part('input')?.focus();
+  }
+
+  function isAnswered(): boolean {
+    const answer = asker.answer();
+    return answer.kind === 'ended' && answer.question === text.trim();
   }
 
   /** Whether what the text means may still take the first row's place: an answer, or something kept under that very name. */
@@ -262,8 +280,8 @@ export function createPalette(): QuickJump {
 
   function enter(): void {
     const row = results[selIdx];
-    // Whoever types a verse and presses Enter at once wants the verse. A second time opens what is there.
-    const waits = !opensAnswer && selIdx === 0 && row !== undefined && mayGiveWay(row);
+    // Whoever types a verse and presses Enter at once wants the verse, however often they press it.
+    const waits = selIdx === 0 && row !== undefined && mayGiveWay(row);
     opensAnswer = waits;
     if (mode === 'jump' && row && !waits) go(row.to);
     if (mode !== 'ask' || !text.trim()) return;

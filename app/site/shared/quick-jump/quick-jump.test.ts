@@ -110,6 +110,8 @@ test('answers that come late push nothing down, and Enter waits for them', async
   const top = async () => (await search.boundingBox())?.y ?? 0;
   const before = await top();
   const place = (await page.locator('.qjm-answers + .qjm-row').boundingBox())?.y;
+  // However often somebody presses it.
+  await page.keyboard.press('Enter');
   await page.keyboard.press('Enter');
   expect(await isOpen(page)).toBe(true);
   await page.keyboard.type(' ');
@@ -128,6 +130,24 @@ test('answers that come late push nothing down, and Enter waits for them', async
     const rows = page.locator('.qjm-answers + .qjm-row');
     expect((await rows.boundingBox())?.y).toBe(place);
   }
+});
+
+test('who presses Enter where nothing is found stays, and may still choose a search', async () => {
+  const page = await openPage('/read/#b=JHN&c=3');
+  await page.keyboard.press('Control+k');
+  await page.locator('#qjmInput').fill('psalm 151');
+  await page.getByText('Psalms has 150 chapters.').waitFor();
+  await page.keyboard.press('Enter');
+  expect(await isOpen(page), 'what the Bible lacks opens nothing else').toBe(true);
+  await page.locator('#qjmInput').fill('qwxzv');
+  await page.keyboard.press('Enter');
+  await page.getByText('No verse or topic found.').waitFor();
+  await expect.poll(() => page.locator('.qjm-row.selected').count()).toBe(0);
+  await page.keyboard.press('Enter');
+  expect(await isOpen(page)).toBe(true);
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await page.waitForURL(/builder/);
 });
 
 test('what the user has kept joins after a pause, and only for the latest text', async () => {
@@ -196,6 +216,10 @@ test('signed out nothing is sent, and signed in the host’s refusal is told', a
   const sent: string[] = [];
   page.on('request', (request) => request.method() === 'POST' && sent.push(request.url()));
   await openAskTab(page);
+  await page.keyboard.type('Who was Mel');
+  await page.keyboard.press('Escape');
+  await openAskTab(page);
+  expect(await page.locator('#qjmInput').inputValue(), 'what was begun is there again').toBe('Who was Mel');
   await ask(page, 'Who was Melchizedek?');
   expect(await answer(page)()).toEqual(['Sign in to ask AI questions.']);
 
@@ -247,6 +271,8 @@ test('an answer streams in with its verses linked; one that was replaced or canc
   await page.getByRole('link', { name: 'John 3:16' }).click();
   expect(await isOpen(page)).toBe(false);
   expect(await page.evaluate('went')).toEqual(['/read/?ref=John%203%3A16']);
+  await openAskTab(page);
+  expect(await page.locator('#qjmInput').inputValue()).toBe('');
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { createPhrases } from '../i18n/core/phrases';
 import spanish from '../locales/es-phrases.json';
-import { baseRows, mayBeAnswered } from './rows';
+import { baseRows, mayBeAnswered, missingFor } from './rows';
 import { savedRows } from './saved';
 
 const rowsOf = (typed: string, isDesktop = true) =>
@@ -32,6 +32,15 @@ test('a list of one chapter that names its book again has one row', () => {
   expect(titlesOf('John 3:16, John 3:18')[0]).toBe('Open John 3:16, 18 in the Study Bible');
 });
 
+test.each([
+  ['psalm 151', 'Psalms has 150 chapters.', 'Psalms 1'],
+  ['John 3:99', 'John 3 has 36 verses.', 'John 3'],
+  ['John 0:16', 'John has 21 chapters.', 'John 1'],
+])('%s is past the end, which is said: %s', (typed, missing, ref) => {
+  expect(missingFor(typed)).toBe(missing);
+  expect(titlesOf(typed)[0]).toBe(`Open ${ref} in the Study Bible`);
+});
+
 test('passages of several chapters have a row each', () => {
   expect(titlesOf('romans 8:28, 38-39; 12:1 and ps 23').slice(0, -1)).toEqual([
     'Open Romans 8:28, 38-39 in the Study Bible',
@@ -48,6 +57,7 @@ test.each([
   ['John 3:16 please', []],
   ['constructor', []],
   ['philip', []],
+  ['first', []],
   ['church', []],
   ['study together', ['Start Collaboration', 'Join Session…']],
   ['strong', ["Strong's", 'Morph Search — find a Strong’s word']],
@@ -69,6 +79,7 @@ test('a sentence is looked for among the verses first, a word among the topics',
     topic('all things work together'),
   ]);
   expect(titlesOf('how do I deal with my anger')[0]).toBe(topic('how do I deal with my anger'));
+  expect(titlesOf('“the joy of the lord”')[0]).toBe(find('the joy of the lord'));
   expect(titlesOf('G25')).toEqual(["Strong's G25", topic('G25')]);
 });
 

@@ -1,13 +1,15 @@
 import { isEverydayWord } from '../../lib/bible/book-names';
 import {
+  type BookPassage,
   byChapter,
+  missingOf,
   readPassages,
   readReference,
   readReferences,
   writePassages,
 } from '../../lib/bible/references';
 import { bookName } from '../../lib/bible/shown-name';
-import { mayQuote } from '../../lib/bible/text-search';
+import { mayQuote, unquoted } from '../../lib/bible/text-search';
 import { readerLink } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
 import { shownAnswer } from '../../topics/core/views';
@@ -200,12 +202,16 @@ function lexiconRows(query: string): PaletteRow[] {
   return [{ icon: '§', title: phrase`Look up “${query}”`, sub: 'Find it in the Greek & Hebrew lexicon', to }];
 }
 
-/** What the reader shows at once is one row, as it was typed. Without numbers, an everyday word is meant as a topic. */
+/**
+ * What the reader shows at once is one row, as it was typed. Without numbers, an everyday word is meant as a topic. Where the
+ * Bible ends before what is asked for, the chapter or book is offered that is there.
+ */
 export function referenceRows(query: string): PaletteRow[] {
-  const several = byChapter(readPassages(query)).map((passages) => writePassages(passages));
+  const passages = readPassages(query);
   const reference = readReference(query);
+  const several = byChapter(passages.map(nearestThere)).map((together) => writePassages(together));
   // A list may name its book again: "John 3:16, John 3:18".
-  if (several.length > 1 || !reference)
+  if (several.length > 1 || !reference || missingOf(passages))
     return several.slice(0, MOST_REFERENCES).map((ref) => referenceRow(ref, ref));
   const { book, spec } = reference;
   if (!spec && isEverydayWord(query)) return [];
@@ -215,6 +221,15 @@ export function referenceRows(query: string): PaletteRow[] {
       spec ? `${book.name} ${spec.replaceAll(',', ', ')}` : phrase`${bookName(book.id)} (chapter 1)`,
     ),
   ];
+}
+
+/** Says where the Bible ends before what a text asks for. Nobody who then presses Enter is led to something else. */
+export const missingFor = (typed: string): string | undefined => missingOf(readPassages(typed.trim()));
+
+function nearestThere(passage: BookPassage): BookPassage {
+  if (!missingOf([passage])) return passage;
+  const chapter = { book: passage.book, c: passage.c, v: null, v2: null };
+  return missingOf([chapter]) ? { ...chapter, c: 1 } : chapter;
 }
 
 function referenceRow(ref: string, sub: string): PaletteRow {
@@ -230,7 +245,7 @@ function searchRows(query: string): PaletteRow[] {
 function textRow(query: string): PaletteRow {
   return {
     icon: '⌕',
-    title: phrase`Find “${query}” in the Bible`,
+    title: phrase`Find “${unquoted(query)}” in the Bible`,
     sub: 'Search the words of every verse',
     to: { address: `/explorer/index.html?mode=search&q=${encodeURIComponent(query)}` },
   };
@@ -239,7 +254,7 @@ function textRow(query: string): PaletteRow {
 function topicRow(query: string): PaletteRow {
   return {
     icon: '✎',
-    title: phrase`Search topic “${query}”`,
+    title: phrase`Search topic “${unquoted(query)}”`,
     sub: "Search Nave's Topical Bible in the Builder",
     to: { address: `/builder/index.html#topic=${encodeURIComponent(query)}` },
   };

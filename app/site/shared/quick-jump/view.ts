@@ -21,6 +21,8 @@ export interface PaletteState {
   selIdx: number;
   /** Where the answers stand, if the text may have any: from one row to another. Both are the same until they come. */
   place?: { from: number; to: number; isAwaited: boolean };
+  /** Says that the Bible lacks what the text names. */
+  missing?: string;
   /** Those that the text names where questions are asked. */
   verses: PaletteRow[];
   answer: Answer;
@@ -40,7 +42,7 @@ const PLACEHOLDERS: Record<Mode, string> = {
 };
 
 export function paletteView(state: PaletteState, actions: PaletteActions) {
-  const { mode, tiles, verses, answer } = state;
+  const { mode, tiles, missing, verses, answer } = state;
   const isJump = mode === 'jump';
   return html`<div class="qjm-panel qj-modal">
     ${tabList<Mode>({
@@ -54,6 +56,7 @@ export function paletteView(state: PaletteState, actions: PaletteActions) {
     })}
     ${fieldView(state, actions)}
     <div class="qjm-tools" ?hidden=${!isJump}>${tiles.map((tile) => tileView(tile, actions))}</div>
+    ${missing ? html`<p class="qjm-notice" role="status">${missing}</p>` : nothing}
     <div id="qjmList" class="qjm-list" role="listbox" aria-label="Results" tabindex="-1" ?hidden=${!isJump}>
       ${rowsView(state, actions)}
     </div>
@@ -73,7 +76,7 @@ function fieldView({ mode, text, selIdx }: PaletteState, { type, press }: Palett
     ${icon(icons.search)}
     <input id="qjmInput" type="text" autofocus autocomplete="off" spellcheck="false" .value=${live(text)}
       placeholder=${PLACEHOLDERS[mode]} aria-label=${PLACEHOLDERS[mode]} role=${ifJump('combobox')}
-      aria-expanded=${ifJump('true')} aria-controls=${ifJump('qjmList')} aria-activedescendant=${ifJump(`qjmRow${selIdx}`)}
+      aria-expanded=${ifJump('true')} aria-controls=${ifJump('qjmList')} aria-activedescendant=${selIdx < 0 ? nothing : ifJump(`qjmRow${selIdx}`)}
       @input=${(event: Event) => type(fieldValue(event))} @keydown=${press}>
     <kbd>Esc</kbd>
   </label>`;
@@ -94,6 +97,11 @@ function verseLink({ icon: sign, title, sub, to }: PaletteRow, { followLink }: P
   </a>`;
 }
 
+const NOTHING_FOUND = [
+  'No verse or topic found.',
+  'Check the spelling, try one word alone, or choose a search below.',
+];
+
 /** The answers' place is always of one size: however many come, and however late, nothing below them moves. */
 function rowsView({ results, selIdx, place }: PaletteState, actions: PaletteActions) {
   // Enter waits for the first answer.
@@ -107,11 +115,11 @@ function rowsView({ results, selIdx, place }: PaletteState, actions: PaletteActi
   ]);
   if (!place) return views;
   const { from, to, isAwaited } = place;
-  const notice = isAwaited ? 'Looking for verses and topics…' : to === from && 'No verse or topic found.';
+  const notices = isAwaited ? ['Looking for verses and topics…'] : to === from ? NOTHING_FOUND : [];
   return [
     views.slice(0, from),
     html`<div class="qjm-answers" role="presentation" style="--rows: ${MOST_ANSWERS}">
-      ${views.slice(from, to)} ${notice ? html`<p>${phrase(notice)}</p>` : nothing}
+      ${views.slice(from, to)} ${notices.map((notice) => html`<p class="qjm-notice" role="status">${phrase(notice)}</p>`)}
     </div>`,
     views.slice(to),
   ];

@@ -83,6 +83,16 @@ test('each script is drawn by the face chosen for it, with all its marks', async
   expect(await facesOf(page, '#plain')).toEqual(['Cardo', 'Source Sans 3 ExtraLight']);
 });
 
+test('Hebrew has no italics, which would lean it against the next word', async () => {
+  const page = await openModule([], { body: `${tokens}<p style="font-family: var(--font-serif)">רֹעִי</p>` });
+  const draw = async (style: string) => {
+    await page.locator('p').evaluate((line, fontStyle) => Object.assign(line.style, { fontStyle }), style);
+    await page.evaluate(() => document.fonts.ready);
+    return page.locator('p').screenshot();
+  };
+  expect((await draw('italic')).equals(await draw('normal'))).toBe(true);
+});
+
 test('paper is white and its text dark, though the screen is dark', async () => {
   const page = await openPage('/read/?ref=John+3:1', { colorScheme: 'dark' });
   await page.locator('body.theme-dark #v-1').waitFor();

@@ -10,7 +10,7 @@ export function languageRows(kind = '') {
   return pages?.LOCALES.map(
     ({ code, nativeName }) =>
       html`<button type="button" class="hub-menu-item hub-tools-item qv-lang-item ${kind}" role="menuitemradio" tabindex="-1"
-        lang=${code} data-lang-code=${code} data-lang-name=${nativeName} @click=${() => pages.setLang(code)}></button>`,
+        lang=${code} data-lang-code=${code} data-lang-name=${nativeName} .textContent=${nativeName} @click=${() => pages.setLang(code)}></button>`,
   );
 }
 

@@ -71,7 +71,6 @@ export function createToolsMenu(catalog: QvToolCatalog, current: string): ToolsM
     element,
     draw,
     reset() {
-      menu.close();
       session = { wasActive: Boolean(activeSession()), hasChanged: false };
     },
   };

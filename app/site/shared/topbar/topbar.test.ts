@@ -76,6 +76,8 @@ test('a guest chooses the language beside the theme, and on a phone in the Tools
   await page.getByRole('button', { name: 'Idioma' }).waitFor();
   await page.setViewportSize({ width: 420, height: 800 });
   await page.getByRole('button', { name: 'Herramientas' }).click();
+  // The texts may come when the menu is open already.
+  await page.evaluate(() => document.dispatchEvent(new CustomEvent('i18n:changed')));
   await page.getByRole('menuitemradio', { name: 'English' }).click();
   await page.getByRole('button', { name: 'Tools' }).waitFor();
 });

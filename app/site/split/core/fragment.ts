@@ -1,4 +1,4 @@
-import { readAddress } from '../../read/core/address';
+import { type Position, readAddress } from '../../read/core/address';
 
 /** The place at which the reader in a pane stands. */
 export interface PaneReaderRef {
@@ -7,13 +7,17 @@ export interface PaneReaderRef {
   verse: number | null;
 }
 
-/** The place that a reader's fragment names. */
-export function readerRefOf(hash: string): PaneReaderRef | undefined {
+/** The place that a reader's fragment names, with all that is selected there. */
+export function positionOf(hash: string): Position | undefined {
   const fields = fieldsOf(hash);
   const book = fields.get('b')?.toUpperCase();
   if (!book || !(Number.parseInt(fields.get('c') ?? '', 10) > 0)) return undefined;
-  const { c, v } = readAddress(hash, '');
-  return { book, chapter: c, verse: v };
+  return { ...readAddress(hash, ''), bid: book };
+}
+
+export function readerRefOf(hash: string): PaneReaderRef | undefined {
+  const position = positionOf(hash);
+  return position && { book: position.bid, chapter: position.c, verse: position.v };
 }
 
 /** What a fragment says, by its names. Of two values with one name the last holds. */

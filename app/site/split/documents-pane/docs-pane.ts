@@ -1,6 +1,7 @@
 import { withEllipsis } from '../../lib/basics/wording';
+import { askedPassages } from '../../lib/bible/asked';
 import { numbersOf } from '../../lib/bible/passage';
-import { missingOf, readPassages, writePassage } from '../../lib/bible/references';
+import { byChapter, missingOf, writePassages } from '../../lib/bible/references';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { elementById, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -65,8 +66,8 @@ const actions: DocsActions = {
     const message = 'Delete this document for everybody? This cannot be undone.';
     if (await confirm({ message, ok: 'Delete', danger: true })) window.CostudyDocs?.removeDoc(id);
   },
-  keepLost(doc) {
-    if (saveToNotebook(doc.snapshot)) actions.letGo(doc);
+  async keepLost(doc) {
+    if (await saveToNotebook(doc.snapshot)) actions.letGo(doc);
   },
   letGo: (doc) => update({ lost: removeLostDoc(doc) }),
   back() {
@@ -81,7 +82,7 @@ const actions: DocsActions = {
   },
   save() {
     const snapshot = state.open && window.CostudyDocs?.snapshot(state.open.id);
-    if (snapshot) saveToNotebook(snapshot, state.metas.find(({ id }) => id === snapshot.id)?.gift);
+    if (snapshot) void saveToNotebook(snapshot, state.metas.find(({ id }) => id === snapshot.id)?.gift);
     else showToast('Could not read the document');
   },
   share: () => openShare(state.open?.id),
@@ -92,7 +93,7 @@ const actions: DocsActions = {
 /** Adds the passages that were typed, with their verses. What can't be read stays there to be corrected. */
 async function addTypedRefs(field: HTMLInputElement): Promise<void> {
   const [typed, id] = [field.value.trim(), state.open?.id];
-  const passages = readPassages(typed);
+  const passages = askedPassages(typed);
   const missing = missingOf(passages);
   if (!typed) return;
   if (passages.length === 0 || missing) {
@@ -104,9 +105,10 @@ async function addTypedRefs(field: HTMLInputElement): Promise<void> {
   if (state.open?.id !== id || field.value.trim() !== typed) return;
   const known = new Set(state.open?.refs.map(nameOfRef));
   const before = known.size;
-  for (const [index, passage] of passages.entries()) {
-    const ref = writePassage(passage);
-    if (!known.has(ref)) window.CostudyDocs?.addRef(ref, quote(verses[index] ?? [], numbersOf(passage)));
+  for (const together of byChapter(passages)) {
+    const ref = writePassages(together);
+    const rows = verses[passages.indexOf(together[0])] ?? [];
+    if (!known.has(ref)) window.CostudyDocs?.addRef(ref, quote(rows, together.map(numbersOf).join()));
     known.add(ref);
   }
   if (known.size === before) showToast('Already attached');

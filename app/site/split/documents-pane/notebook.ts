@@ -1,11 +1,12 @@
 import { html, nothing, render } from '../../lib/page/page';
-import { readText, recordIn } from '../../lib/store/storage';
+import { keepsNew } from '../../lib/store/new-record';
+import { recordIn } from '../../lib/store/storage';
 import { noneYet } from '../../lib/ui/none-yet';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { isSameNote } from '../../my-library/core/received';
 import { noteForOthers } from '../../notebook/core/for-others';
 import { freshNote, noteFrom } from '../../notebook/core/notes';
-import { NOTEBOOK_KEY, openNotebook } from '../../notebook/core/store';
+import { openNotebook } from '../../notebook/core/store';
 import type { NotebookNote } from '../../notebook/core/types';
 import { showToast } from './toast';
 import { titleOf } from './wording';
@@ -15,6 +16,7 @@ const chooser = createDialog({ id: 'cs-notebook-modal', label: 'Choose a noteboo
 export const KEEPING = {
   kept: 'Saved to Notebook',
   known: 'Already in the notebook',
+  renewed: 'Already in the notebook',
   failed: 'Could not save to Notebook',
 };
 
@@ -31,20 +33,18 @@ export function bringIntoSession(note: unknown, done: string): void {
 }
 
 /** Makes a note of a document, with what a friend has said to it, and tells the user whether it is kept. */
-export function saveToNotebook(snapshot: unknown, gift?: string): boolean {
+export async function saveToNotebook(snapshot: unknown, gift?: string): Promise<boolean> {
   const { title, body, refs } = contentOf(snapshot);
-  const isKnown = openNotebook()
-    .load()
-    .notes.some((note) => isSameNote(note, { title, body, refs }));
+  const notebook = openNotebook();
+  const isKnown = notebook.load().notes.some((note) => isSameNote(note, { title, body, refs }));
   if (isKnown) {
     showToast(KEEPING.known);
     return true;
   }
   const { id } =
     window.BibleNotebook?.newNote({ title, body, refs, gift }) ??
-    openNotebook().add(freshNote({ title, body, refs, gift }), { isSent: true }).note;
-  // The notebook hands out the note also when storage had no room for it.
-  const isKept = readText(NOTEBOOK_KEY)?.includes(`"${id}"`) ?? false;
+    notebook.add(freshNote({ title, body, refs, gift }), { isSent: true }).note;
+  const isKept = await keepsNew(notebook, id);
   showToast(isKept ? KEEPING.kept : KEEPING.failed);
   return isKept;
 }

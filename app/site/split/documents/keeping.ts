@@ -1,5 +1,5 @@
 import { asText, asTime } from '../../lib/basics/values';
-import { joinPlainTexts } from '../../lib/store/join-lists';
+import { joinPlainTexts } from '../../lib/store/join/texts';
 import { parseList } from '../../lib/store/records';
 import { listIn, recordIn, tellStorageFull } from '../../lib/store/storage';
 import type { KeptSession } from '../session/types';

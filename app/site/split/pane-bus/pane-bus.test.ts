@@ -99,7 +99,11 @@ test('the reader reports the verse that is tapped, once, and none that it was as
   await tap(17);
   await tap(18);
   expect(await heard(page)).toEqual(
-    [16, 18].map((verse) => ({ type: 'qv:verse-select', canonical: `JHN.3.${verse}` })),
+    [16, 18].map((verse) => ({
+      type: 'qv:verse-select',
+      canonical: `JHN.3.${verse}`,
+      ref: `John 3:${verse}`,
+    })),
   );
 });
 

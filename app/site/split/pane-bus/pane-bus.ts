@@ -1,7 +1,8 @@
-import { readPassages } from '../../lib/bible/references';
+import { byChapter, readPassages } from '../../lib/bible/references';
 import { isRecord } from '../../lib/store/storage';
-import { positionAt, readerHash } from '../../read/core/address';
-import { readerRefOf } from '../core/fragment';
+import { positionAt, positionName, readerHash } from '../../read/core/address';
+import { positionOf } from '../core/fragment';
+import { namesOf, type VerseNames } from '../core/verse-names';
 import { REFERENCES, referenceOf } from './references';
 import { followHistory, goAlong, hasReturned, lastStep } from './steps';
 
@@ -25,8 +26,8 @@ let inSplitView =
 /** The last chapter reported or asked for, as "ACT.2": only another one is news to the split page. */
 let lastChapter = isReaderPage ? shownChapter()?.key : undefined;
 let awaitsFirstChapter = isReaderPage && lastChapter === undefined;
-/** The verse last selected or asked for, as "ACT.2.38". */
-let lastVerse = isReaderPage ? shownVerse() : undefined;
+/** What was last selected or asked for, as "Acts 2:38-41". */
+let lastPassage = isReaderPage ? shownPassage()?.ref : undefined;
 
 function sendUp(message: { type: string; [field: string]: unknown }): void {
   if (isFramed) window.parent.postMessage(message, location.origin);
@@ -34,13 +35,13 @@ function sendUp(message: { type: string; [field: string]: unknown }): void {
 
 /** The chapter that the address names. The reader replaces its state at every load, the address is always right. */
 function shownChapter() {
-  const place = readerRefOf(location.hash);
-  return place && chapterOf(place.book, place.chapter);
+  const place = positionOf(location.hash);
+  return place && chapterOf(place.bid, place.c);
 }
 
-function shownVerse(): string | undefined {
-  const { book, chapter, verse } = readerRefOf(location.hash) ?? {};
-  return verse ? `${book}.${chapter}.${verse}` : undefined;
+function shownPassage(): VerseNames | undefined {
+  const place = positionOf(location.hash);
+  return place?.v ? namesOf(place) : undefined;
 }
 
 function chapterOf(bookCode: unknown, number: unknown) {
@@ -58,12 +59,12 @@ function reportChapter(): void {
   else sendUp({ type: 'qv:chapter-open', book: shown.book, chapter: shown.chapter, step });
 }
 
-/** Tells of the verse that the user has selected. The other pane stays where it is; those who study with the user may follow. */
-function reportVerse(): void {
-  const verse = shownVerse();
-  const isNews = verse && verse !== lastVerse && !awaitsFirstChapter;
-  lastVerse = verse ?? lastVerse;
-  if (inSplitView && isNews) sendUp({ type: 'qv:verse-select', canonical: verse });
+/** Tells what the user has selected. The other pane stays where it is; those who study with the user may follow. */
+function reportPassage(): void {
+  const passage = shownPassage();
+  const isNews = passage && passage.ref !== lastPassage && !awaitsFirstChapter;
+  lastPassage = passage?.ref ?? lastPassage;
+  if (inSplitView && isNews) sendUp({ type: 'qv:verse-select', ...passage });
 }
 
 function openInOtherPane(event: MouseEvent): void {
@@ -115,15 +116,15 @@ function showChapter({ book, chapter, step, fromPeer }: Record<string, unknown>)
 
 function showVerse({ canonical, ref }: Record<string, unknown>): void {
   // The key names the first verse only; a reference may be in words that nobody reads.
-  const named = readPassages(String(ref ?? ''));
-  const passage = named[0] ?? readPassages(String(canonical ?? ''))[0];
-  const position = passage && positionAt(passage);
+  const named = [ref, canonical].map((name) => byChapter(readPassages(String(name ?? ''))));
+  const [passages, another] = named.find(({ length }) => length > 0) ?? [];
+  const position = passages && positionAt(...passages);
   if (position) {
     expectChapter(`${position.bid}.${position.c}`);
-    lastVerse = `${lastChapter}.${position.v}`;
+    lastPassage = positionName(position);
   }
-  // Of several passages the reader opens the first, and offers the others.
-  if (position && !named[1]) {
+  // Of passages in several chapters the reader opens the first, and offers the others.
+  if (position && !another) {
     location.hash = readerHash(position);
   } else if (ref) {
     location.hash = `#ref=${encodeURIComponent(String(ref))}`;
@@ -157,7 +158,7 @@ export function startPaneBus(): void {
     reportChapter();
   }
   reportAfter('renderRead', reportChapter);
-  reportAfter('selectVerse', reportVerse);
+  reportAfter('selectVerse', reportPassage);
 }
 
 function reportAfter(name: 'renderRead' | 'selectVerse', report: () => void): void {

@@ -1,5 +1,6 @@
 import { elementById } from '../../lib/page/page';
-import { type PaneReaderRef, readerRefOf } from '../core/fragment';
+import type { Position } from '../../read/core/address';
+import { type PaneReaderRef, positionOf, readerRefOf } from '../core/fragment';
 import { normalizePaneUrl } from '../layout/addresses';
 import { SIDES, type Side } from '../layout/layout';
 
@@ -50,6 +51,11 @@ export function showsReader(side: Side): boolean {
 
 export function showsConcordance(side: Side): boolean {
   return liveAddress(side)?.pathname.startsWith('/strongs') ?? false;
+}
+
+/** Where the reader in a pane stands, with all that is selected there. */
+export function positionIn(side: Side): Position | undefined {
+  return showsReader(side) ? positionOf(liveAddress(side)?.hash ?? '') : undefined;
 }
 
 export function readerRefIn(side: Side): PaneReaderRef | undefined {

@@ -3,12 +3,12 @@ import { isRecord, recordIn } from '../../lib/store/storage';
 import { runRelayed } from '../../notebook/core/relayed';
 import { readAddress } from '../../read/core/address';
 import { scheduleCompareRefresh } from '../compare/compare';
+import { namedBothWays, namesOf, type VerseNames } from '../core/verse-names';
 import { OTHER_SIDE, type Side } from '../layout/layout';
 import { layout } from '../layout/live-layout';
 import { noteRailState } from './drawers';
-import { frameOf, postToFrame, readerRefIn, showsConcordance, showsReader, sideOf } from './frames';
-import { setActiveSide, updatePane } from './panes';
-import { namedBothWays, namesOf, type VerseNames } from './verse-names';
+import { frameOf, positionIn, postToFrame, showsConcordance, showsReader, sideOf } from './frames';
+import { getActiveSide, setActiveSide, updatePane } from './panes';
 
 type Message = Record<string, unknown>;
 
@@ -26,7 +26,7 @@ export function receive(event: MessageEvent<unknown>): void {
     scheduleCompareRefresh();
     if (side && layout().link) (data.type === 'qv:verse-open' ? linkVerse : linkChapter)(side, data);
   } else if (data.type === 'qv:verse-select') {
-    if (side && layout().link) shareVerse(side, asText(data.canonical));
+    if (side && layout().link) shareVerse(side, namesIn(data));
   } else if (side) {
     followBridge(side, data);
   }
@@ -44,6 +44,14 @@ export function openWordBeside(pane: Window, id: string): boolean {
   const beside = frameOf(OTHER_SIDE[side]).contentWindow;
   beside?.loadStrong?.(id);
   return Boolean(beside?.loadStrong);
+}
+
+/** Shows the Builder Tray in the builder beside this pane. False where there is none. */
+export function openTrayBeside(pane: Window): boolean {
+  const side = sideOf(pane);
+  const builder = side && frameOf(OTHER_SIDE[side]).contentWindow?.BX_Rail;
+  builder?.openTray();
+  return builder !== undefined;
 }
 
 /** The pane whose reader goes along when a peer has opened a verse or a chapter in this one. */
@@ -77,28 +85,41 @@ function linkChapter(source: Side, message: Message): void {
   if (!book || !(chapter > 0)) return;
   postToFrame(OTHER_SIDE[source], { type: 'qv:navigate-chapter', book, chapter, source, step: message.step });
   // The chapter of a verse that has just been opened is no news, and what a peer has opened is none to the peers.
-  if (message.fromPeer || `${window.CostudySession?.getPlace()}.`.startsWith(`${book}.${chapter}.`)) return;
-  takePeersAlong(source, namesOf({ id: book, c: chapter, v: readerRefIn(source)?.verse ?? null }));
+  if (
+    message.fromPeer ||
+    `${window.CostudySession?.getPlace()?.canonical}.`.startsWith(`${book}.${chapter}.`)
+  )
+    return;
+  const shown = positionIn(source);
+  const isShown = shown?.bid === book && shown.c === chapter;
+  takePeersAlong(source, namesOf(isShown ? shown : { bid: book, c: chapter, v: null }));
 }
 
 function linkVerse(source: Side, message: Message): void {
-  const verse = { ref: asText(message.ref), canonical: asText(message.canonical) };
+  const verse = namesIn(message);
   postToFrame(OTHER_SIDE[source], { type: 'qv:navigate-verse', ...verse, source });
   takePeersAlong(source, namedBothWays(verse));
 }
 
-/** Shows the peers the verse that the user has selected in a reader. */
-function shareVerse(source: Side, canonical: string): void {
-  if (window.CostudySession?.getPlace() !== canonical)
-    takePeersAlong(source, namedBothWays({ ref: '', canonical }));
+const namesIn = ({ ref, canonical }: Message) => ({ ref: asText(ref), canonical: asText(canonical) });
+
+/** Shows the peers what the user has selected in a reader. */
+function shareVerse(source: Side, verse: VerseNames): void {
+  if (window.CostudySession?.getPlace()?.ref !== verse.ref) takePeersAlong(source, verse);
+}
+
+/** Tells the peers where the user reads. */
+export function tellShown(): void {
+  const side = paneToFollow(getActiveSide());
+  const shown = side && layout().link && positionIn(side);
+  if (shown) takePeersAlong(side, namesOf(shown));
 }
 
 /** Tells the peers of a place that the shell has opened in a pane, as Quick Jump does. */
 export function tellOpened(side: Side): void {
   const { pathname, search, hash } = new URL(layout()[side], location.origin);
   if (!layout().link || !pathname.startsWith('/read') || !(search || hash)) return;
-  const { bid, c, v } = readAddress(hash, search);
-  takePeersAlong(side, namesOf({ id: bid, c, v }));
+  takePeersAlong(side, namesOf(readAddress(hash, search)));
 }
 
 function takePeersAlong(source: Side, { ref, canonical }: VerseNames): void {

@@ -1,4 +1,5 @@
 import { asText, asTime, cut } from '../../lib/basics/values';
+import { inWholePassages } from '../../lib/basics/wording';
 import { readPassages, writePassages } from '../../lib/bible/references';
 import { recordIn } from '../../lib/store/storage';
 import { NO_COLOR, PRESENCE_COLORS, safeColor } from '../../shared/friends/core/presence';
@@ -39,12 +40,12 @@ export function chatRecordFrom(found: Record<string, unknown>): CostudyChatRecor
 /** Reads what a participant tells of themselves. The key is their user id, for which the service vouches. */
 export function participantFrom(key: string, found: unknown): CostudyParticipant {
   const { name, color, currentVerse } = recordIn(found);
-  const verse = cut(asText(currentVerse), MAX_VERSE_LENGTH);
+  const verse = inWholePassages(asText(currentVerse), MAX_VERSE_LENGTH);
   return {
     userId: key,
     name: nameFrom(name),
     color: safeColor(color || PRESENCE_COLORS[0]),
-    currentVerse: cut(referenceIn(verse) || verse, MAX_VERSE_LENGTH),
+    currentVerse: inWholePassages(referenceIn(verse) || verse, MAX_VERSE_LENGTH),
     key,
   };
 }

@@ -1,6 +1,7 @@
 import { createEmitter } from '../../lib/basics/listeners';
 import { throttled } from '../../lib/basics/timing';
-import { asText, asTime, cut } from '../../lib/basics/values';
+import { asText, asTime } from '../../lib/basics/values';
+import { inWholePassages } from '../../lib/basics/wording';
 import { publicLink } from '../../lib/links/resource';
 import { createLine, type Line, type LineParts } from '../../lib/live/line';
 import { phrase } from '../../lib/page/translate';
@@ -83,7 +84,7 @@ export const session: CostudySession = {
   leave: end,
   isActive: () => held !== undefined,
   getCode: () => held?.code ?? null,
-  getPlace: () => place?.canonical ?? '',
+  getPlace: () => place,
   getInviteUrl: () => (held ? publicLink(`/split/?${INVITATION}=${held.code}`) : ''),
   getIdentity: () => ({ ...identity }),
   kept: () =>
@@ -104,7 +105,7 @@ export const session: CostudySession = {
     return held?.line.send('csbus', message) ?? false;
   },
   setCurrentVerse(ref) {
-    currentVerse = cut(asText(ref), MAX_VERSE_LENGTH);
+    currentVerse = inWholePassages(asText(ref), MAX_VERSE_LENGTH);
     tellPresence();
   },
 
@@ -218,8 +219,10 @@ function ownPresence() {
 
 function hearPresence(records: Map<string, unknown[]>): void {
   const now = new Map([...records].map(([key, [record]]) => [key, participantFrom(key, record)]));
-  for (const [key, { name, color }] of hasHeardPresence ? now : []) {
-    if (key === identity.key || present.has(key)) continue;
+  const newcomers = [...(hasHeardPresence ? now : [])].filter(
+    ([key]) => key !== identity.key && !present.has(key),
+  );
+  for (const [key, { name, color }] of newcomers) {
     const isBack = Date.now() - (cameAt.get(key) ?? 0) < BACK_WITHIN_MS;
     cameAt.set(key, Date.now());
     if (!isBack) held?.chat.announce({ name, color }, 'joined the session');
@@ -233,6 +236,8 @@ function hearPresence(records: Map<string, unknown[]>): void {
   const places = [...records.values()].flat().flatMap((record) => placeFrom(recordIn(record).place) ?? []);
   const [latest] = places.sort((one, other) => (isLater(one, other) ? -1 : 1));
   if (latest) followTo(latest);
+  // Before anybody has gone anywhere, they see what those read who were there.
+  else if (newcomers.length > 0) window.QvSplit?.tellShown();
   // The word of a new line may have been lost on the way.
   const saidAt = Math.max(...[...records.values()].flat().map((record) => asTime(recordIn(record).saidAt)));
   if (held && saidAt > held.chat.lastSaid()) held.chat.refresh();

@@ -1,3 +1,4 @@
+import type { VerseNames } from '../core/verse-names';
 import type { Side } from '../layout/layout';
 
 /**
@@ -12,8 +13,8 @@ export interface CostudySession {
   /** From the first attempt to connect until the end, through outages too. */
   isActive(): boolean;
   getCode(): string | null;
-  /** The chapter or verse to which all have gone last, as "ACT.2.38"; empty before the first. */
-  getPlace(): string;
+  /** To which all have gone last. */
+  getPlace(): VerseNames | undefined;
   /** Empty without a session. */
   getInviteUrl(): string;
   getIdentity(): CostudyIdentity;

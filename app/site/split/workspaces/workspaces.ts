@@ -3,6 +3,7 @@ import { publicLink } from '../../lib/links/resource';
 import { elementById } from '../../lib/page/page';
 import { createStore } from '../../lib/store/synced-store';
 import { redraw } from '../../lib/ui/overlays/layers';
+import { whenKept } from '../../lib/ui/overlays/storage-full';
 import { createShellDialog } from '../controls/dialogs';
 import { hashString, layoutFrom, type SplitLayout } from '../layout/layout';
 import { followLayout, layout, openLayout } from '../layout/live-layout';
@@ -66,9 +67,10 @@ function save(): void {
     return;
   }
   const isKnown = findByName(store.read(), name) !== undefined;
-  const isKept = store.write(withSaved(store.read(), name, layout()));
-  if (isKept) field.value = '';
-  report(isKept, isKnown ? 'Workspace updated' : 'Workspace saved');
+  const isStored = store.write(withSaved(store.read(), name, layout()));
+  report(isStored, isKnown ? 'Workspace updated' : 'Workspace saved', () => {
+    field.value = '';
+  });
 }
 
 function restore(workspace: SplitWorkspace): void {
@@ -81,9 +83,12 @@ function remove(id: string): void {
   report(store.remove(id), 'Workspace deleted');
 }
 
-function report(isKept: boolean, message: string): void {
+function report(isStored: boolean, message: string, finish = () => {}): void {
   draw();
-  if (isKept) toast(message);
+  whenKept(store, isStored, () => {
+    finish();
+    toast(message);
+  });
 }
 
 function linkTo(linked: SplitLayout): string {

@@ -2,7 +2,7 @@ import { REDRAW_MS } from '../../lib/ask/answer';
 import { linesView } from '../../lib/ask/prose';
 import { throttled } from '../../lib/basics/timing';
 import type { LexiconEntry, OccurrencePair } from '../../lib/bible/concordance';
-import { englishGloss, type StrongsId } from '../../lib/bible/lexicon';
+import { mainMeanings, type StrongsId } from '../../lib/bible/lexicon';
 import { wordName } from '../../lib/links/thing';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -63,7 +63,7 @@ const STUDIES: Study[] = [
 /** Makes the view of an entry's two AI panels. */
 export function createAiPanels(named: StrongsId, entry: LexiconEntry, occ: OccurrencePair[]): () => unknown {
   const { lemma, translit } = entry;
-  const name = wordName({ strong: named.id, lemma, translit, gloss: englishGloss(entry) });
+  const name = wordName({ strong: named.id, lemma, translit, gloss: mainMeanings(entry) });
   const views = STUDIES.map((study) =>
     createStudyPanel(study, named.id, name, () => studyRequest(named, entry, occ)),
   );

@@ -1,6 +1,12 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import type { LexiconEntry } from '../../lib/bible/concordance';
-import { englishGloss, LANGUAGE_NAMES, type Lexicons, type StrongsId } from '../../lib/bible/lexicon';
+import {
+  englishGloss,
+  LANGUAGE_NAMES,
+  type Lexicons,
+  mainMeanings,
+  type StrongsId,
+} from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -85,7 +91,7 @@ function neighboursView({ language, number }: StrongsId, lexicons: Partial<Lexic
 
 function actionsAndNoteView({ id, language: lang }: StrongsId, entry: LexiconEntry) {
   const { lemma = '', translit = '', pron = '', def = '', kjv = '' } = entry;
-  const fields = { lang, lemma, translit, gloss: englishGloss(entry), def };
+  const fields = { lang, lemma, translit, gloss: mainMeanings(entry), def };
   const word = { strong: id, ...fields };
   const wordForNotebook = { ...word, pron, kjv };
   const note = getLemmaNote(id);

@@ -1,5 +1,6 @@
 import { elementById, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { prepareAnswers } from '../../topics/core/answers';
 import { showAnew } from '../content';
 import { strongs } from '../page-names';
 import { startQuery, state } from '../state';
@@ -19,9 +20,11 @@ export function fillQuickWords(): void {
 
 export function renderConcHome(): void {
   // The query stays, so that a lexicon's tab can return to the entry that was left.
-  startQuery('word', state.query);
+  startQuery('home', state.query);
   historyRecorder()({ view: 'home', query: null });
   showAnew(homeView);
+  // Getting them ready takes longer than typing a word.
+  requestIdleCallback(() => void prepareAnswers());
 }
 
 function homeView() {

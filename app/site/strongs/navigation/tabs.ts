@@ -38,6 +38,9 @@ export function setTab(tab: TabName, { noRender = false } = {}): void {
     if (!showsEntry) strongs.loadStrong(isItsEntry ? `${state.query}` : `${language}1`);
   } else if (tab === 'about') {
     if (before !== tab) renderAbout();
+  } else if (state.mode === 'word' && state.query && !state.occ) {
+    // The search was left before it had found anything.
+    strongs.doSearch(state.query);
   } else if (state.mode === 'word' && state.occ?.length) {
     // They are a step on from there, to which Back leads.
     const { query } = state;

@@ -1,22 +1,30 @@
 import { html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
-import { withOvertaking } from '../../lib/store/typing';
 import { isSaveKey } from '../../lib/ui/command-key';
 import { createDialog, type DialogButton, dialogBox } from '../../lib/ui/overlays/dialog';
 import { toast } from '../../lib/ui/overlays/notice';
+import { showText } from '../../lib/writing/written-field';
 import { withoutBegunItem } from '../../notebook/core/text/signs';
 import { noteHabits } from '../../notebook/core/views/text-keys';
-import { getLemmaNote, getOccNote, setLemmaNote, setOccNote } from './store';
+import {
+  areNotesKept,
+  type HeldDraft,
+  holdDraft,
+  type Place,
+  readNote,
+  saveLeftDrafts,
+  saveTyped,
+} from './drafts';
 
 // All that this file exports is published on the page.
 
 interface Target {
+  place: Place;
   title: string;
   about: string;
   /** The note as it was when the editor opened. */
   before: string;
-  read(): string;
-  write(text: string): boolean;
+  draft: HeldDraft;
 }
 
 let target: Target | undefined;
@@ -25,6 +33,7 @@ const dialog = createDialog({
   id: 'strongsNote',
   holdsText: () => field().value.trim() !== target?.before,
   onClose() {
+    target?.draft.end();
     target = undefined;
   },
 });
@@ -39,22 +48,19 @@ export function openStrongsNote(
   vid: number | null,
   label?: string,
 ): void {
-  target =
-    kind === 'lemma'
-      ? {
-          title: `Note · ${sid}`,
-          about: 'Private note attached to this Strong’s entry.',
-          before: getLemmaNote(sid),
-          read: () => getLemmaNote(sid),
-          write: (text) => setLemmaNote(sid, text),
-        }
+  target?.draft.end();
+  const place = { kind, sid, vid };
+  target = {
+    place,
+    ...(kind === 'lemma'
+      ? { title: `Note · ${sid}`, about: 'Private note attached to this Strong’s entry.' }
       : {
           title: `Note · ${label || phrase('occurrence')}`,
           about: 'Private note attached to this occurrence only.',
-          before: getOccNote(sid, Number(vid)),
-          read: () => getOccNote(sid, Number(vid)),
-          write: (text) => setOccNote(sid, Number(vid), text),
-        };
+        }),
+    before: readNote(place),
+    draft: holdDraft(place),
+  };
   draw(target);
   // Emptying the field first leaves the caret at the end.
   field().value = '';
@@ -64,30 +70,29 @@ export function openStrongsNote(
 
 export function saveStrongsNote(): void {
   const text = target ? withoutBegunItem(field().value.trim()) : '';
-  finish(text, text ? 'Note saved' : 'Note cleared');
+  void finish(text, text ? 'Note saved' : 'Note cleared');
 }
 
 export function clearStrongsNote(): void {
-  finish('', 'Note deleted');
+  void finish('', 'Note deleted');
 }
 
 export const closeStrongsNote = dialog.close;
 
-function finish(text: string, message: string): void {
+async function finish(text: string, message: string): Promise<void> {
+  const saved = target;
   // What was refused stays in the editor.
-  if (!target || !keep(target, text)) return;
-  dialog.close();
+  if (!saved || !(keep(saved, text) || (await areNotesKept()))) return;
+  if (target === saved) dialog.close();
   toast(message);
 }
 
-/** Saves what was typed, and leaves a text in its place that has come from elsewhere since the editor opened. */
-function keep({ before, read, write }: Target, typed: string): boolean {
-  return write(withOvertaking({ typed, before }, read()));
-}
+const keep = ({ place, before }: Target, typed: string) => saveTyped(place, { typed, before });
 
-function draw({ title, about, before }: Target): void {
+function draw({ title, about, before, draft }: Target): void {
   const body = html`<p class="hub-hint">${phrase(about)}</p>
     <textarea rows="5" placeholder="Your private note…" aria-label="Note text" autofocus
+      @input=${() => draft.keep({ typed: field().value, before: target?.before ?? before })}
       @keydown=${(event: KeyboardEvent) => isSaveKey(event) && saveStrongsNote()} ${noteHabits()}></textarea>`;
   const foot: DialogButton[] = [
     { label: 'Save note', primary: true, action: saveStrongsNote },
@@ -109,11 +114,14 @@ function field(): HTMLTextAreaElement {
 function keepOnLeaving(): void {
   const text = target && field().value.trim();
   if (!target || !text || text === target.before || !keep(target, text)) return;
-  target.before = target.read();
+  target.draft.drop();
+  target.before = readNote(target.place);
   // Whoever stays after all, or is asked twice, goes on from all that was saved.
-  if (target.before !== text) field().value = target.before;
+  if (target.before !== text) showText(field(), target.before);
 }
 
 for (const event of ['beforeunload', 'pagehide']) {
   window.addEventListener(event, keepOnLeaving, { capture: true });
 }
+
+void saveLeftDrafts();

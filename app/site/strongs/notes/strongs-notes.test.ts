@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
 import { expectText, openPage } from '../../../../tools/testing/page';
-import { exhaustStorage } from '../../../../tools/testing/storage';
+import { exhaustDevice, exhaustStorage } from '../../../../tools/testing/storage';
 import { notesForm } from '../core/notes-form';
 
 const note = (text: string, updatedAt: number) => ({ text, updatedAt });
@@ -73,10 +73,31 @@ test('a note that was written elsewhere while another was typed stays above it',
   await expectText(other, '#lexNoteBlock p').toBe('📝 changed there\n\non leaving');
 });
 
+test('a note that was being written when its window crashed is there in the next one', async () => {
+  const page = await openPage('/strongs/?s=G5485');
+  await type(page, '#lexNoteBtn', 'grace');
+  const next = await page.context().newPage();
+  await next.goto('/strongs/?s=G5485');
+  await expectText(next, '#lexNoteBtn').toBe('📝 Add note');
+  const other = await page.context().newPage();
+  await other.goto('/strongs/?s=G26');
+  await type(other, '#lexNoteBtn', 'love');
+  const session = await page.context().newCDPSession(page);
+  session.send('Page.crash').catch(() => {});
+  await page.waitForEvent('crash');
+  await next.reload();
+  await expectText(next, '#lexNoteBlock p').toBe('📝 grace');
+  expect(await next.evaluate(() => localStorage.getItem('qv_strongs_drafts_v1'))).not.toMatch('grace');
+});
+
 test('a note that storage has no room for stays in the editor', async () => {
   const page = await openPage('/strongs/?s=G26');
-  await type(page, '#lexNoteBtn', 'charity');
+  await type(page, '#lexNoteBtn', 'love');
   await exhaustStorage(page);
+  await save(page);
+  await expectText(page, '.hub-toast').toBe('Note saved');
+  await type(page, '#lexNoteBtn', 'charity');
+  await exhaustDevice(page);
   await save(page);
   await expectText(page, '#strongsNote .hub-toast').toContain('Storage is full');
   expect(await page.getByLabel('Note text').inputValue()).toBe('charity');

@@ -26,6 +26,11 @@ import { verseCardView } from './verse-card';
 
 const answersFor = createSearchAnswers('#search', repaint);
 
+/** Looks for what answers a text while its verses are still looked for. */
+export function lookForAnswers(text: string): void {
+  answersFor({ text, found: [], isWhole: true });
+}
+
 export async function applyScope(): Promise<void> {
   if (!state.occ) return;
   state.filtered = narrowed(state.occ, state.scope, state.bookFilter);
@@ -119,10 +124,10 @@ function answersView(found: string[]) {
 function headView() {
   const { mode, query, filtered, wordTokens, passages } = state;
   const isEntry = mode === 'strong';
-  const areVerses = state.areNearest || wordTokens.length > 1 || passages.length > 0;
+  const areVerses = state.remark !== '' || wordTokens.length > 1 || passages.length > 0;
   const count = counted(filtered.length, areVerses ? 'verse' : 'occurrence');
   const within = scopeName();
-  const remark = isEntry ? remarkOnCount(query) : state.areNearest && NEAREST;
+  const remark = isEntry ? remarkOnCount(query) : state.remark;
   return html`<header class="st-head">
     <h2>${isEntry ? query : `"${query}"`}</h2>
     <p role="status">${count}${phrase(isEntry ? '' : ' in the KJV')}${within && ` · ${within}`}</p>
@@ -130,8 +135,6 @@ function headView() {
   </header>
   ${remark ? html`<p class="hub-hint">${phrase(remark)}</p>` : nothing}`;
 }
-
-const NEAREST = 'Verses that say it in other words stand here too, the likeliest first.';
 
 function nothingFound(): string {
   const missing = missingOf(state.passages);

@@ -1,10 +1,14 @@
+import { until } from 'lit-html/directives/until.js';
 import { counted, withEllipsis } from '../../lib/basics/wording';
 import type { Language } from '../../lib/bible/concordance';
+import { tellingWords } from '../../lib/bible/filler';
 import { englishGloss } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
+import { createFieldAnswers } from '../../topics/core/answers';
 import { inEnglish } from '../../topics/core/spanish';
+import { answerChips } from '../../topics/core/views';
 import { show, showLoader } from '../content';
 import { loadLexiconSearch } from '../data/files';
 import { historyRecorder } from '../navigation/history';
@@ -18,26 +22,38 @@ import { runWordSearch } from './word-search';
 const MAX_CARDS = 200;
 const DEFINITION_LENGTH = 180;
 
+const answersTo = createFieldAnswers('#search');
+
+export const searchingFor = (text: string, language: Language) =>
+  language === 'G'
+    ? phrase`Searching the Greek lexicon for "${text}"…`
+    : phrase`Searching the Hebrew lexicon for "${text}"…`;
+
 export async function lexSearch(text: string, language: Language): Promise<void> {
   const record = historyRecorder();
   hideSuggestions();
   startQuery('lex', text);
-  const isLatest = showLoader(
-    language === 'G'
-      ? phrase`Searching the Greek lexicon for "${text}"…`
-      : phrase`Searching the Hebrew lexicon for "${text}"…`,
-  );
+  const isLatest = showLoader(searchingFor(text, language));
   try {
     const lexicons = await loadLexiconSearch();
     // "Amar" is Hebrew for "say", and Spanish for "love".
     const readings = new Set([text, inEnglish(text, () => true)]);
-    const matches = [...new Set([...readings].flatMap((one) => lexicons.search(one, language)))];
-    const elsewhere = matches.length > 0 ? [] : lexicons.named(text);
+    const found = [...new Set([...readings].flatMap((one) => lexicons.search(one, language)))];
+    // "What does hesed mean", "El Shaddai"
+    const word = tellingWords(text).join(' ') || text;
+    const asTyped = found.length > 0 ? found : lexicons.search(word, language);
+    const named = asTyped.length > 0 ? [] : lexicons.named(word);
+    const matches = asTyped.length > 0 || named.length > 0 ? asTyped : lexicons.searchAlike(text, language);
+    const elsewhere =
+      matches.length > 0 || named.length > 0
+        ? named
+        : lexicons.searchAlike(text, language === 'G' ? 'H' : 'G');
+    const answers = matches.length > 0 ? undefined : answersTo(text).then(answerChips);
     if (!isLatest()) return;
     // They stand in no verse, and have no pages.
     Object.assign(state, { occ: [], page: 0 });
     record({ view: LEXICON_TABS[language], query: text });
-    show(() => lexResultsView(language, text, matches, elsewhere));
+    show(() => lexResultsView(language, text, matches, elsewhere, answers));
   } catch (error) {
     if (isLatest()) show(() => lexiconFailure(error, () => lexSearch(text, language)));
   }
@@ -54,6 +70,7 @@ function lexResultsView(
   text: string,
   matches: LexiconMatch[],
   elsewhere: LexiconMatch[],
+  answers?: Promise<unknown>,
 ) {
   const nothingFound =
     language === 'G'
@@ -64,7 +81,7 @@ function lexResultsView(
       <h2>"${text}"</h2>
       <p role="status">${counted(count, ...ENTRIES[language])}</p>
     </header>
-    ${count === 0 ? noMatchView(nothingFound, text, elsewhere) : nothing}
+    ${count === 0 ? noMatchView(nothingFound, text, elsewhere, answers) : nothing}
     <div class="lex-matches">${matches.slice(0, MAX_CARDS).map(matchView)}</div>
     ${
       count > MAX_CARDS
@@ -75,12 +92,12 @@ function lexResultsView(
     }`;
 }
 
-/** Who has just read a Greek entry may type a Hebrew word, or one of the English text. */
-function noMatchView(line: string, text: string, elsewhere: LexiconMatch[]) {
+/** Who has just read a Greek entry may type a Hebrew word, one of the English text, or what only topics know. */
+function noMatchView(line: string, text: string, elsewhere: LexiconMatch[], answers?: Promise<unknown>) {
   const actions = html`<button type="button" class="hub-btn-quiet"
     @click=${() => runWordSearch(text)}>Search the Bible's text for it ›</button>`;
   const found = html`${line} The other lexicon has the word: ${entryChips(elsewhere)}`;
-  return emptyState(elsewhere.length > 0 ? found : line, { actions });
+  return html`${until(answers, answerChips())} ${emptyState(elsewhere.length > 0 ? found : line, { actions })}`;
 }
 
 function matchView({ id, language, entry }: LexiconMatch) {

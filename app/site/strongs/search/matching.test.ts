@@ -56,8 +56,12 @@ const lexicons = createLexiconSearch({
     3: { translit: 'philagápē' },
     4: { translit: 'agápē', lemma: 'ἀγάπη' },
     86: { translit: 'háidēs', lemma: 'ᾅδης', def: 'properly, unseen, i.e. "Hades"' },
+    2195: { kjv: 'Zacchaeus' },
+    2435: { kjv: 'mercyseat, propitiation' },
     2596: { translit: 'katá', lemma: 'κατά' },
     2962: { translit: 'kýrios', lemma: 'κύριος' },
+    4396: { kjv: 'prophet' },
+    5330: { kjv: 'Pharisee' },
   },
   H: {
     430: { lemma: 'אֱלֹהִים', translit: 'ʼĕlôhîym' },
@@ -71,7 +75,19 @@ const lexicons = createLexiconSearch({
 });
 
 test.each([
-  ['search', 'AGAPE', 'G3 G4 G2 G1'],
+  ['search', 'AGAPE', 'G4 G2 G3 G1'],
+  ['search', 'prophets', 'G4396'],
+  ['search', 'ἀγάπης', 'G4'],
+  ['written', 'ἀγάπης', 'G4'],
+  ['written', 'αγαπη', 'G4'],
+  ['written', 'αγα', ''],
+  ['searchAlike', 'Farisees', 'G5330'],
+  ['searchAlike', 'Zakeus', 'G2195'],
+  ['searchAlike', 'propiciation', 'G2435'],
+  ['searchAlike', 'Zakeus the Pharisee', 'G2195 G5330'],
+  ['searchAlike', 'prophet of mercyseat', ''],
+  ['searchAlike', 'xylophone', ''],
+  ['searchAlike', 'xylophone of the Pharisee', ''],
   ['suggest', 'agape', 'G4 G2'],
   ['suggest', 'αγα', 'G4'],
   ['suggest', 'h0430', 'H430'],
@@ -96,6 +112,8 @@ test.each([
   ['lovingkindness', 'H2617'],
   ['ruach', 'H7307'],
   ['ruwach', 'H7307'],
+  ['yahweh', 'H3068'],
+  ['rooach', 'H7307'],
 ])('a Hebrew word is found as people type it: %s', (text, id) => {
   expect(lexicons.suggest(text, 'H')).toMatchObject([{ id }]);
 });
@@ -104,6 +122,7 @@ test.each([
   ['κύριοσ', 'G2962'],
   ['κύριος,', 'G2962'],
   ['kurios', 'G2962'],
+  ['agapay', 'G4'],
   ['καθ᾽', 'G2596'],
   ['κατ’', 'G2596'],
   ['hades', 'G86'], // Its transliteration has an "i", but its definition names it.

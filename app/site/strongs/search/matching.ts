@@ -1,4 +1,8 @@
+import { escapeRegExp } from '../../lib/basics/markup';
+import { nearestWord } from '../../lib/basics/misspelt';
 import { type Language, type LexiconEntry, normWord, type OccurrencePair } from '../../lib/bible/concordance';
+import { isFiller, tellingWords } from '../../lib/bible/filler';
+import { lemmaOf } from '../../lib/bible/inflected';
 import {
   asTyped,
   asWrittenToday,
@@ -7,10 +11,12 @@ import {
   type Lexicons,
   parseStrongsId,
   plainLetters,
-  soundOf,
+  soundsTyped,
   unpointed,
 } from '../../lib/bible/lexicon';
+import { MOST_OF_WORD, soundsOf } from '../../lib/bible/lexicon-words';
 import { inOldWords, spellingsOf } from '../../lib/bible/spellings';
+import { formsOf, stem } from '../../lib/bible/stem';
 import { asInText, isLiteral, parseTerms } from '../../lib/bible/text-search';
 
 const WORD_SUGGESTIONS = 14;
@@ -92,27 +98,63 @@ export function scriptOf(text: string): Language | undefined {
 /** Makes the searches of the lexicons. The entries of each are folded once, so that a key costs only a scan. */
 export function createLexiconSearch(lexicons: Lexicons) {
   const folded: Partial<Record<Language, FoldedEntry[]>> = {};
+  const english: Partial<Record<Language, EnglishWords>> = {};
+  const lemmas: Partial<Record<Language, Set<string>>> = {};
+
+  function entriesOf(language: Language): FoldedEntry[] {
+    folded[language] ??= Object.entries(lexicons[language]).map(([number, entry]) => ({
+      match: { id: language + number, language, entry },
+      names: namesOf(entry, language),
+      sounds: soundsOf(entry.translit ?? '', language),
+      kjv: fold((entry.kjv ?? '').replace(WORD_START, '$1')),
+      def: fold(entry.def ?? ''),
+    }));
+    return folded[language];
+  }
+
+  /** The word of which a Greek or Hebrew one is a form. */
+  function lemmaIn(language: Language, word: string): string | undefined {
+    if (scriptOf(word) !== language) return undefined;
+    lemmas[language] ??= new Set(entriesOf(language).flatMap(({ names }) => names));
+    const known = lemmas[language];
+    return known.has(word) ? undefined : lemmaOf(word, (one) => known.has(one));
+  }
 
   /**
    * The entries that pass the first test, then those that pass the second …, each in the order of their numbers, and no
    * more than are wanted.
    */
   function ranked(language: Language, tests: Test[], most = Number.POSITIVE_INFINITY): LexiconMatch[] {
-    folded[language] ??= Object.entries(lexicons[language]).map(([number, entry]) => ({
-      match: { id: language + number, language, entry },
-      names: namesOf(entry, language),
-      sounds: soundsOf(entry, language),
-      kjv: fold((entry.kjv ?? '').replace(WORD_START, '$1')),
-      def: fold(entry.def ?? ''),
-    }));
     const found = new Set<LexiconMatch>();
     for (const test of tests) {
-      for (const entry of folded[language]) {
+      for (const entry of entriesOf(language)) {
         if (test(entry)) found.add(entry.match);
         if (found.size === most) return [...found];
       }
     }
     return [...found];
+  }
+
+  function search(text: string, language: Language): LexiconMatch[] {
+    const { isElided, forms, consonants, heard, words } = soughtOf(text, language);
+    const holds = (name: string) => forms.some((form) => (isElided ? name === form : name.includes(form)));
+    const holdsConsonants: Test = ({ names }) => names.some((name) => name.includes(consonants));
+    const isPointed = !isElided && consonants !== words;
+    const lemma = isElided ? undefined : lemmaIn(language, consonants);
+    const found = ranked(language, [
+      ({ names }) => forms.some((form) => names.includes(form)),
+      ({ names }) => lemma !== undefined && names.includes(lemma),
+      isRenderedBy(words),
+      ...(isHeard(words) ? soundTests(heard) : []),
+      ({ names }) => names.some(holds),
+      ...(isPointed ? [holdsConsonants] : []),
+      ({ kjv }) => kjv.includes(words),
+      ({ def }) => !isElided && def.includes(words),
+      ...(isHeard(words) ? [] : soundTests(heard)),
+    ]);
+    // "Hallelu" is most of "hallelujah".
+    const isBegun: Test = ({ sounds }) => heard.some((one) => sounds.some((sound) => sound.startsWith(one)));
+    return found.length > 0 || words.length < MOST_OF_WORD ? found : ranked(language, [isBegun]);
   }
 
   return {
@@ -122,14 +164,15 @@ export function createLexiconSearch(lexicons: Lexicons) {
         const entry = entryOf(lexicons, named.id);
         return entry ? [{ id: named.id, language: named.language, entry }] : [];
       }
-      const { forms, consonants, sound, words } = soughtOf(text, language);
+      const { forms, consonants, heard, words } = soughtOf(text, language);
       const begins = (sought: string) => (name: string) => name.startsWith(sought);
       const beginnings = forms.map(begins);
       const tests: Test[] = [
         ({ names }) => beginnings.some((isBegun) => names.some(isBegun)),
         ({ names }) => consonants !== words && names.some(begins(consonants)),
+        ...(isHeard(words) ? soundTests(heard) : []),
         ({ kjv }) => kjv.includes(words),
-        ({ sounds }) => sound !== '' && sounds.some(begins(sound)),
+        ({ sounds }) => heard.some((sound) => sounds.some(begins(sound))),
       ];
       return ranked(language, tests, LEXICON_SUGGESTIONS);
     },
@@ -145,9 +188,9 @@ export function createLexiconSearch(lexicons: Lexicons) {
         ({ consonants }) =>
           ({ names }) =>
             names.includes(consonants),
-        ({ sound }) =>
+        ({ heard }) =>
           ({ sounds }) =>
-            sound !== '' && sounds.includes(sound),
+            heard.some((sound) => sounds.includes(sound)),
         ({ words }) =>
           ({ def }) =>
             ` ${def.replace(/\P{L}+/gu, ' ')} `.includes(` ${words} `),
@@ -159,19 +202,48 @@ export function createLexiconSearch(lexicons: Lexicons) {
       return [];
     },
 
-    search(text: string, language: Language): LexiconMatch[] {
-      const { isElided, forms, consonants, sound, words } = soughtOf(text, language);
-      const holds = (name: string) => forms.some((form) => (isElided ? name === form : name.includes(form)));
-      return ranked(language, [
-        ({ names }) => names.some(holds),
-        ({ names }) => !isElided && names.some((name) => name.includes(consonants)),
-        ({ kjv }) => kjv.includes(words),
-        ({ def }) => !isElided && def.includes(words),
-        ({ sounds }) => sound !== '' && sounds.includes(sound),
-      ]);
+    search,
+
+    /** The entries of a word in its own letters, in whatever form it stands in the text: "λόγον". */
+    written(text: string, language: Language): LexiconMatch[] {
+      const { forms, consonants } = soughtOf(text, language);
+      const lemma = lemmaIn(language, consonants) ?? consonants;
+      return ranked(language, [({ names }) => [...forms, lemma].some((form) => names.includes(form))]);
+    },
+
+    /** The entries for a text that no lexicon has as it was typed: "Zakeus". Of "Pontius Pilate", each name has its own. */
+    searchAlike(text: string, language: Language): LexiconMatch[] {
+      english[language] ??= englishWords(lexicons, language);
+      const words = tellingWords(text).map(meantIn(english[language]));
+      const together = words.length > 0 ? search(words.join(' '), language) : [];
+      const isCalled =
+        (word: string): Test =>
+        ({ kjv, match }) =>
+          kjv === word && match.entry.kjv !== word;
+      if (together.length > 0 || words.length < 2) return together;
+      const named = words.map((word) => ranked(language, [isCalled(word)]));
+      return named.every(({ length }) => length > 0) ? [...new Set(named.flat())] : [];
     },
   };
 }
+
+/**
+ * Makes the test whether a word is a rendering, in whatever form: "Pharisee" for "pharisees". That says more than a part of
+ * another word does: "die" stands in "anekdiḗgētos".
+ */
+function isRenderedBy(words: string): Test {
+  const isWord = /^[a-z]{4,}$/.test(words);
+  const tests = (isWord ? spellingsOf(words) : [words]).map((word) => {
+    const beginning = isWord ? stem(word).slice(0, -1) : word;
+    const forms = isWord ? `|${formsOf(word)}` : '';
+    const whole = new RegExp(`(?<!\\p{L})${escapeRegExp(word)}(?!\\p{L})${forms}`, 'u');
+    return (kjv: string) => kjv.includes(beginning) && whole.test(kjv);
+  });
+  return ({ kjv }) => tests.some((isRendered) => isRendered(kjv));
+}
+
+/** Whether a word that sounds like an entry's is meant to be that, and no English one: צֵן is no "sin". */
+const isHeard = (word: string) => word.length >= 5;
 
 /** A typed or copied text, in the ways in which an entry may have it. */
 interface Sought {
@@ -181,8 +253,16 @@ interface Sought {
   isElided: boolean;
   /** A pointed Hebrew word may have other vowels in the lexicon: most Bibles print "יְהוָה" for its "יְהֹוָה". */
   consonants: string;
-  sound: string;
+  /** The sounds that it may have, the likeliest first. */
+  heard: string[];
 }
+
+const soundTests = (heard: string[]): Test[] =>
+  heard.map(
+    (sound) =>
+      ({ sounds }) =>
+        sounds.includes(sound),
+  );
 
 function soughtOf(text: string, language: Language): Sought {
   const whole = fold(text.trim());
@@ -194,7 +274,7 @@ function soughtOf(text: string, language: Language): Sought {
     isElided,
     forms: isElided ? unelided(words) : [words],
     consonants: unpointed(words),
-    sound: soundOf(words, language),
+    heard: soundsTyped(words, language),
   };
 }
 
@@ -220,9 +300,32 @@ function namesOf({ lemma = '', translit = '' }: LexiconEntry, language: Language
   ];
 }
 
-/** How a word sounds, with and without the fleeting vowel of "bᵉrîyth". */
-function soundsOf({ translit = '' }: LexiconEntry, language: Language): string[] {
-  return [translit, translit.replaceAll('ᵉ', '')].map((spelling) => soundOf(spelling, language));
+/** The words by which the lexicons render and explain theirs. */
+interface EnglishWords {
+  /** Each word with what speaks against it where a misspelt one is near. */
+  costs: Map<string, number>;
+  byStem: Map<string, string>;
+}
+
+/** Those of one lexicon come before the other's: Greek has "Mathusala", and Hebrew "Methuselah". */
+function englishWords(lexicons: Lexicons, language: Language): EnglishWords {
+  const costs = new Map<string, number>();
+  const add = (text: string, cost: number) => {
+    for (const word of text.toLowerCase().match(/[a-z]{3,}/g) ?? [])
+      if (!costs.has(word) && !isFiller(word)) costs.set(word, cost);
+  };
+  const entries = Object.values(lexicons[language]);
+  for (const { kjv = '' } of entries) add(kjv, 0);
+  for (const { kjv = '' } of Object.values(lexicons[language === 'G' ? 'H' : 'G'])) add(kjv, 0.4);
+  for (const { def = '' } of entries) add(def, 0.8);
+  return { costs, byStem: new Map([...costs.keys()].reverse().map((word) => [stem(word), word])) };
+}
+
+function meantIn({ costs, byStem }: EnglishWords): (typed: string) => string {
+  const meant = (word: string) =>
+    spellingsOf(word).find((one) => costs.has(one)) ?? byStem.get(stem(word)) ?? nearestWord(word, costs);
+  // "Farisees", "serafim"
+  return (typed) => meant(typed) ?? meant(typed.replace(/(?:im)?s?$/, '')) ?? typed;
 }
 
 interface FoldedEntry {

@@ -1,8 +1,8 @@
 import { books } from '../../lib/bible/books';
 import { normWord, type OccurrencePair } from '../../lib/bible/concordance';
 import { isFiller } from '../../lib/bible/filler';
+import { loadNearestAids, type NearestVerses, nearestVerses } from '../../lib/bible/nearest-verses';
 import { readPassages } from '../../lib/bible/references';
-import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
 import { mayMeanOthers } from '../../lib/bible/text-search';
 import { phrase } from '../../lib/page/translate';
 import { show, showLoader } from '../content';
@@ -11,6 +11,7 @@ import { historyRecorder } from '../navigation/history';
 import { setTab } from '../navigation/tabs';
 import { strongs } from '../page-names';
 import { indexFailure } from '../pieces';
+import { lookForAnswers } from '../results/results';
 import { startQuery, state } from '../state';
 import { isPhraseAt, sharedVerses, soughtBy } from './matching';
 import { showPassages } from './passages';
@@ -23,6 +24,7 @@ import { hideSuggestions } from './search-box';
 export async function runWordSearch(query: string): Promise<void> {
   const passages = readPassages(query);
   if (passages.length > 0) return showPassages(query, passages);
+  lookForAnswers(query);
   const record = historyRecorder();
   const { wanted, unwanted } = soughtBy(query);
   const areSeveral = wanted.length > 1;
@@ -56,37 +58,39 @@ export async function runWordSearch(query: string): Promise<void> {
   // "the" stands in 64,016 places, which nothing goes through without need.
   const occurrences = excluded.size > 0 ? found.filter(([vid]) => !excluded.has(vid)) : found;
   // Small words are everywhere, and marked they would hide the others.
-  const telling = state.wordTokens.filter(([word = '']) => !isFiller(word));
+  const telling = state.wordTokens.flat().filter((word) => !isFiller(word));
   const mayBeOthers = mayMeanOthers(query, occurrences.length);
-  const nearest = mayBeOthers ? await nearestVerses(query, telling.flat()) : [];
+  const nearest = mayBeOthers ? await nearestTo(query, occurrences.length) : undefined;
   if (!isLatest()) return;
   state.occ = occurrences;
-  if (nearest.length > 0) {
+  if (nearest && nearest.verses.length > 0) {
     const known = new Set(occurrences.map(([vid]) => vid));
-    state.occ = [...occurrences, ...nearest.filter(([vid]) => !known.has(vid))];
-    state.wordTokens = telling;
+    const words = [...telling, ...nearest.terms];
+    state.occ = [...occurrences, ...placesOf(words, nearest.verses).filter(([vid]) => !known.has(vid))];
+    state.wordTokens = [words];
+    if (state.occ.length > occurrences.length) state.remark = nearest.remark;
   }
-  state.areNearest = state.occ.length > occurrences.length;
   record({ view: 'word', query });
   await strongs.applyScope();
 }
 
-/**
- * The verses that may be meant where none has all the words, each by the place of the first that it has. A word of the
- * lexicons, such as "agape", is looked up there.
- */
-async function nearestVerses(query: string, telling: string[]): Promise<OccurrencePair[]> {
+/** The verses that may be meant where none has all the words. One word of the lexicons, such as "agape", is looked up there. */
+async function nearestTo(query: string, found: number): Promise<NearestVerses | undefined> {
   const lexicons = /\s/.test(query) ? undefined : await loadLexiconSearch().catch(() => undefined);
-  if (lexicons && lexicons.named(query).length > 0) return [];
+  if (lexicons && lexicons.named(query).length > 0) return undefined;
   const [aids] = await Promise.all([
-    loadMemoryAids(),
+    loadNearestAids(),
     Promise.allSettled(books.map(({ id }) => verseFiles.load(id))),
   ]);
-  return rememberedVerses(query, books, verseFiles.loaded, aids).map(({ id, row: [, , tokens] }) => {
-    const place = tokens.findIndex((token) => telling.includes(normWord(token)));
+  return nearestVerses(query, found, books, verseFiles.loaded, aids);
+}
+
+/** Each verse by the place of the first of some words that it has. */
+const placesOf = (words: string[], verses: NearestVerses['verses']): OccurrencePair[] =>
+  verses.map(({ id, row: [, , tokens] }) => {
+    const place = tokens.findIndex((token) => words.includes(normWord(token)));
     return [id, Math.max(0, place)];
   });
-}
 
 /** Where a word or phrase stands in any of its spellings, in the order of the text. */
 async function occurrencesOf(spellings: string[][]): Promise<OccurrencePair[]> {

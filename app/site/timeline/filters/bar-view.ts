@@ -1,5 +1,5 @@
 import { live } from 'lit-html/directives/live.js';
-import { fieldValue, html } from '../../lib/page/page';
+import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { type Choice, choiceButtons } from '../../lib/ui/choices';
 import { bookName } from '../core/books';
@@ -23,7 +23,13 @@ const TYPES: Option[] = [
   ['fulfillment', 'Fulfillment'],
 ];
 
-export function barView(filters: Filters, choices: Choices, isListOpen: boolean, actions: BarActions) {
+/** `isEmpty` says that the filters leave no event. */
+export function barView(
+  filters: Filters,
+  choices: Choices,
+  { isListOpen, isEmpty }: { isListOpen: boolean; isEmpty: boolean },
+  actions: BarActions,
+) {
   const set = (name: keyof Filters) => (event: Event) => actions.filter({ [name]: fieldValue(event) });
 
   const pill = (era: string, label: string, color?: string): Choice<string> => {
@@ -55,5 +61,11 @@ export function barView(filters: Filters, choices: Choices, isListOpen: boolean,
       <button type="button" id="tlListToggle" aria-pressed=${isListOpen} aria-controls="tlListView"
         @click=${() => actions.setListOpen(!isListOpen)}>${phrase(isListOpen ? 'Timeline view' : 'List view')}</button>
       <button type="button" id="tlPrintBtn" title="Print or save as PDF" @click=${() => window.print()}>Print</button>
-    </div>`;
+    </div>
+    ${isEmpty && filters.query.trim() ? elsewhere(filters.query.trim()) : nothing}`;
+}
+
+/** What is no event may still stand in the Bible. */
+function elsewhere(query: string) {
+  return html`<a class="hub-accent" href="/strongs/?q=${encodeURIComponent(query)}">Look it up in the concordance and its lexicons ›</a>`;
 }

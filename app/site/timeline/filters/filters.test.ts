@@ -18,13 +18,47 @@ test.each<[Partial<Filters>, string, boolean]>([
   [{ query: '586 BC' }, 'fall_jerusalem', true],
   [{ query: 'noahs flood' }, 'flood', true],
   [{ query: 'pauls first journey' }, 'paul_first_journey', true],
-  [{ query: 'damascus road' }, 'paul_conversion', true],
+  [{ query: 'damascus road', answersFor: () => [{ ref: 'Acts 9:1-19', text: '' }] }, 'paul_conversion', true],
   [{ query: 'crucifiction' }, 'crucifixion', true],
+  [{ query: 'nebakanezer' }, 'first_exile', true],
+  [{ query: 'return from exile' }, 'ezra_return', true],
+  [{ query: 'end times', answersFor: () => [{ topic: 'TIME', references: 9 }] }, 'judges_era', false],
+  [{ query: 'easter', answersFor: () => [{ ref: 'John 20:1-18', text: '' }] }, 'esther', false],
   [{ query: 'xylophone' }, 'crucifixion', false],
+  [{ query: 'king david' }, 'david_reign', true],
+  [{ query: 'king david' }, 'kingdom_divides', false],
+  [{ query: 'Isaiah the prophet' }, 'isaiah_ministry', true],
+  [{ query: 'moses born' }, 'moses_born', true],
+  [{ query: 'rebuilding the temple' }, 'temple_rebuilt', true],
+  [{ query: 'wandering in the desert' }, 'wilderness', true],
+  ...(['nehemiah_walls', 'conquest'] as const).map((id): [Partial<Filters>, string, boolean] => [
+    {
+      query: 'rebuilding the wall',
+      answersFor: () => [
+        { topic: 'WALLS, OF THE CITIES', references: 9 },
+        { ref: 'Nehemiah 4:6', text: '' },
+        { ref: 'Joshua 6:20', text: '' },
+      ],
+    },
+    id,
+    id === 'nehemiah_walls',
+  ]),
   [{ query: '1 Corinthians 13:4-7' }, 'paul_letters', true],
   [{ query: '1 Corinthians 13:4-7' }, 'ruth', false],
   [{ query: 'jhon 3 16' }, 'jesus_baptism', false],
-  [{ query: 'feeding the 5000' }, 'feeding_5000', true],
+  ...['feeding of the 5000', 'feeding the five thousand', 'the feeding of 5,000'].map(
+    (query): [Partial<Filters>, string, boolean] => [
+      {
+        query,
+        answersFor: () => [
+          { ref: 'Matthew 14:13-21', text: '' },
+          { ref: 'Micah 5:2-5', text: '' },
+        ],
+      },
+      'feeding_5000',
+      true,
+    ],
+  ),
   [{ query: 'christmas', answersFor: () => [{ ref: 'Luke 2:1-20', text: '' }] }, 'jesus_birth', true],
   [
     { query: 'good samaritan', answersFor: () => [{ ref: 'Luke 10:30-37', text: '' }] },
@@ -32,6 +66,17 @@ test.each<[Partial<Filters>, string, boolean]>([
     false,
   ],
   [{ query: 'good samaritan', answersFor: () => [{ ref: 'Luke 10:30-37', text: '' }] }, 'jesus_birth', false],
+  [
+    {
+      query: 'the woman at the well',
+      answersFor: () => [
+        { ref: 'John 4:1-42', text: '' },
+        { topic: 'SAMARIA', references: 9 },
+      ],
+    },
+    'fall_samaria',
+    false,
+  ],
   [{ query: 'when is jesus coming back' }, 'josiah_reform', false],
   [{ query: 'how do i know im saved' }, 'judges_era', false],
   [
@@ -56,6 +101,14 @@ test.each<[Partial<Filters>, string, boolean]>([
     'moses_death',
     false,
   ],
+  [{ query: 'raising children', answersFor: () => [{ topic: 'RAISING', references: 42 }] }, 'lazarus', false],
+  [{ query: 'all things work together for good' }, 'enoch', false],
+  [
+    { query: '"valley of the shadow of death"', answersFor: () => [{ ref: 'Psalms 23:4', text: '' }] },
+    'moses_death',
+    false,
+  ],
+  [{ query: '1. Mose 12,1-3' }, 'abraham_call', true],
   [{ person: 'John the Baptist' }, 'john_ministry', true],
   [{ person: 'John' }, 'john_ministry', false],
   [{ book: 'MAT' }, 'jesus_birth', true],

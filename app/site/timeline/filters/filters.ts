@@ -1,11 +1,15 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
 import { byName } from '../../lib/basics/by-name';
 import { onceEach } from '../../lib/basics/once-each';
+import { inBiblesWords } from '../../lib/bible/everyday-words';
+import { tellingWords } from '../../lib/bible/filler';
 import { nearlyIn } from '../../lib/bible/nearly';
 import { overlap } from '../../lib/bible/passage';
 import { type BookPassage, readPassages, writePassages } from '../../lib/bible/references';
+import { stem } from '../../lib/bible/stem';
 import type { Answer } from '../../shared/quick-answers/answers';
 import { readerCode, withBookName } from '../core/books';
+import { eraLabel } from '../core/eras';
 
 export interface Filters {
   era: string;
@@ -57,6 +61,15 @@ function eventMatcher(events: BibleTimelineEvent[], filters: Filters) {
 /** What begins so asks how one lives or believes, and for no event. */
 const ADVICE = /^\s*(?:how (?:do|can|should|to|am|could)|can|should|may|am|is it|do|does|why)\b/i;
 
+/** Every event has its time, so that "end times" has nothing in common with the "Time of the Judges". */
+const TIME = /\b(?:time|day|age)s?\b/i;
+
+/** Who asks for "King David" or "Isaiah the prophet" means all that is told of them. */
+const TITLE =
+  /\b(?:king|queen|prophet|prophetess|apostle|disciple|judge|priest|high priest|saint|st|emperor|governor)\b/gi;
+
+const ASKS_WHO = /^\s*(?:who|which|what)\b/i;
+
 /**
  * The events with all words of a text, in any form. Few events have those by which people call them, and so what the Bible
  * answers leads there: "Christmas" to the birth of Jesus.
@@ -72,20 +85,31 @@ function eventsMeant(
   // A whole story answers what is called by its name.
   const isStory = first.some(({ v2 }) => v2 !== null);
   const isAdvice = ADVICE.test(asked);
-  const [subject, ...alsoAbout] = answers.flatMap((answer) => ('topic' in answer ? answer.topic : []));
+  const asksWho = ASKS_WHO.test(asked);
+  const isLoose = !isStory && !isAdvice && !TIME.test(asked);
+  const [subject, ...alsoAbout] = answers
+    .flatMap((answer) => ('topic' in answer ? answer.topic : []))
+    .filter((topic) => !TIME.test(topic));
   const ways = [
+    () => eventsOfEra(events, asked),
+    () => eventsOfPeople(events, asked.replace(TITLE, ' ')),
     () => eventsAt(events, first),
-    () => (isStory || isAdvice ? [] : nearlyIn(events, asked, searchedText, 1)),
-    ...others.map((places) => () => eventsAt(events, places)),
-    () => (subject ? eventsCalled(events, subject) : []),
-    () => eventsAt(events, chaptersOf(first)),
-    // "Who built the ark" has Noah among its answers.
-    ...alsoAbout.map((name) => () => (isAdvice ? [] : eventsWith(events, name))),
-    // Half of a question that happens to stand in a description is no answer.
+    // "Feeding of the five thousand" is "Feeding the 5,000".
+    () => (isAdvice ? [] : eventsNearlyCalled(events, asked)),
+    () => (isLoose ? nearlyIn(events, asked, searchedText, 1) : []),
+    () => (isLoose ? eventsAbout(events, inBiblesText(asked)) : []),
+    // A story may be told in several books. Any other verse only leads to an event that is called so.
+    ...others.map(
+      (places) => () =>
+        isStory ? eventsAt(events, places) : eventsAt(events, chaptersOf(places)).filter(isAbout(asked)),
+    ),
+    // What the text calls otherwise. A story is one of its own: who asks for the woman at the well doesn't mean the fall of
+    // Samaria.
     () =>
-      isStory || isAdvice
-        ? []
-        : nearlyIn(events.map(calledOf), asked, ({ called }) => called).map(({ event }) => event),
+      subject && (!isStory || asksWho) && !isNamedIn(asked, subject) ? eventsCalled(events, subject) : [],
+    () => eventsAt(events, chaptersOf(first)).filter((event) => isNamedIn(asked, calledOf(event).called)),
+    // "Who built the ark" has Noah among its answers.
+    ...alsoAbout.map((name) => () => (asksWho ? eventsWith(events, name) : [])),
   ];
   for (const find of ways) {
     const found = find();
@@ -93,6 +117,52 @@ function eventsMeant(
   }
   return [];
 }
+
+const stemsOf = (text: string) => tellingWords(text).map(stem);
+
+/** The events whose name and figures have all of a text. */
+const eventsNearlyCalled = (events: BibleTimelineEvent[], text: string) =>
+  nearlyIn(events.map(calledOf), text, ({ called }) => called, 1).map(({ event }) => event);
+
+const eventsAbout = (events: BibleTimelineEvent[], text: string) =>
+  nearlyIn(events, text, searchedText, 1).filter(isAbout(text));
+
+/** Whether a text has one of a name's words. */
+function isNamedIn(text: string, name: string): boolean {
+  const asked = stemsOf(text);
+  return stemsOf(name.toLowerCase()).some((word) => asked.includes(word));
+}
+
+/** Whether an event's name has half of a text's words, beside those whom it names. */
+function isAbout(text: string): (event: BibleTimelineEvent) => boolean {
+  const asked = new Set(stemsOf(text));
+  return ({ name, englishName, figures, englishFigures }) => {
+    const people = new Set(stemsOf([...figures, ...englishFigures].join(' ')));
+    const words = stemsOf(`${name} ${englishName}`);
+    const own = new Set(words.filter((word) => asked.has(word) && !people.has(word)));
+    return own.size > 0 && own.size >= asked.size / 2;
+  };
+}
+
+/** A text with what the Bible has for the words of today: "wilderness" for "desert". */
+const inBiblesText = (text: string): string =>
+  tellingWords(text)
+    .map((word) => inBiblesWords(stem(word))[0] ?? word)
+    .join(' ');
+
+/** The events with all the people whom a text names, where it says nothing else. */
+function eventsOfPeople(events: BibleTimelineEvent[], text: string): BibleTimelineEvent[] {
+  const asked = stemsOf(text);
+  if (asked.length === 0) return [];
+  return events.filter(({ figures, englishFigures }) => {
+    const names = [...figures, ...englishFigures].map((name) => stemsOf(name.replace(/ \(.*/, '')));
+    const named = names.filter((words) => words.every((word) => asked.includes(word))).flat();
+    return asked.every((word) => named.includes(word));
+  });
+}
+
+const eventsOfEra = (events: BibleTimelineEvent[], name: string) =>
+  events.filter(({ era }) => eraLabel(era).toLowerCase() === name.toLowerCase());
 
 function eventsCalled(events: BibleTimelineEvent[], name: string): BibleTimelineEvent[] {
   return events.filter((event) => event.englishName.toLowerCase().includes(name.toLowerCase()));
@@ -123,7 +193,7 @@ const passagesOf = onceEach(({ refs }: BibleTimelineEvent) => refs.map(withBookN
 /** An object of its own: the search for what is nearly said takes apart one text of each, and that is the whole one. */
 const calledOf = onceEach((event: BibleTimelineEvent) => ({
   event,
-  called: [event.name, event.englishName, ...event.figures].join(' '),
+  called: [event.name, event.englishName.replace(/^Birth/, '$& born'), ...event.figures].join(' '),
 }));
 
 /** Every key that is typed asks for the texts of all events a dozen times. */

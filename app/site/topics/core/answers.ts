@@ -5,6 +5,15 @@ import type { AnswerSearch } from '../../shared/quick-jump/answer-search';
 import { hasOperators } from './query';
 import type { TopicMatch } from './search';
 
+/** The top search, which a page may need before it is there: a query may come with the address. */
+async function topSearch(): Promise<Window['QuickJump']> {
+  if (!window.QuickJump) await loadScript('/shared/quick-jump.js');
+  return window.QuickJump;
+}
+
+/** Has the answers ready before any field has the focus, on a page that people open to ask. */
+export const prepareAnswers = async () => (await topSearch())?.createAnswerSearch(() => {}).prepare();
+
 /**
  * Gives a field what the top search finds for its text, so that a list can be drawn whole: what comes late would push down
  * the row that somebody is about to click. A text that another has replaced has no answers. `field` is a selector: the
@@ -17,9 +26,8 @@ export function createFieldAnswers(field: string): (text: string) => Promise<Ans
   let answer = (_found: Answer[]) => {};
 
   async function loadSearch(): Promise<AnswerSearch | undefined> {
-    // A query may come with the address, before the top search is there.
-    if (!window.QuickJump) await loadScript('/shared/quick-jump.js');
-    search ??= window.QuickJump?.createAnswerSearch((found) => answer(found));
+    const quickJump = await topSearch();
+    search ??= quickJump?.createAnswerSearch((found) => answer(found));
     return search;
   }
 
@@ -49,7 +57,8 @@ export function createFieldAnswers(field: string): (text: string) => Promise<Ans
 
 /**
  * The topics for a text, together with what answers it. Those of a Greek or Hebrew word are the ones of its meaning; and
- * where the topics lack a word, the top search may know what they call it.
+ * where the topics lack a word, the top search may know what they call it. Knowing the Bible's words, it also tells which
+ * are no slips: "moldy" stands in verses, and isn't "moody".
  */
 export async function topicsWithAnswers(
   text: string,
@@ -58,9 +67,17 @@ export async function topicsWithAnswers(
 ): Promise<{ matches: TopicMatch[]; answers: Answer[] }> {
   const [{ matches }, answers] = await Promise.all([search(text), answersTo(text)]);
   const [first] = answers;
+  const isMereWord = !/\s/.test(text.trim()) && first && 'ref' in first;
+  if (isMereWord && !answers.some((answer) => 'topic' in answer)) return { matches: [], answers };
   const [meaning] = first && 'word' in first ? first.gloss.split(' · ') : [];
   const name = first && 'topic' in first && matches.length === 0 ? first.topic : meaning;
   return { matches: name ? (await search(name)).matches : matches, answers };
+}
+
+/** The topic that a text names, where that is the one that comes first among those found. */
+export function topicNamed(text: string, [first]: TopicMatch[]): string | undefined {
+  const named = hasOperators(text) ? undefined : window.ZanQA?.parse(text).topic;
+  return named && named === first?.name ? named : undefined;
 }
 
 /** The same for a list that is drawn before it has its answers: there are none until `arrived` is called. */

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { writePassage } from '../../lib/bible/references';
+import { stem } from '../../lib/bible/stem';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { citationsOf, excerptOf } from './citations';
 
@@ -33,4 +34,23 @@ test.each([
   ['GEN|2:1-9', ''],
 ])('a list shows %s as "%s"', (ref, text) => {
   expect(citationsOf([ref]).map((one) => excerptOf(rows, one))).toEqual([text]);
+});
+
+test.each([
+  ['two', '… Two. Three. Four.…'],
+  ['one', 'One. Two. Three.…'],
+  ['other', 'One. Two. Three.…'],
+])('where "%s" was sought, a passage begins with it: "%s"', (word, text) => {
+  const [passage] = citationsOf(['GEN|1']);
+  expect(passage && excerptOf(rows, passage, new Set([word]))).toBe(text);
+});
+
+test('a long verse begins with the clause that has the words sought', () => {
+  const text =
+    'For God so loved the world , that he gave his only begotten Son , that whosoever believeth in him should not perish , but have everlasting life .';
+  const [passage] = citationsOf(['JHN|3:16']);
+  const shown = (...words: string[]) =>
+    passage && excerptOf([[3, 16, text.split(' ')]], passage, new Set(words.map(stem)));
+  expect(shown('everlasting', 'life')).toBe('… but have everlasting life.');
+  expect(shown('loved', 'world')).toMatch(/^For God so loved/);
 });

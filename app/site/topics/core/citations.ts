@@ -2,6 +2,7 @@ import { inTurn } from '../../lib/basics/in-turn';
 import { bookById, verseCount } from '../../lib/bible/books';
 import { overlap, readNumbers, versesOf } from '../../lib/bible/passage';
 import type { BookPassage } from '../../lib/bible/references';
+import { stem } from '../../lib/bible/stem';
 import { runningText, type VerseRow } from '../../lib/bible/verse-text';
 import { type CrossReferences, type TopicRef, topicRef } from './topic-files';
 
@@ -45,10 +46,48 @@ function versesIn(passage: BookPassage): { c: number; v: number }[] {
 }
 
 const EXCERPT_VERSES = 3;
+/** So much of an excerpt is seen where its line is cut. */
+const IN_SIGHT = 70;
 
-/** What a list shows of a passage: its first three verses, and "…" when it goes on. */
-export function excerptOf(rows: VerseRow[], passage: BookPassage): string {
+/**
+ * What a list shows of a passage: its first three verses, and "…" when it goes on. Where words were sought, given as stems,
+ * it begins where most of them are seen together.
+ */
+export function excerptOf(rows: VerseRow[], passage: BookPassage, sought?: Set<string>): string {
   const verses = versesOf(rows, passage);
-  const text = runningText(verses.slice(0, EXCERPT_VERSES));
-  return verses.length > EXCERPT_VERSES ? `${text}…` : text;
+  const first = sought ? placeWithMost(sought, verses) : 0;
+  const text = runningText(verses.slice(first, first + EXCERPT_VERSES));
+  const begun = sought ? beginningWith(sought, text) : text;
+  const isCut = first > 0 && begun === text;
+  return `${isCut ? '… ' : ''}${begun}${verses.length > first + EXCERPT_VERSES ? '…' : ''}`;
+}
+
+function placeWithMost(sought: Set<string>, verses: VerseRow[]): number {
+  const counts = verses.map((verse) => mostTogether(runningText([verse]), sought).count);
+  return Math.max(0, counts.indexOf(Math.max(...counts)));
+}
+
+/** A text from the clause on in which most of the sought words stand, unless they are in sight anyway. */
+function beginningWith(sought: Set<string>, text: string): string {
+  const { from, to } = mostTogether(text, sought);
+  if (to <= IN_SIGHT) return text;
+  const clause = text.slice(0, from).search(/[^,;:.?!]*$/);
+  const start = Math.max(clause, text.indexOf(' ', to - IN_SIGHT - 1));
+  return start > 0 ? `… ${text.slice(start).trimStart()}` : text;
+}
+
+/** The first stretch in sight of which most different words are sought. */
+function mostTogether(text: string, sought: Set<string>): { from: number; to: number; count: number } {
+  let best = { from: 0, to: 0, count: 0 };
+  // A topic may have thousands of passages, in which nothing is sought.
+  if (sought.size === 0) return best;
+  const places = [...text.matchAll(/[\p{L}'’]+/gu)]
+    .map(({ 0: word, index }) => ({ word: stem(word.toLowerCase()), from: index, to: index + word.length }))
+    .filter(({ word }) => sought.has(word));
+  for (const { from } of places) {
+    const inSight = places.filter((one) => one.from >= from && one.to <= from + IN_SIGHT);
+    const seen = inSight.filter((one, at) => inSight.findIndex(({ word }) => word === one.word) === at);
+    if (seen.length > best.count) best = { from, to: seen.at(-1)?.to ?? from, count: seen.length };
+  }
+  return best;
 }

@@ -1,4 +1,4 @@
-import type { TopicSearch } from './search';
+import type { TopicMatch } from './search';
 import type { TopicEntry } from './topic-files';
 
 /**
@@ -8,12 +8,12 @@ import type { TopicEntry } from './topic-files';
 export async function findTopic(
   topics: TopicEntry[],
   name: string,
-  search?: TopicSearch,
+  search?: (name: string) => Promise<{ matches: TopicMatch[] }>,
 ): Promise<TopicEntry | undefined> {
   const bare = name.replace(/ \(.*\)$| — .*/, '');
   const topic = [name, ...bare.split(/ [/&] /)].map((one) => topicNamed(topics, one)).find(Boolean);
   if (topic || !search) return topic && referredTo(topics, topic);
-  const [best] = (await search(bare, { limit: 1 })).matches;
+  const [best] = (await search(bare)).matches;
   const found = best && topicNamed(topics, best.name);
   return found && referredTo(topics, found);
 }

@@ -1,6 +1,8 @@
-import { isWithin, nearestWord } from '../../lib/basics/misspelt';
+import { isWithin, nearestWord, takenFor } from '../../lib/basics/misspelt';
 import { onceEach } from '../../lib/basics/once-each';
+import { whenNeeded } from '../../lib/basics/when-needed';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
+import { wordsOfNames } from '../../lib/bible/named-passages';
 import { inOneSpelling, spellingsOf } from '../../lib/bible/spellings';
 import { stem } from '../../lib/bible/stem';
 import { readSubjects } from './subjects';
@@ -19,6 +21,10 @@ export interface Lexicon {
   named(stem: string): TopicIndexEntry[];
   /** The topics with a word in their names that begins so. */
   beginning(letters: string): TopicIndexEntry[];
+  /** A text with what is meant by a word that only sounds like one known beside its neighbour: "Pontius Pilot". */
+  inPairs(text: string): string;
+  /** The topics that may be meant by a word that none is about, though it is one: ALTAR for "alter". */
+  takenFor(word: string): TopicIndexEntry[];
   /**
    * The known word that a misspelt one is meant to be. One whose stem is written elsewhere is no slip, though no topic is
    * called so: "back" isn't meant to be Baca.
@@ -31,6 +37,8 @@ const ALIKE = 2;
 
 /** A topic with fewer references treats of a mere word. */
 export const FEW = 4;
+/** One with as many is often asked for. */
+export const MANY = 12;
 
 const phraseOf = (text: string) => tellingWords(text).map(stem).join(' ');
 const wholePhraseOf = (text: string) => wordsIn(text).map(stem).join(' ');
@@ -43,7 +51,15 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
   const byPhrase = new Map<string, TopicIndexEntry[]>();
   const byStem = new Map<string, TopicIndexEntry[]>();
   const words = new Map<string, number>();
+  /** The words that are known beside another, by its stem. */
+  const byNeighbour = new Map<string, string[]>();
+  function addPair([one = '', other = '', another]: string[]): void {
+    if (!other || another) return;
+    add(byNeighbour, stem(one), other);
+    add(byNeighbour, stem(other), one);
+  }
 
+  const ofStories = wordsOfNames();
   for (const row of index) {
     byName.set(row.n, row);
     // Most names are one word, and the first search waits for this.
@@ -51,8 +67,8 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
       const own = stem(row.s);
       // "Art" is a form of "be" too, but "be still" isn't about it.
       const only = isFiller(own) && !row.s.startsWith(own) ? row.s : own;
-      // Of two names that are as near, the better known is meant: Methuselah, and not Methusael.
-      words.set(row.s, 0.5 - Math.min(row.r, 100) / 1000);
+      // Of two names that are as near, the better known is meant: Methuselah, and not Methusael; and Delilah, not Delaiah.
+      words.set(row.s, (ofStories.has(row.s) ? 0.4 : 0.5) - Math.min(row.r, 100) / 1000);
       add(byStem, only, row);
       add(byPhrase, only, row);
       continue;
@@ -61,7 +77,10 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
       words.set(word, 0.5);
       add(byStem, stem(word), row);
     }
-    for (const name of namesOf(row.n).slice(0, isExplained(row) ? 1 : 2)) add(byPhrase, phraseOf(name), row);
+    for (const name of namesOf(row.n).slice(0, isExplained(row) ? 1 : 2)) {
+      add(byPhrase, phraseOf(name), row);
+      addPair(tellingWords(name));
+    }
   }
   const byWord = new Map<string, TopicIndexEntry[]>();
   for (const { asked, topics } of readSubjects()) {
@@ -79,41 +98,94 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
       const isAside = (row: TopicIndexEntry) => Number(row.r < FEW && !rows.includes(row));
       byPhrase.get(key)?.sort((a, b) => isAside(a) - isAside(b));
       for (const word of text.split(' ')) words.set(word, 0);
+      addPair(tellingWords(text));
     }
+  }
+
+  const byRoot = whenNeeded(() => {
+    const roots = new Map<string, TopicIndexEntry[]>();
+    for (const [phrase, rows] of byPhrase) {
+      const root = rootOf(phrase);
+      const before = roots.get(root);
+      if (!phrase.includes(' ') && (!before || (before[0]?.r ?? 0) < (rows[0]?.r ?? 0)))
+        roots.set(root, rows);
+    }
+    return roots;
+  });
+  /** The topics that are called by one word, by what that is made of. */
+  const calledByRoot = whenNeeded(() => {
+    const called = index.filter(({ s, r, c }) => !s.includes(' ') && r >= MANY && !c && !isFiller(stem(s)));
+    return new Map(called.sort((a, b) => a.r - b.r).map((row) => [rootOf(stem(row.s)), row]));
+  });
+  /** The topic that is called by a word of the same family, where none has that of the phrase: JEWELS for "jewelry". */
+  function akinTo(phrase: string): TopicIndexEntry[] {
+    if (phrase.includes(' ') || byStem.has(phrase) || OF_OTHER_SENSE.has(phrase)) return [];
+    return [calledByRoot().get(rootOf(phrase)) ?? []].flat();
+  }
+
+  /** The topics for a phrase; for a stem also those of another word that is made of the same: OBEDIENCE for "obedient". */
+  function topicsOf(phrase: string): TopicIndexEntry[] | undefined {
+    const topics = byPhrase.get(phrase);
+    if (topics || phrase.includes(' ') || byStem.has(phrase)) return topics;
+    const part = phrase.replace(COMPOUND, '');
+    return byRoot().get(rootOf(phrase)) ?? (part === phrase ? undefined : byPhrase.get(stem(part)));
   }
 
   /** The known word of which a misspelt one sounds like a form: "worying" is rather of "worry" than "working". */
   function formMeant(word: string): string | undefined {
     const [ending] = /(?:ing|ed)$/.exec(word) ?? [];
     if (!ending) return undefined;
-    const forms = [...words.keys()].map((one): [string, number] => [one + ending, 0]);
+    const alike = [...words.keys()].filter((one) => one[0] === word[0]);
+    const forms = alike.map((one): [string, number] => [one + ending, 0]);
     return nearestWord(word, forms, ALIKE)?.slice(0, -ending.length);
   }
 
   return {
     words,
     topicsFor(phrase, written = '') {
-      const topics = byPhrase.get(phrase);
-      const own = byWord.get(written);
-      if (!topics || !own) return topics;
+      const topics = topicsOf(phrase);
+      if (!topics) return undefined;
+      const own = byWord.get(written) ?? [];
       const isTreated = (row: TopicIndexEntry) => row.r >= FEW || own.includes(row);
-      const called = topics.filter((row) => isTreated(row) && phraseOf(row.s) === phrase);
-      return [...new Set([...called, ...own, ...topics])];
+      const isCalled = (row: TopicIndexEntry) => isTreated(row) && phraseOf(row.s) === phrase;
+      const called = own.length > 0 ? topics.filter(isCalled) : [];
+      return [...new Set([...called, ...akinTo(phrase), ...own, ...topics])];
     },
     named: (stem) => byStem.get(stem) ?? [],
     beginning: (letters) => index.filter(({ s }) => ` ${s}`.includes(` ${letters}`)),
+    inPairs(text) {
+      const typed = tellingWords(text);
+      return typed.reduce((rest, word, at) => {
+        const beside = [typed[at - 1], typed[at + 1]].flatMap(
+          (one) => byNeighbour.get(stem(one ?? '')) ?? [],
+        );
+        const isKnown = beside.some((one) => stem(one) === stem(word));
+        const [meant] = isKnown ? [] : takenFor(word, beside);
+        return meant ? rest.replace(new RegExp(`\\b${word}\\b`, 'i'), meant) : rest;
+      }, text);
+    },
+    takenFor(word) {
+      if (word.length < 5 || word.includes(' ') || byPhrase.has(stem(word))) return [];
+      const called = index.filter(({ s, r }) => r >= MANY && !s.includes(' '));
+      const meant = takenFor(
+        word,
+        called.map(({ s }) => s),
+      );
+      return called.filter(({ s }) => meant.includes(s)).sort((a, b) => b.r - a.r);
+    },
     respell(word, isWritten) {
       if (word.length < 4 || words.has(word) || isFiller(word) || WELL_SPELT.has(word)) return word;
       const one = stem(word);
       const isDerived = DERIVED.test(word);
-      if (!isDerived && (byStem.has(one) || byPhrase.has(one))) return word;
+      if (isDerived ? !byPhrase.has(one) && topicsOf(one) : byStem.has(one) || topicsOf(one)) return word;
       // "Baptising" is "baptizing", wherever else it is written.
       const [, ...others] = spellingsOf(word);
       const known = others.find((spelling) => byPhrase.has(stem(spelling)));
       if (known) return known;
       const meant = formMeant(word) ?? nearestWord(word, words) ?? word;
       const isSpelling = inOneSpelling(meant) === inOneSpelling(word);
-      return !isSpelling && !isDerived && isWritten?.(one) ? word : meant;
+      const isKnown = [word, ...others].some((spelling) => isWritten?.(stem(spelling)));
+      return !isSpelling && !isDerived && isKnown ? word : meant;
     },
   };
 }
@@ -123,6 +195,25 @@ function add<Item>(map: Map<string, Item[]>, key: string, item: Item): void {
   if (!items) map.set(key, [item]);
   else if (!items.includes(item)) items.push(item);
 }
+
+/** What stems have in common that are made of one word: "adulteress" and "adultery", "celibate" and "celibacy". */
+const rootOf = (one: string): string =>
+  one
+    .replace(/ist(?:ic)?$/, 'ism')
+    .replace(
+      /(?<=.{5})(?:at|acy|[ae]n(?:t|c|cy)|ic(?:al)?|(?<=[rt])es|(?<=t)res|ous|ity|y|al|iv|[ai]bl|(?<=t)ry|(?<=l)(?:le)?ry|(?<=[ct])i(?:on|ous)|(?<=th|ght)en|(?<=.{6})[eo]r)$/,
+      '',
+    )
+    .replace(/([^aeioul])\1$/, '$1')
+    .replace(/v$/, 'f');
+
+/** Stems of words that mean something else today than those made of the same: who is ignored isn't ignorant. */
+const OF_OTHER_SENSE = new Set(
+  'ignored communication community police polite politeness treat treatment'.split(' ').map(stem),
+);
+
+/** What is added to the word that a compound is about: "peacemaker", "grandkid". */
+const COMPOUND = /^grand(?=.{3})|(?<=.{3})(?:maker|keeper|worker|layer|breaker)$/;
 
 /** "greatful" is no form of "great": such a word is only known as a whole. */
 const DERIVED = /(?:ful|ness|ly|ion|ment)$/;
@@ -136,10 +227,11 @@ const WELL_SPELT = new Set(
 
 /**
  * A remark names the topic too, as in "HARLOT (PROSTITUTE)" and "PHOEBE (PHEBE)", unless it only explains a rare word:
- * "PINNACLE (WING)" isn't about eagles, nor "STAVES (LONG POLES)" about how long something takes.
+ * "PINNACLE (WING)" isn't about eagles, nor "STAVES (LONG POLES)" about how long something takes. Nor are all people wicked.
  */
 function isExplained({ n, r, c }: TopicIndexEntry): boolean {
   const [name = '', remark] = n.split(/ \(|\)/);
+  if (remark === 'PEOPLE') return true;
   return remark !== undefined && r < FEW && !c && !isWithin(2, name, remark);
 }
 

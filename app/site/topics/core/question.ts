@@ -15,7 +15,7 @@ const GENERAL = new Set(
 
 /** Words that tell only of others how they are: who asks whether hell is "real" doesn't mean "Title, to real estate". */
 const DESCRIBING = new Set(
-  'real true first second last next new long short away top best other back left two three'
+  'real true first second last next new long short away top best other back left two three mount'
     .split(' ')
     .map(stem),
 );
@@ -45,7 +45,8 @@ export function topicsAbout(
 ): TopicIndexEntry[] {
   const lexicon = lexiconOf(index);
   const isWritten = writtenIn(headings, isWord);
-  const words = tellingWords(text).map((word) => lexicon.respell(word, isWritten));
+  const spelt = tellingWords(text).map((word) => lexicon.respell(word, isWritten));
+  const words = lexicon.inPairs(spelt.join(' ')).split(' ');
   // "No" and "So" are places, but no words to look for in other names.
   const isTelling = !words.every(isFiller);
   const stems = words.map(stem);
@@ -67,20 +68,24 @@ export function topicsAbout(
   ) as [Part[], Part[]];
   const main = telling.length > 0 ? telling : general;
   const topics = meantTogether(main);
-  // One word alone, or none, stands in headings about anything.
+  // One word alone, or none, stands in headings about anything: "conduct" has nothing to do with guests.
   const subjects = stems.filter((one) => !isFiller(one) && !DESCRIBING.has(one));
-  const isOne = subjects.length < 2 && (topics.length > 0 || subjects.length === 0);
-  const together = isOne ? [] : headedBy(stems, index, headings);
+  const together = subjects.length < 2 ? [] : headedBy(stems, index, headings);
+  // Beside "Christ", which stands in headings about anything, a word alone tells what is meant.
+  const isAboutOne = telling.length > 0 && subjects.filter((one) => !GENERAL.has(one)).length < 2;
   const alike = (isTelling ? main : []).flatMap((part) => namedAfter(part.stems, lexicon));
-  // A word that is still being typed.
+  // A word that is still being typed, and not one that is whole: "hero" isn't about Herod.
   const last = words.at(-1) ?? '';
-  const begun = isTelling && last.length > 1 && parts.length === 0 ? lexicon.beginning(last) : [];
+  const isBegun = isTelling && last.length > 1 && parts.length === 0 && !isWritten(stem(last));
+  const begun = isBegun ? lexicon.beginning(last) : [];
   // "Plans" and "plane" have one stem, and nothing in common.
   const others = new Set(words.filter((word) => word.endsWith('s')).map((word) => word.replace(/s$/, 'e')));
+  const taken = words.length === 1 && parts.length === 0 ? lexicon.takenFor(last) : [];
   const found = [
+    ...taken,
     ...relativesMeant(stems, index, headings, lexicon),
     ...doersMeant(text, stems, index, headings),
-    ...inTurn([topics, together]),
+    ...(isAboutOne ? [...topics, ...together] : inTurn([topics, together])),
     ...alike,
     ...general.flatMap((part) => part.topics),
     ...begun,
@@ -98,7 +103,14 @@ function meantTogether(parts: Part[]): TopicIndexEntry[] {
   const isMereWord = ({ topics: [first] }: Part) => Number(first !== undefined && first.r < FEW);
   const shared = parts.flatMap(({ topics: [first] }) => (first && isShared(first) ? first : []));
   const ranked = parts.toSorted((a, b) => isMereWord(a) - isMereWord(b));
-  return [...shared, ...inTurn(ranked.map(({ topics }) => topics))];
+  /** What a word means beside another comes before its other senses. */
+  const inSense = (part: Part) => {
+    const beside = parts.filter(({ stems }) => !stems.some((one) => part.stems.includes(one)));
+    const isMeant = (row: TopicIndexEntry) => shared.includes(row) && beside.some(leadsTo(row));
+    const first = Math.max(0, part.topics.findIndex(isMeant));
+    return [...part.topics.slice(first), ...part.topics.slice(0, first)];
+  };
+  return [...shared, ...inTurn(ranked.map(inSense))];
 }
 
 /** Whether a text as a whole is a subject that leads to topics. */

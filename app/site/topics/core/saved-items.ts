@@ -6,6 +6,7 @@ import { mergeLists } from '../../lib/store/merge';
 import { lastingList } from '../../lib/store/parts';
 import { parseList } from '../../lib/store/records';
 import type { StoreParts } from '../../lib/store/synced-store';
+import { joinTextsOf } from '../../lib/store/versions';
 
 /**
  * A saved search, a saved topic or research from a friend, as it is stored. A Save button writes no more than
@@ -129,8 +130,9 @@ export const savedStore = {
       const time = record.updated === undefined ? 'at' : 'updated';
       return sieve.list<Pick<SavedRecord, 'at' | 'updated'>>([record], savedId, time);
     }),
+  joinRest: joinTextsOf({ titles: ['customTitle'] }),
   // A friend's research comes with all its answers.
-  lasting: lastingList(savedId, changedAt, ({ deleted }) => deleted),
+  lasting: { ...lastingList(savedId, changedAt, ({ deleted }) => deleted), blank: {} },
 } satisfies StoreParts<SavedRecord[]>;
 
 function changedAt({ updated, at }: SavedRecord): number {

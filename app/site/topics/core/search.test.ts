@@ -74,7 +74,26 @@ test('a heading about all that is asked leads to its topic', () => {
 test('a word that the headings have is no slip for a name', () => {
   const headings = index.map(({ n }) => (n === 'HOPE' ? ' fath ' : ' sure '));
   expect(namesOf(searchTopics(index, 'fath'))).toBe('FAITH, SHIELD OF FAITH');
-  expect(namesOf(searchTopics(index, 'fath', {}, headings))).toBe('HOPE');
+  expect(namesOf(searchTopics(index, 'fath', {}, headings))).toBe('');
+});
+
+test('a word that no topic is about may be meant for one that sounds the same', () => {
+  const rows = [
+    { n: 'ALTAR', s: 'altar', r: 46, e: 9 },
+    { n: 'LAVER', s: 'laver', r: 20, e: 3 },
+  ];
+  const headings = [' sacrifice ', ' between the alter and the tabernacle '];
+  expect(namesOf(searchTopics(rows, 'alter', {}, headings))).toBe('ALTAR');
+});
+
+test.each([
+  ['obedient', 'OBEDIENCE'],
+  ['adulteress', 'ADULTERY'],
+  ['peacemakers', 'PEACE'],
+])('"%s" leads to the topic of which it is made, %s, before any that only mentions it', (word, topic) => {
+  const rows = indexOf('heifer', 'obedience', 'adultery', 'peace');
+  const headings = [` ${stem(word)} `, '', '', ''];
+  expect(namesOf(searchTopics(rows, word, {}, headings))).toBe(topic);
 });
 
 test('words that differ by more than a form find nothing of each other', () => {

@@ -1,5 +1,6 @@
+import { needIn } from '../../lib/bible/need';
 import { withoutOpening } from '../../lib/bible/opening';
-import { readReferences } from '../../lib/bible/references';
+import { readReferences, unknownBookIn } from '../../lib/bible/references';
 import { writtenOut } from '../../lib/bible/short-words';
 import { spellingsOf } from '../../lib/bible/spellings';
 import { stem } from '../../lib/bible/stem';
@@ -61,7 +62,14 @@ function answersTo(index: TopicIndexEntry[], asked: string, ...known: Known): To
   if (titles.length > 0) return inOrder(index.filter(({ n }) => titles.includes(n)));
   const isWritten = writtenIn(...known);
   const isKnown = (word: string) => isWritten(stem(word));
-  return topicsFor(index, withoutOpening(writtenOut(inEnglish(asked, isKnown)), isKnown).about, ...known);
+  const book = unknownBookIn(asked);
+  if (book && !isKnown(book)) return [];
+  const { about } = withoutOpening(writtenOut(inEnglish(asked, isKnown)), isKnown);
+  const need = needIn(asked, about);
+  if (need) return topicsCalled(index, [need.topic, 'LOVE', 'COMFORT', need.subject]);
+  const found = topicsFor(index, about, ...known);
+  // "Mose 3,15" is no verse about Moses.
+  return book && /^(?:people|places)$/.test(found[0]?.category ?? '') ? [] : found;
 }
 
 /** The topic of that very name, then what an English question is about. */
@@ -72,6 +80,9 @@ export function topicsFor(index: TopicIndexEntry[], asked: string, ...known: Kno
   const whole = index.filter(({ n }) => names.includes(n));
   return inOrder([...new Set([...whole, ...rows])]);
 }
+
+const topicsCalled = (index: TopicIndexEntry[], names: (string | undefined)[]) =>
+  inOrder([...new Set(names)].flatMap((name) => index.find(({ n }) => n === name) ?? []));
 
 /** The score only tells their order. */
 const inOrder = (rows: TopicIndexEntry[]) => rows.map((row, place) => matchOf(row, 200 / (place + 1)));

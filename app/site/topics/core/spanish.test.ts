@@ -13,6 +13,8 @@ test.each([
   ['John 3:16', 'John 3:16'],
   ['Elias', 'Elias'],
   ['Elías', 'elijah'],
+  ['El Shaddai', 'El Shaddai'],
+  ['el mar', 'the sea'],
 ])('"%s" is looked for as "%s"', (asked, english) => {
   expect(inEnglish(asked)).toBe(english);
 });

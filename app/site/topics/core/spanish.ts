@@ -365,6 +365,13 @@ const phrases = [...known]
   .map(([spanish, english]) => [new RegExp(`\\b${spanish}\\b`), english] as const);
 const spelled = new Map([...known.keys()].filter((word) => !word.includes(' ')).map((word) => [word, 0]));
 
+/** "El Shaddai" and "El Roi" are Hebrew: the article alone makes no text Spanish. */
+function isInSpanish(text: string): boolean {
+  const others = text.replace(/(?<!\p{L})el(?!\p{L})/giu, ' ');
+  const words = others === text ? [] : plain(others).split(/\P{L}+/u);
+  return SPANISH.test(others) || words.some((word) => known.has(word) || inSpanish.has(word));
+}
+
 /** The page's language, by which its workers are called. */
 const pageLanguage = () => globalThis.document?.documentElement.lang ?? globalThis.self?.name;
 
@@ -373,7 +380,7 @@ const pageLanguage = () => globalThis.document?.documentElement.lang ?? globalTh
  * the rest of the text is Spanish. What `isWord` knows is English, and no misspelt Spanish: "courage" isn't "coraje".
  */
 export function inEnglish(text: string, isWord = (_word: string) => false): string {
-  const isSpanish = pageLanguage() === 'es' || SPANISH.test(text);
+  const isSpanish = pageLanguage() === 'es' || isInSpanish(text);
   const asked = phrases.reduce(
     (rest, [spanish, english]) => rest.replace(spanish, english),
     plain(text).replace(/\b(?:se )?(?:murio|fallecio|ha muerto) (mi \w+)/, '$1 died'),

@@ -1,9 +1,11 @@
 import { after } from '../../lib/basics/timing';
+import { counted } from '../../lib/basics/wording';
 import { type BookPassage, writePassages } from '../../lib/bible/references';
 import type { VerseLoader } from '../../lib/bible/verse-loader';
 import { nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { failedState, loadingState } from '../../lib/ui/states';
+import { refsOfTopic } from './browse';
 import { parseTopicRef } from './citations';
 import type { TopicEntry } from './topic-files';
 
@@ -80,10 +82,16 @@ function subTopicsOf({ e }: TopicEntry): SubTopic[] {
 /** What heads a large topic: the few verses that people mean by it. */
 const KEY_VERSES = 'Key verses';
 
-/** A topic's passages as a text, a line for each sub-topic. Of a large one, which may have hundreds, the key verses. */
+/**
+ * A topic's passages as a text, a line for each sub-topic. Of a large one, which may have hundreds, the key verses, and how
+ * many there are.
+ */
 export function passagesOfTopic(topic: TopicEntry): string {
   const subTopics = subTopicsOf(topic);
-  const keyVerses = subTopics.filter(({ title }) => title === KEY_VERSES);
+  const total = counted(refsOfTopic(topic).length, 'reference');
+  const keyVerses = subTopics
+    .filter(({ title }) => title === KEY_VERSES)
+    .map((part) => ({ ...part, title: `${KEY_VERSES} (${part.count} of ${total})` }));
   return (keyVerses.length > 0 ? keyVerses : subTopics)
     .filter(({ citations }) => citations.length > 0)
     .map(({ title, citations }) => [title, writePassages(citations)].filter(Boolean).join(': '))

@@ -1,7 +1,8 @@
 import { live } from 'lit-html/directives/live.js';
 import { counted, dotted } from '../../lib/basics/wording';
 import { LANGUAGE_NAMES } from '../../lib/bible/lexicon';
-import { byChapter, readPassages, writePassages } from '../../lib/bible/references';
+import { byChapter, missingOf, readPassages, writePassages } from '../../lib/bible/references';
+import { unquoted } from '../../lib/bible/text-search';
 import { linkOf, readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -27,15 +28,20 @@ export function typedVerses(text: string, answers: Answer[] = []): FoundVerses {
   const query = text.trim();
   const card = (address: string, label: string, words?: string) =>
     html`<a class="hub-card" href=${address}><span class="hub-title">${phrase(label)}</span>${words ? html`<span class="hub-scripture hub-excerpt">${words}</span>` : nothing}</a>`;
-  const refs = byChapter(readPassages(query)).map((passages) => writePassages(passages));
-  if (refs.length > 0)
-    return { cards: refs.map((ref) => card(readerLink(ref), phrase`Go to ${ref}`)), after: 0 };
+  const named = byChapter(readPassages(query)).map((passages) => {
+    const ref = writePassages(passages);
+    const missing = missingOf(passages);
+    return missing
+      ? html`<p class="hub-card" role="status">${missing}</p>`
+      : card(readerLink(ref), phrase`Go to ${ref}`);
+  });
+  if (named.length > 0) return { cards: named, after: 0 };
   const isTopic = (answer: Answer) => 'topic' in answer;
   const cards = answers.filter((answer) => !isTopic(answer)).map((answer) => card(...shownAnswer(answer)));
   // Verses begin as questions do, too: "Where two or three are gathered …".
   if (query.split(/\s+/).length > 2 && !hasOperators(query)) {
     const address = `/explorer/?mode=search&q=${encodeURIComponent(query)}`;
-    cards.push(card(address, `Find “${query}” in the Bible`));
+    cards.push(card(address, `Find “${unquoted(query)}” in the Bible`));
   }
   const first = answers.findIndex((answer) => !isTopic(answer));
   return { cards, after: Math.max(0, first) };
@@ -70,6 +76,13 @@ export const withVerses = (topics: unknown[], { cards, after }: FoundVerses): un
 export function topicCounts(references: number, subTopics?: number): string {
   const counts = counted(references, 'reference');
   return subTopics === undefined ? counts : `${counts} · ${counted(subTopics, 'sub-topic')}`;
+}
+
+/** Tells who has asked for a topic by another name: "ANXIETY" leads to "CARE", but "jesus" is "JESUS, THE CHRIST". */
+export function otherNameLine(asked: string, name: string) {
+  const [one, other] = [asked.toLowerCase(), name.toLowerCase()];
+  if (one.includes(other) || other.includes(one)) return nothing;
+  return html`<p class="hub-hint">${phrase`${asked} is found under this name.`}</p>`;
 }
 
 export function categoryTag(category: string) {

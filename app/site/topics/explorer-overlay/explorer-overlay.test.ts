@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { openModule, openPage, outage, type PageOptions } from '../../../../tools/testing/page';
 import { service, signedIn } from '../../../../tools/testing/service';
-import { asStorage, exhaustStorage, stored } from '../../../../tools/testing/storage';
+import { asStorage, exhaustDevice, stored } from '../../../../tools/testing/storage';
 import { type JournalNote, noteId } from '../core/journal';
 import type { ZanExplorerOverlay } from './types';
 
@@ -259,11 +259,12 @@ test('no note gives way to a new one, and a full storage is told', async () => {
   await press(page, 'Undo');
   expect(await page.locator('.zan-eov-note').first().innerText()).toMatch('One more');
 
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   await page.fill('#eovJrTxt', 'One too many');
   await press(page, 'Save note');
   await expect.poll(() => notice(page)).toMatch('Storage is full');
-  expect(await page.locator('.zan-eov-note').first().innerText()).toMatch('One too many');
+  await expect.poll(() => page.inputValue('#eovJrTxt')).toBe('One too many');
+  expect(await page.getByText('One too many').count()).toBe(0);
 });
 
 test('the note or verse to which a link has led stays in sight while others arrive', async () => {

@@ -26,7 +26,7 @@ export function sendToBible(ref: string): void {
 /** The drawer and the tray, on a page that doesn't have them from its start. */
 const loadNotebook = () => loadScript('/shared/notebook-drawer.js');
 
-/** Adds a verse to the Builder Tray, which confirms by itself. */
+/** Adds a verse to the Builder Tray, which confirms by itself, as the notebook does. */
 export async function sendToBuilder(ref: string): Promise<void> {
   await loadNotebook();
   if (window.BuilderTray) window.BuilderTray.pushVerse(ref, pageContext().source);
@@ -35,7 +35,5 @@ export async function sendToBuilder(ref: string): Promise<void> {
 
 export async function sendToNotebook(ref: string): Promise<void> {
   await loadNotebook();
-  if (!window.BibleNotebook) return;
-  window.BibleNotebook.pushRef(ref, 'Explorer');
-  say(phrase`Sent ${ref} to Notebook`);
+  window.BibleNotebook?.pushRef(ref, 'Explorer');
 }

@@ -1,4 +1,11 @@
-import { type BookPassage, missingOf, readPassages, writePassage } from '../../lib/bible/references';
+import { askedPassages } from '../../lib/bible/asked';
+import {
+  type BookPassage,
+  byChapter,
+  missingOf,
+  writePassage,
+  writePassages,
+} from '../../lib/bible/references';
 import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, submittedText, takeSubmittedText } from '../../lib/page/page';
@@ -92,7 +99,7 @@ export function referenceForm({ fieldId, placeholder, buttonId, label, empties, 
   async function submit(event: SubmitEvent): Promise<void> {
     const text = submittedText(event);
     if (!text) return;
-    const passages = empties ? readPassages(text) : [];
+    const passages = empties ? askedPassages(text) : [];
     if (empties && passages.length === 0) {
       say(UNREADABLE);
       return;
@@ -103,7 +110,7 @@ export function referenceForm({ fieldId, placeholder, buttonId, label, empties, 
       return;
     }
     if (empties) takeSubmittedText(event);
-    const refs = empties ? passages.map((passage) => writePassage(passage)) : [text];
+    const refs = empties ? byChapter(passages).map((together) => writePassages(together)) : [text];
     // Each waits for the last, so that they stand in the order in which they were typed.
     for (const ref of refs) await onSubmit(ref);
   }

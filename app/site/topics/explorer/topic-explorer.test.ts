@@ -90,7 +90,7 @@ test('an index that is still being made is asked for again, and then answers as 
   await page.getByText('Could not load topic data.').waitFor();
   isMade = true;
   await page.getByRole('button', { name: 'Retry' }).click();
-  await expect.poll(() => topics(page)).toEqual(['FORGIVENESS', 'MALICE', 'RECONCILIATION']);
+  await expect.poll(() => topics(page)).toEqual(['FORGIVENESS', 'RECONCILIATION', 'MERCY']);
 
   const search = (text: string) =>
     page.evaluate(

@@ -1,17 +1,23 @@
-import { missingOf, readPassages, writePassage } from '../../lib/bible/references';
+import { askedPassages } from '../../lib/bible/asked';
+import { byChapter, missingOf, writePassages } from '../../lib/bible/references';
 import { submittedText, takeSubmittedText } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
+import { tellOtherTranslation } from '../../lib/ui/tell-translation';
 
-/** The passages that were typed into a tray's field. What can't be read stays there to be corrected, and the user is told. */
+/**
+ * The passages that were typed into a tray's field, "Luke 15:1-7, 11" as one. What can't be read stays there to be corrected,
+ * and the user is told.
+ */
 export function takeTypedPassages(event: SubmitEvent): string[] {
   const typed = submittedText(event);
   if (!typed) return [];
-  const passages = readPassages(typed);
+  const passages = askedPassages(typed);
   const missing = missingOf(passages);
   if (passages.length === 0 || missing) {
     toast(missing ?? 'Could not parse reference.');
     return [];
   }
   takeSubmittedText(event);
-  return passages.map((passage) => writePassage(passage));
+  tellOtherTranslation(typed);
+  return byChapter(passages).map((together) => writePassages(together));
 }

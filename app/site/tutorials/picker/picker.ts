@@ -1,3 +1,4 @@
+import { grouped } from '../../lib/basics/grouped';
 import { addStyle, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { closeButtonView, createDialog } from '../../lib/ui/overlays/dialog';
@@ -98,11 +99,5 @@ export function createPicker({ start, reset }: PickerControls): Picker {
   };
 }
 
-function byCategory(tracks: ZANTourTracks['tracks']): Map<string, [string, TutorialTrack][]> {
-  const groups = new Map<string, [string, TutorialTrack][]>();
-  for (const [id, track] of Object.entries(tracks)) {
-    const category = track.category || 'Other';
-    groups.set(category, [...(groups.get(category) ?? []), [id, track]]);
-  }
-  return groups;
-}
+const byCategory = (tracks: ZANTourTracks['tracks']): Map<string, [string, TutorialTrack][]> =>
+  grouped(Object.entries(tracks), ([, track]) => track.category || 'Other');

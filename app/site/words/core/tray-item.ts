@@ -14,7 +14,14 @@ export interface ShownTrayItem {
   text?: string;
   source?: string;
   meta?: Record<string, unknown>;
-  payload?: { strong?: string; lemma?: string; translit?: string; gloss?: string; lang?: string };
+  payload?: {
+    strong?: string;
+    lemma?: string;
+    translit?: string;
+    gloss?: string;
+    def?: string;
+    lang?: string;
+  };
 }
 
 export interface TrayItemTexts {
@@ -43,7 +50,7 @@ export function trayItemTexts(item: ShownTrayItem, { namesLanguage = false } = {
     return {
       head: firstText(strong, lemma, "Strong's entry"),
       body: joined(' · ', gloss, language) || 'Word study entry',
-      copied: wordName(payload),
+      copied: joined('\n', wordName(payload), payload.def),
     };
   }
   return {

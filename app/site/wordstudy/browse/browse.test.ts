@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { DATA } from '../data';
-import { currentList } from './listing';
+import { currentList, entriesAbout } from './listing';
 import { HOME, stateAt, stateToUrl, type ViewState } from './view-state';
 
 const at = (address: string) => new URL(`/wordstudy/${address}`, 'http://localhost');
@@ -43,13 +43,35 @@ test.each<[string, Partial<ViewState>, string[]]>([
     { q: 'speaking in tongues' },
     ['tongues', 'discerning-of-spirits', 'fruit-of-the-spirit'],
   ],
+  ['what a question is about', { q: 'what is mercy' }, ['mercy', 'mercy-seat']],
+  [
+    'what answers a question, and not all that has its words',
+    { q: 'what happens when we die' },
+    ['second-death', 'cross', 'express-image', 'hell', 'resurrection'],
+  ],
+  ['no other verse', { q: 'phil 4 13' }, []],
   ["a map's caption", { q: 'seleucia' }, ['antioch']],
   ["the user's note", { q: 'youth class' }, ['laver']],
+  ['no entry for half of what is asked', { q: 'iron sharpens iron' }, []],
+  ['no other word than the one that was typed', { q: 'bullying' }, []],
+  ['no word inside another', { q: 'alms' }, ['love']],
   ['not the assignment', { q: 'rahab and zacchaeus' }, []],
   ['not what every object has', { q: 'constructor' }, []],
   ['a letter, by headword', { letter: 'V' }, ['vanity', 'veil', 'virgin', 'vision']],
   ['Aramaic as Hebrew', { q: 'attiyq', lang: 'he' }, ['ancient-of-days']],
   ['a category in one language', { cat: 'Prophets & Prophecy', lang: 'gk' }, ['prophet', 'vision']],
 ])('a list finds %s', (_, view, ids) => {
-  expect(currentList(DATA, { ...HOME, ...view }, noteOn).map(({ id }) => id)).toEqual(ids);
+  const { entries, mentioning } = currentList(DATA, { ...HOME, ...view }, noteOn);
+  expect([...entries, ...mentioning].map(({ id }) => id)).toEqual(ids);
+});
+
+test.each([
+  ['what is grace', ['grace']],
+  ['hesed', ['lovingkindness']],
+  ['the last supper', []],
+  ['gethsemane', []],
+  ['speaking in tongues', []],
+  ['in-laws', []],
+])('about "%s" are %s; others only mention it', (text, ids) => {
+  expect(entriesAbout(DATA.entries, text).map(({ id }) => id)).toEqual(ids);
 });

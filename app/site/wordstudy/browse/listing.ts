@@ -1,7 +1,11 @@
+import { onceEach } from '../../lib/basics/once-each';
 import { asSearched, patternOf, searchIn } from '../../lib/basics/searched';
-import { asTyped, parseStrongsId, soundOf } from '../../lib/bible/lexicon';
-import { readBookPassage } from '../../lib/bible/references';
-import { asInText } from '../../lib/bible/text-search';
+import { tellingWords } from '../../lib/bible/filler';
+import { asTyped, asWrittenToday, parseStrongsId, soundOf, soundsTyped } from '../../lib/bible/lexicon';
+import { nearlyIn } from '../../lib/bible/nearly';
+import { overlap } from '../../lib/bible/passage';
+import { type BookPassage, readPassages } from '../../lib/bible/references';
+import { asInText, isQuestion } from '../../lib/bible/text-search';
 import { inEnglish } from '../../topics/core/spanish';
 import { strongsIds } from '../core/resource';
 import type { Dictionary, WordStudyEntry, WordStudyWord } from '../dictionary';
@@ -36,25 +40,56 @@ export function countIn(entries: WordStudyEntry[], category: string): number {
   return entries.filter(({ cat }) => cat === category).length;
 }
 
-/**
- * What a list shows, by headword. Of a search, the entries that are called so come first: for "gracia", GRACE. The user's
- * notes may have the Spanish word itself.
- */
+/** What a text may mean: the user's notes may have the Spanish word itself. */
+const readingsOf = (q: string) => [...new Set([inEnglish(q, () => true), q])];
+
+/** What a list shows, by headword. */
+export interface Listed {
+  /** All, or those that are about what is searched, the ones that are called so first: for "gracia", GRACE. */
+  entries: WordStudyEntry[];
+  /** Those that only speak of it. */
+  mentioning: WordStudyEntry[];
+}
+
 export function currentList(
   dictionary: Dictionary,
   { lang, cat, letter, q }: ViewState,
   noteOn: (id: string) => string,
-): WordStudyEntry[] {
+): Listed {
   const entries = inLanguage(dictionary, lang)
     .filter((entry) => !cat || entry.cat === cat)
     .filter((entry) => !letter || initialOf(entry) === letter);
-  const readings = q ? [...new Set([inEnglish(q, () => true), q])] : [];
-  const listed = q ? [...new Set(readings.flatMap((text) => entriesWith(entries, text, noteOn)))] : entries;
-  const called = new Set(readings.flatMap((text) => entriesCalled(listed, text)));
-  return listed.toSorted(
-    (a, b) => Number(called.has(b)) - Number(called.has(a)) || a.headword.localeCompare(b.headword),
-  );
+  if (!q) return { entries: entries.toSorted(byHeadword), mentioning: [] };
+  const named = new Set([...entriesAbout(entries, q), ...entries.filter(isNamedBy(q))]);
+  const mentioned = readingsOf(q).flatMap((text) => entriesWith(entries, text, noteOn));
+  const listed = [...new Set([...named, ...mentioned])].sort(byHeadword);
+  const called = new Set(readingsOf(q).flatMap((text) => entriesCalled(listed, text)));
+  const isAbout = (entry: WordStudyEntry) => named.has(entry) || called.has(entry);
+  return {
+    entries: listed.filter(isAbout).sort((a, b) => Number(named.has(b)) - Number(named.has(a))),
+    mentioning: listed.filter((entry) => !isAbout(entry)),
+  };
 }
+
+const byHeadword = (a: WordStudyEntry, b: WordStudyEntry) => a.headword.localeCompare(b.headword);
+
+/** The entries that treat what a text says, by their title or their word. Others only happen to mention it, or sound like it. */
+export function entriesAbout(entries: WordStudyEntry[], q: string): WordStudyEntry[] {
+  const titled = readingsOf(q).flatMap((text) =>
+    nearlyIn(entries.map(titleOf), text, ({ title }) => title, 1),
+  );
+  const treating = new Set(titled.map(({ entry }) => entry));
+  const [typed, number] = [wordIn(q), q.toUpperCase()];
+  const isWord = (word: WordStudyWord) =>
+    hasNumber(word, number) ||
+    [word.translit, asTyped(word.translit), asWrittenToday(word.translit)].includes(typed);
+  return entries.filter((entry) => treating.has(entry) || entry.words.some(isWord));
+}
+
+/** The word that somebody asks for: "what does hesed mean". */
+const wordIn = (q: string) => tellingWords(q).join(' ');
+
+const titleOf = onceEach((entry: WordStudyEntry) => ({ entry, title: entry.headword }));
 
 const entriesCalled = (entries: WordStudyEntry[], q: string): WordStudyEntry[] =>
   searchIn(
@@ -66,11 +101,29 @@ const entriesCalled = (entries: WordStudyEntry[], q: string): WordStudyEntry[] =
 /** Those that a text names by a word, its number or a verse, and those that have the text; or else what comes near it. */
 function entriesWith(entries: WordStudyEntry[], q: string, noteOn: (id: string) => string): WordStudyEntry[] {
   const textOf = (entry: WordStudyEntry) => searchedText(entry, noteOn(entry.id));
-  const named = new Set(entries.filter((entry) => isNamed(entry, q)));
-  if (named.size === 0) return searchIn(entries, asInText(q), textOf);
-  const whole = patternOf(asInText(q));
-  return entries.filter((entry) => named.has(entry) || whole.test(textOf(entry)));
+  const passages = readPassages(q);
+  const isNamed = isNamedBy(q);
+  const named = new Set(entries.filter((entry) => isNamed(entry) || cites(entry, passages)));
+  // An entry that only happens to have one of several words answers nothing.
+  if (named.size === 0 && passages.length === 0) {
+    const found = searchIn(entries, asInText(q), textOf, true);
+    const isSaid = found.some((entry) => patternOf(asInText(q)).test(textOf(entry)));
+    return isQuestion(q) && !isSaid ? answering(found, q) : found;
+  }
+  const begun = new RegExp(`(?<![a-z])(?:${patternOf(asInText(q)).source})(?!\\d)`);
+  return entries.filter((entry) => named.has(entry) || begun.test(textOf(entry)));
 }
+
+/** Of the entries that have what a question asks about, those that are explained by it, if there are any. */
+function answering(entries: WordStudyEntry[], q: string): WordStudyEntry[] {
+  const explained = nearlyIn(entries.map(explanationOf), q, ({ text }) => text, 1);
+  return explained.length > 0 ? explained.map(({ entry }) => entry) : entries;
+}
+
+const explanationOf = onceEach((entry: WordStudyEntry) => ({
+  entry,
+  text: `${entry.headword}\n${entry.meaning}`,
+}));
 
 function searchedText(entry: WordStudyEntry, note: string): string {
   const { headword, cat, meaning, study, apostolic, words, refs, media = [] } = entry;
@@ -83,24 +136,32 @@ function searchedText(entry: WordStudyEntry, note: string): string {
   return asSearched(asInText(texts.join('\n')));
 }
 
-/** A number counts only whole: G11 isn't the beginning of G1100. */
-const isNamed = ({ words, refs }: WordStudyEntry, q: string): boolean =>
-  words.some((word) => hasNumber(word, q.toUpperCase()) || soundsLike(word, q)) || cites(refs, q);
+/**
+ * Makes the test whether an entry has the typed word, also in another spelling: "hesed" for "chesed". A number counts only
+ * whole: G11 isn't the beginning of G1100.
+ */
+function isNamedBy(q: string): (entry: WordStudyEntry) => boolean {
+  const number = q.toUpperCase();
+  const typed = [...new Set([q, wordIn(q)])];
+  const heard = {
+    G: typed.flatMap((one) => soundsTyped(one, 'G')),
+    H: typed.flatMap((one) => soundsTyped(one, 'H')),
+  };
+  return ({ words }) =>
+    words.some((word) => {
+      const { language, sound } = heardAs(word);
+      return hasNumber(word, number) || heard[language].includes(sound);
+    });
+}
 
-/** Whether a text is another spelling of a word's transliteration: "hesed" for "chesed". */
-function soundsLike(word: WordStudyWord, text: string): boolean {
+const heardAs = onceEach((word: WordStudyWord) => {
   const language = parseStrongsId(strongsIds(word)[0] ?? '')?.language ?? 'G';
-  const sound = soundOf(text, language);
-  return sound !== '' && sound === soundOf(word.translit, language);
-}
+  return { language, sound: soundOf(word.translit, language) };
+});
 
-/** Whether a typed verse is among the references of an entry, which has "Gen. 1:1" for "Genesis 1:1". */
-function cites(refs: string[], typed: string): boolean {
-  const { book, c, v } = readBookPassage(typed) ?? {};
-  if (!v) return false;
-  return refs.some((ref) => {
-    const passage = readBookPassage(ref);
-    const { v: first, v2: last } = passage ?? {};
-    return passage?.book === book && passage?.c === c && first && first <= v && v <= (last ?? first);
-  });
-}
+/** Whether an entry has one of the typed passages among its references: "Gen. 1:1" for "Genesis 1". */
+const cites = (entry: WordStudyEntry, typed: BookPassage[]): boolean =>
+  typed.length > 0 &&
+  passagesOf(entry).some((one) => typed.some((other) => other.book === one.book && overlap(one, other)));
+
+const passagesOf = onceEach(({ refs }: WordStudyEntry) => refs.flatMap(readPassages));

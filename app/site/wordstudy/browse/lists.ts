@@ -1,11 +1,17 @@
+import { until } from 'lit-html/directives/until.js';
+import { hasOriginalLetters, inEnglishLetters } from '../../lib/bible/original-letters';
+import { readPassages } from '../../lib/bible/references';
+import { isQuestion } from '../../lib/bible/text-search';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
+import { createFieldAnswers } from '../../topics/core/answers';
+import { answerChips, typedVerses } from '../../topics/core/views';
 import type { WordStudyEntry } from '../dictionary';
 import { getNote } from '../notes/editor';
 import { page } from '../page-names';
-import { countIn, currentList, inLanguage } from './listing';
+import { countIn, currentList, entriesAbout, inLanguage, type Listed } from './listing';
 import { breadcrumb, entryLink } from './pieces';
 import type { ViewState } from './view-state';
 
@@ -25,23 +31,55 @@ export function homeView({ lang }: ViewState) {
 }
 
 export function listView(state: ViewState) {
-  const entries = currentList(DATA, state, getNote);
-  const title = titleOf(state);
-  return html`${breadcrumb(title)}
-    <header class="hub-page-head"><h1><bdi>${title}</bdi> <small class="ws-count">(${entries.length})</small></h1></header>
-    ${
-      entries.length > 0
-        ? html`<div class="hub-cards" @click=${ignoreSecondClick}>${entries.map(entryCard)}</div>`
-        : nothingFound(state.q)
-    }`;
+  const listed = currentList(DATA, state, getNote);
+  if (countOf(listed) > 0 || !hasOriginalLetters(state.q)) return foundView(state, listed);
+  const spelt = inEnglishLetters(state.q).catch(() => state.q);
+  return until(
+    spelt.then((q) => foundView(state, currentList(DATA, { ...state, q }, getNote))),
+    nothing,
+  );
 }
 
-/** The dictionary has no words in Greek and Hebrew letters, but the lexicons do. */
+const countOf = ({ entries, mentioning }: Listed) => entries.length + mentioning.length;
+
+function foundView(state: ViewState, listed: Listed) {
+  const title = titleOf(state);
+  const { entries, mentioning } = listed;
+  const isFound = countOf(listed) > 0;
+  const count = isFound ? html` <small class="ws-count">(${countOf(listed)})</small>` : nothing;
+  return html`${breadcrumb(title)}
+    <header class="hub-page-head"><h1><bdi>${title}</bdi>${count}</h1></header>
+    ${state.q ? answersView(state.q) : nothing}
+    ${entries.length > 0 ? cardsOf(entries) : nothing}
+    ${mentioning.length > 0 ? html`<h2 class="ws-mentioned hub-eyebrow">Mentioned in</h2> ${cardsOf(mentioning)}` : nothing}
+    ${isFound ? nothing : nothingFound(state.q)}`;
+}
+
+const cardsOf = (entries: WordStudyEntry[]) =>
+  html`<div class="hub-cards" @click=${ignoreSecondClick}>${entries.map(entryCard)}</div>`;
+
+const answersTo = createFieldAnswers('#search');
+
+/** What no entry is about, the Bible, its topics or its lexicons may have. It stands above the entries that mention it. */
+function answersView(q: string) {
+  if (readPassages(q).length > 0) return html`<div class="hub-cards">${typedVerses(q).cards}</div>`;
+  const isTreated = !isQuestion(q) && entriesAbout(DATA.entries, q).length > 0;
+  // Their line stays, so that nothing moves while somebody is typing.
+  return isTreated ? answerChips() : until(answersTo(q).then(answerChips), answerChips());
+}
+
+const NOTHING_MATCHES = 'No entries match your search.';
+
+/** Beside a passage, or what else answers the text, it would be wrong to say that nothing was found. */
 function nothingFound(q: string) {
+  if (!q) return emptyState(NOTHING_MATCHES);
+  if (readPassages(q).length > 0) return nothing;
   const address = `/strongs/?q=${encodeURIComponent(q)}`;
-  const actions =
-    q && html`<a class="hub-btn-quiet" href=${address}>Search the concordance and its lexicons ›</a>`;
-  return emptyState('No entries match your search.', { actions });
+  const actions = html`<a class="hub-btn-quiet" href=${address}>Search the concordance and its lexicons ›</a>`;
+  const found = answersTo(q).then(({ length }) =>
+    length > 0 ? actions : emptyState(NOTHING_MATCHES, { actions }),
+  );
+  return until(found, nothing);
 }
 
 function titleOf({ cat, letter, q }: ViewState): string {

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { thingOf } from '../../lib/links/thing';
 import { createPhrases } from '../../shared/i18n/core/phrases';
 import spanish from '../../shared/locales/es-phrases.json';
 import { entryResource } from '../core/resource';
@@ -55,14 +56,30 @@ test('a PDF, a shared text and a tray item each take their own fields', () => {
     'Word Study: El Shaddai / Almighty (Names)\nHebrew el / Shadday H410 / H7706\nApostolic focus: He is able.',
   );
   expect(trayText(entry)).toBe(
-    'El Shaddai / Almighty\nMeaning: God Almighty.\nWord-study note: Mostly in Job.\nApostolic focus: He is able.',
+    [
+      ...['El Shaddai / Almighty', 'H410 / H7706 · el / Shadday', 'Meaning: God Almighty.'],
+      ...[
+        'Word-study note: Mostly in Job.',
+        'Apostolic focus: He is able.',
+        'Key References: Gen. 17:1; Ps. 91',
+      ],
+    ].join('\n'),
   );
 });
 
 test('a headword goes to other tools as what the word means, not as the Hebrew word itself', () => {
   const { meta } = entryResource({ ...entry, words: [{ lang: 'Hebrew', translit: 'el', strong: 'H410' }] });
-  expect(meta).toMatchObject({ gloss: 'El Shaddai / Almighty', def: 'God Almighty. Mostly in Job.' });
+  expect(meta).toMatchObject({ gloss: 'El Shaddai / Almighty' });
   expect(meta).not.toHaveProperty('lemma');
+});
+
+test.each([
+  ['one word', [{ lang: 'Hebrew', translit: 'el', strong: 'H410' }]],
+  ['several', entry.words],
+] as const)('an entry about %s goes to other tools with all that it says, and its passages', (_, words) => {
+  const { passages, text } = thingOf(entryResource({ ...entry, words: [...words] }));
+  expect(passages).toBe('Genesis 17:1; Psalms 91');
+  for (const said of ['God Almighty.', 'Mostly in Job.', 'He is able.']) expect(text).toContain(said);
 });
 
 test('on a Spanish page, all that stands around the entry is Spanish', () => {

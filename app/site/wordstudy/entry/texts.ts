@@ -1,7 +1,7 @@
 import { fileStemAsTyped } from '../../lib/export/file-names';
 import { linkOf, type Resource, readerLink } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
-import { entryAddress, strongsIds } from '../core/resource';
+import { entryAddress, labelled, originalsOf, strongsIds, teachingOf } from '../core/resource';
 import type { WordStudyEntry, WordStudyWord } from '../dictionary';
 
 /** An entry on its way out of the page. */
@@ -20,16 +20,9 @@ export function refResource(ref: string, { id, headword }: WordStudyEntry): Reso
   return { type: 'verse', ref, meta: { source: `Word Study · ${headword}`, entryId: id } };
 }
 
-export function trayText({ headword, meaning, kjv, study, apostolic }: WordStudyEntry): string {
-  return [
-    headword,
-    ...labelled({
-      Meaning: meaning,
-      'KJV usage': kjv,
-      'Word-study note': study,
-      'Apostolic focus': apostolic,
-    }),
-  ].join('\n');
+export function trayText(entry: WordStudyEntry): string {
+  const passages = labelled({ 'Key References': entry.refs.join('; ') });
+  return [entry.headword, ...originalsOf(entry), ...teachingOf(entry), ...passages].join('\n');
 }
 
 /** For others: the user's own note stays with them. */
@@ -102,12 +95,4 @@ export function markdown({ entry, related, note, origin }: SentEntry): string {
 /** "Christ-Messiah.md" */
 export function markdownFileName({ headword }: WordStudyEntry): string {
   return `${fileStemAsTyped(headword, 'entry')}.md`;
-}
-
-/** Each text with its label, in the page's language; a blank one is left out. */
-function labelled(
-  texts: Record<string, string>,
-  write = (label: string, text: string) => `${label}: ${text}`,
-): string[] {
-  return Object.entries(texts).flatMap(([label, text]) => (text.trim() ? write(phrase(label), text) : []));
 }

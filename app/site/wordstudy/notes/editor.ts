@@ -1,4 +1,4 @@
-import { live } from 'lit-html/directives/live.js';
+import { keyed } from 'lit-html/directives/keyed.js';
 import { numericDate } from '../../lib/basics/dates';
 import { fieldValue, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -6,6 +6,7 @@ import { noneHereYet } from '../../lib/ui/none-yet';
 import { toast } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { typedDirection } from '../../lib/writing/turning';
+import { shownText } from '../../lib/writing/written-field';
 import { noteHabits } from '../../notebook/core/views/text-keys';
 import { wordStudyNotesStore } from '../core/notes-form';
 import { page } from '../page-names';
@@ -104,9 +105,11 @@ function draw(editorText?: string): void {
   block.classList.toggle('has-note', hasNote);
   render(
     html`<h2 class="hub-eyebrow">My Note <span id="wsNoteFlag" class="hub-badge hub-ok" ?hidden=${!hasNote || notes.isRefused(id)}>✎ saved</span></h2>
-      <textarea id="wsNoteInput" rows="4" aria-label="My private note for ${headword}"
-        placeholder=${phrase(HINT)}
-        .value=${live(text)} @input=${onInput} @blur=${leave} ${noteHabits()}></textarea>
+      ${keyed(
+        id,
+        html`<textarea ${noteHabits()} id="wsNoteInput" rows="4" aria-label="My private note for ${headword}"
+        placeholder=${phrase(HINT)} .value=${shownText(text)} @input=${onInput} @blur=${leave}></textarea>`,
+      )}
       <div class="hub-actions">
         <button type="button" class="hub-btn-small" @click=${() => page.wsSaveNote()}>Save</button>
         <button type="button" class="hub-btn-small" @click=${() => page.wsClearNote()}>Clear</button>

@@ -1,3 +1,4 @@
+import { untilSave } from '../../lib/basics/timing';
 import { createStore } from '../../lib/store/synced-store';
 import { withOvertaking } from '../../lib/store/typing';
 import { rewritten, wordStudyNotesStore } from '../core/notes-form';
@@ -15,7 +16,7 @@ interface Listeners {
 export function openNotes({ onNews, onSaved }: Listeners) {
   const store = createStore({ ...wordStudyNotesStore, onNews });
   /** What has been typed and not yet saved: each waits out its own pause, whatever is on screen by then. */
-  const unsaved = new Map<string, { text: string; timer: number }>();
+  const unsaved = new Map<string, { text: string; timer: number; since: number }>();
   /** The notes that page storage has refused. They live as long as the page, and go with the next save. */
   const refused = new Set<string>();
 
@@ -43,8 +44,17 @@ export function openNotes({ onNews, onSaved }: Listeners) {
       : !notes[id] || store.remove(id);
     if (isKept) refused.clear();
     else refused.add(id);
-    onSaved(id, isKept, text);
+    if (isKept) onSaved(id, isKept, text);
+    else void tellWhenCertain(id, text);
     return isKept;
+  }
+
+  /** What page storage refuses may find room elsewhere. */
+  async function tellWhenCertain(id: string, text: string): Promise<void> {
+    const isKept = await store.isKept();
+    if (storedText(id) !== text) return;
+    if (isKept) refused.delete(id);
+    onSaved(id, isKept, text);
   }
 
   return {
@@ -58,9 +68,10 @@ export function openNotes({ onNews, onSaved }: Listeners) {
     isRefused: (id: string) => refused.has(id),
     save,
     saveSoon(id: string, text: string): void {
+      const { since = Date.now() } = unsaved.get(id) ?? {};
       dropUnsaved(id);
-      const timer = window.setTimeout(() => save(id, text), TYPING_PAUSE_MS);
-      unsaved.set(id, { text, timer });
+      const timer = window.setTimeout(() => save(id, text), untilSave(TYPING_PAUSE_MS, since));
+      unsaved.set(id, { text, since, timer });
     },
     saveUnsaved(): void {
       for (const [id, { text }] of [...unsaved]) save(id, text);

@@ -13,10 +13,8 @@ export function sendToNotebook(title: string, body: string, link = ''): void {
   else if (readText('bible_study_notebook_v1')?.includes(note.id)) toast('Sent to Notebook');
 }
 
-/** The tray itself says when storage has refused an item. */
+/** The tray itself tells what became of it. */
 export function sendToBuilder(title: string, text: string, link?: string): void {
-  const tray = window.BuilderTray;
-  if (!tray) toast('Builder Tray not available');
-  else if (tray.pushText({ title, text, source: SOURCE, link, isPiece: true }) !== null)
-    toast('Sent to Builder Tray');
+  if (window.BuilderTray) window.BuilderTray.pushText({ title, text, source: SOURCE, link, isPiece: true });
+  else toast('Builder Tray not available');
 }

@@ -6,6 +6,7 @@ import { lastingList } from '../../../lib/store/parts';
 import { listOf } from '../../../lib/store/records';
 import { recordIn } from '../../../lib/store/storage';
 import type { StoreParts } from '../../../lib/store/synced-store';
+import { joinTextsOf } from '../../../lib/store/versions';
 import { areaText, lengthText, pathLength } from '../geometry';
 import type { Point } from '../records';
 
@@ -131,6 +132,7 @@ function asMeasurement(found: Record<string, unknown>): SavedMeasurement | undef
 export const measurementsStore: StoreParts<SavedMeasurement[]> = {
   ...storedAs('qv_atlas_measurements_v1'),
   ...listOf(asMeasurement, { id: ({ id }) => id, time: 'ts' }),
+  joinRest: joinTextsOf({ titles: ['notes'] }),
 };
 
 function storedAs(key: string) {

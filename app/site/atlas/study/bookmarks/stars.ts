@@ -19,7 +19,7 @@ export function addStar(popup: Popup, saved: SavedPlaces): void {
     type: 'button',
     className: 'atlas-bookmark-btn',
   });
-  const ref = about?.qvRef || textOf('.popup-ref, .city-ref');
+  const ref = about?.qvRefs || about?.qvRef || textOf('.popup-ref, .city-ref');
   Object.assign(star.dataset, { loc, tool: about?.qvTool || loadedSet(), ref });
   // A double click would save the place and remove it again.
   star.addEventListener('click', ({ detail }) => detail < 2 && saved.toggle(placeOf(star)));

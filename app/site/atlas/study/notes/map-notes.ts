@@ -1,5 +1,4 @@
 import { asText } from '../../../lib/basics/values';
-import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { addStyle, elementById, railsAreDrawers } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { onSignOut } from '../../../lib/store/account';
@@ -133,8 +132,6 @@ export function addMapNotes(): void {
     panel.element.querySelector('.atlas-note-item[aria-current]')?.scrollIntoView({ block: 'nearest' });
   }
 
-  // Where storage has refused it, the page has the only copy.
-  askBeforeLeaving(() => draft.read().text.trim() !== '' && draft.read().text !== storedText());
   // The draft must not be left behind for the next user.
   onSignOut(() => {
     draft.forget();

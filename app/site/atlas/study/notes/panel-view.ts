@@ -1,4 +1,3 @@
-import { live } from 'lit-html/directives/live.js';
 import { linkOf } from '../../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { t } from '../../../lib/page/translate';
@@ -6,7 +5,7 @@ import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { typedDirection } from '../../../lib/writing/turning';
-import { ownHistory } from '../../../lib/writing/written-field';
+import { ownHistory, shownText } from '../../../lib/writing/written-field';
 import { noteHabits } from '../../../notebook/core/views/text-keys';
 import { mapPanelHead } from '../../core/map-panel';
 import { atlas } from '../../core/page-names';
@@ -47,9 +46,9 @@ export function notesPanelView(
     </div>
     <div class="atlas-notes-form" @click=${ignoreSecondClick} @mousedown=${stayInText}>
       <input ${ownHistory()} type="text" id="notesLoc" placeholder="Location name (e.g. Jerusalem)" aria-label="Location name" autocomplete="off"
-        .value=${live(draft.loc)} @input=${(event: Event) => actions.type({ loc: fieldValue(event) })}>
+        .value=${shownText(draft.loc)} @input=${(event: Event) => actions.type({ loc: fieldValue(event) })}>
       <textarea id="notesText" rows="3" placeholder="Your personal study note…" aria-label="Note" ${noteHabits()}
-        .value=${live(draft.text)} @input=${(event: Event) => actions.type({ text: fieldValue(event) })}></textarea>
+        .value=${shownText(draft.text)} @input=${(event: Event) => actions.type({ text: fieldValue(event) })}></textarea>
       <button type="button" id="notesAdd" class="hub-btn-primary" @click=${actions.add}>+ Add Note</button>
       <label class="hub-check">
         <input type="checkbox" id="notesPinsToggle" .checked=${arePinsOn} @change=${() => actions.setPinsOn(!arePinsOn)}>

@@ -1,3 +1,5 @@
+import { storyCalled } from '../../../lib/bible/named-passages';
+import { writePassage } from '../../../lib/bible/references';
 import { toast } from '../../../lib/ui/overlays/notice';
 import type { ScoredPlace } from '../../core/records';
 
@@ -11,7 +13,8 @@ export interface Outcome {
 
 export function search(text: string): Outcome {
   const { AtlasCore, AtlasGeo } = window;
-  const none = { passage: text.trim(), results: [] };
+  const story = storyCalled(text);
+  const none = { passage: story ? writePassage(story) : text.trim(), results: [] };
   if (!none.passage) return none;
   if (!AtlasCore) return { ...none, failure: 'Atlas core is not available.' };
   if (!AtlasGeo) {

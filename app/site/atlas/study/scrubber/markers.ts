@@ -4,6 +4,7 @@ import { linkOf } from '../../../lib/links/resource';
 import { html, nothing } from '../../../lib/page/page';
 import { isRecord } from '../../../lib/store/storage';
 import { withBookName } from '../../../timeline/core/books';
+import { tellingOf } from '../../../timeline/core/telling';
 import { layerOf } from '../../core/draw-set';
 import { markupOf } from '../../core/markup-of';
 import type { AtlasCore } from '../../core/page';
@@ -53,13 +54,14 @@ function markerOf(core: AtlasCore, event: BibleTimelineEvent, c: Point): Layer {
   return layerOf(core, { kind: 'mark', place, colour: core.C.event }).bindPopup(() => popupFor(core, event));
 }
 
-function popupFor(core: AtlasCore, { id, name, desc, refs }: BibleTimelineEvent): HTMLElement {
+function popupFor(core: AtlasCore, event: BibleTimelineEvent): HTMLElement {
+  const { id, name, desc, refs } = event;
   const remark = desc ? ' (Location is representative.)' : 'Location is representative.';
   const note = (desc ?? '') + (window.ATLAS_EXTRA?.eventPlacesInferred[id] ? remark : '');
   const allPassages = refs.map(withBookName).join('; ');
   const actions = html`<div class="popup-actions atlas-era-actions">
     <button type="button" class="atlas-qv-btn" data-qv-type="event" data-qv-id=${id} data-qv-ref=${allPassages}
-      data-qv-name=${name} data-qv-text=${desc || nothing} aria-haspopup="menu" aria-expanded="false" aria-label="Actions for ${name}" title="Actions">⋯</button>
+      data-qv-name=${name} data-qv-text=${tellingOf(event) || nothing} aria-haspopup="menu" aria-expanded="false" aria-label="Actions for ${name}" title="Actions">⋯</button>
     <button type="button" class="atlas-era-btn atlas-show-timeline-btn" data-event-id=${id}
       title="Show on Timeline">◉ Show on Timeline</button>
   </div>`;

@@ -1,20 +1,8 @@
 import { expect, test } from 'vitest';
-import { sketch } from '../../../../../tools/testing/builder';
+import { sketch, written as text } from '../../../../../tools/testing/builder';
 import { changeTyped, joinTyped } from './join-typed';
 import { plainText } from './plain';
-import { paragraph, type RichNode, withBlocks } from './tree';
-
-/** "One.|- Two." is a paragraph and a list with one item. */
-const text = (lines: string) =>
-  withBlocks(
-    '',
-    lines.split('|').map((line): RichNode => {
-      if (!line.startsWith('- ')) return paragraph(line);
-      const items = line.slice(2).split(' - ');
-      const item = (words: string): RichNode => ({ type: 'listItem', content: [paragraph(words)] });
-      return { type: 'bulletList', content: items.map(item) };
-    }),
-  );
+import { withBlocks } from './tree';
 
 test.each([
   ['at both ends of a line', 'b', 'a b', 'b c', 'p(a b c)'],
@@ -64,7 +52,7 @@ test.each([
 });
 
 test('a line break is the same one in a plain text and in what was written in it since', () => {
-  const written = (words: string) =>
+  const typed = (words: string) =>
     withBlocks('', [
       {
         type: 'paragraph',
@@ -75,7 +63,7 @@ test('a line break is the same one in a plain text and in what was written in it
         ],
       },
     ]);
-  const both = joinTyped('One.\nTwo.', written('Ann.'), written('Ben.'));
+  const both = joinTyped('One.\nTwo.', typed('Ann.'), typed('Ben.'));
   expect(plainText(both)).toBe('One. Ann. Ben.\nTwo.');
 });
 

@@ -1,8 +1,9 @@
-import { commonParts, goesOnFrom, type JoinBoth, joinLists } from '../../../lib/store/join-lists';
+import { commonParts, goesOnFrom, type JoinBoth, joinLists } from '../../../lib/store/join/lists';
 import { sameJson } from '../../../lib/store/json';
 import { compareTexts } from '../../../lib/store/latest';
 import type { RichText } from '../types';
-import { isInline, paragraph, parseInitialContent, type RichNode, withBreaks } from './tree';
+import type { Settle } from './join';
+import { isInline, isOfWords, paragraph, parseInitialContent, type RichNode, withBreaks } from './tree';
 
 /** A word with the space before it, as also the first of a line has here, a line break, or a line's beginning or end. */
 type Part = RichNode | 'end';
@@ -15,6 +16,24 @@ export function joinTyped(was: RichText, here: RichText, there: RichText): RichT
   // Both windows find the same order, or the words would change places while they are typed.
   const [first = '', second = ''] = [here, there].sort(compareTexts);
   return join([was, first, second], (_, ...both) => withMore(both) ?? inOrder(both).flat());
+}
+
+/** Joins each text of a row. Nothing where one would have to move: it may be the one that is being typed. */
+export function joinTypedLists(
+  was: RichText[],
+  here: RichText[],
+  there: RichText[],
+  join: (was: RichText, here: RichText, there: RichText) => RichText | undefined,
+  settle?: Settle,
+): RichText[] | undefined {
+  const both = joinLists(was, here, there, (before, ours, others) => {
+    const [[text], [mine], [theirs]] = [before, ours, others];
+    const areSingle = before.length === 1 && ours.length === 1 && others.length === 1;
+    const joined = areSingle && join(text ?? '', mine ?? '', theirs ?? '');
+    if (joined) return [joined];
+    return before.length > 0 ? settle?.(before, ours, others) : undefined;
+  });
+  return both?.length === here.length ? both : undefined;
 }
 
 /** Of words that one of both has gone on with, those. The last may have been half typed. */
@@ -137,13 +156,13 @@ function join(versions: [RichText, RichText, RichText], joinBoth: JoinBoth<Part>
 
   function joinBlocks(...versions: [RichNode[], RichNode[], RichNode[]]): RichNode[] {
     const [[was], [block], [rival]] = versions;
-    const areLists = versions.every((blocks) => blocks.length === 1 && !blocks.every(isLine));
+    const areLists = versions.every((blocks) => blocks.length === 1 && !blocks.every(isOfWords));
     if (areLists && was && block && rival && block.type === rival.type) {
       const [before = [], one = [], other = []] = [was, block, rival].map(({ content }) => content);
       return [{ ...block, content: joinLists(before, one, other, joinBlocks) }];
     }
     const [, one, other] = versions;
-    if (!versions.flat().every(isLine)) return [...one, ...other];
+    if (!versions.flat().every(isOfWords)) return [...one, ...other];
     const [before = [], words = [], others = []] = versions.map(partsIn);
     // Where both have gone on from a space, it is no part of what they had in common: one behind other words would pass for it.
     const isLeftBehind = (word: Part | undefined) =>
@@ -161,8 +180,6 @@ const inOrder = (both: Part[][]) =>
 
 const goesOn = ([first]: Part[]) =>
   first !== 'end' && /^(\s?\p{Ll}|[^\s\p{L}\p{M}\p{N}])/u.test(first?.text ?? '');
-
-const isLine = ({ content = [] }: RichNode) => content.every(isInline);
 
 /** What ends a word is a part of its own: who writes on before a full stop doesn't change the word there. */
 const WORDS = /\s?\S*[\p{L}\p{M}\p{N}]|\s?\S+|\s/gu;

@@ -1,13 +1,26 @@
 import { expect, test } from 'vitest';
-import { sketch } from '../../../../../tools/testing/builder';
+import { sketch, written } from '../../../../../tools/testing/builder';
 import { joinRichTexts } from './join';
-import { paragraph, withBlocks } from './tree';
+import { withBlocks } from './tree';
 
-/** "One. Two.|Three." is a text of two paragraphs. */
-const text = (lines: string) => withBlocks('', lines.split('|').filter(Boolean).map(paragraph));
+const text = (lines: string) => (lines ? written(lines) : withBlocks('', []));
 
 test.each([
   ['another paragraph', 'A. B.|C.', 'A. B!|C.', 'A. B.|D.', 'p(A. B!) p(D.)'],
+  [
+    'a paragraph moved, and gone on from',
+    'A b.|C.|D.',
+    'C.|D.|A b.',
+    'A b. E.|C.|D.',
+    'p(C.) p(D.) p(A b. E.)',
+  ],
+  [
+    'a heading moved with its line, and both lines gone on from',
+    'Z.|# W|A b.|# N|C d.|Y.',
+    'Z.|# N|C d.|# W|A b.|Y.',
+    'Z.|# W|A b. E.|# N|C d. F.|Y.',
+    'p(Z.) h2(N) p(C d. F.) h2(W) p(A b. E.) p(Y.)',
+  ],
   ['another sentence', 'A. B. C.', 'Z. B. C.', 'A. B. C. And more.', 'p(Z. B. C. And more.)'],
   ['a paragraph added at each end', 'A.', '0.|A.', 'A.|B.', 'p(0.) p(A.) p(B.)'],
   ['both add at the end', 'A.', 'A.|B.', 'A.|C.', 'p(A.) p(B.) p(C.)'],
@@ -18,8 +31,83 @@ test.each([
   ['one sentence', 'A b c. C.', 'So A b c. C.', 'A b d. C.', 'p(So A b d. C.)'],
   ['one word', 'A b. C.', 'A c. C.', 'A d. C.', ''],
   ['removed, and written in', 'A.|B.|C.', 'A.|C.', 'A.|B!|C.', ''],
+  ['removed beside another change, and gone on from', 'A.|- B c.', '- B d.', 'A. E.|F.|- B c.', ''],
+  [
+    'an item, and more items',
+    '- A. - B.',
+    '- A. Z. - B.',
+    '- A. - B. - C.',
+    'ul(li(p(A. Z.))li(p(B.))li(p(C.)))',
+  ],
+  [
+    'an item moved to the front, and the first one taken out',
+    '- A. - B. - C.',
+    '- C. - A. - B.',
+    '- B. - C.',
+    'ul(li(p(C.))li(p(B.)))',
+  ],
+  [
+    'items within one',
+    '- A. -- B.',
+    '- A. -- B. -- C.',
+    '- A! -- B. D.',
+    'ul(li(p(A!)ul(li(p(B. D.))li(p(C.)))))',
+  ],
+  [
+    'an item gone on from in a new one',
+    '- A b.',
+    '- A b. C. - D.',
+    '- So A b.',
+    'ul(li(p(So A b. C.))li(p(D.)))',
+  ],
+  ['a paragraph gone on from in a new one', 'A b.', 'A b. C.|D.', 'So A b.', 'p(So A b. C.) p(D.)'],
+  [
+    'a heading and a list behind it',
+    'A b.',
+    'A b. C.|# D|- E.',
+    'So A b.',
+    'p(So A b. C.) h2(D) ul(li(p(E.)))',
+  ],
+  ['both go on in a new one', 'A b.', 'A b. C.|D.', 'So A b. E.|F.', 'p(So A b. C. E.) p(D.) p(F.)'],
+  ['both put one before', 'Z.|A b.', 'Z.|C.|A b. D.', 'Z.|E.|So A b.', 'p(Z.) p(C.) p(E.) p(So A b. D.)'],
+  [
+    'cut at two places',
+    'A. B. C. D.',
+    'A.|# H|B. C. D.',
+    'A. B. C.|N.|D.',
+    'p(A.) h2(H) p(B. C.) p(N.) p(D.)',
+  ],
+  [
+    'moved below a heading that moves, too',
+    '# 1|A.|# 2|B.|C.|# 3|D.',
+    '# 1|# 2|A.|B.|C.|# 3|D.',
+    '# 1|A.|# 3|D.|# 2|B.|C.',
+    'h2(1) h2(3) p(D.) h2(2) p(A.) p(B.) p(C.)',
+  ],
+  [
+    'a sentence moved, and its line made one',
+    'A.|B. C.|D.',
+    'A.|B.|D. C.',
+    'A. B. C.|D.',
+    'p(A. B.) p(D. C.)',
+  ],
+  [
+    'a point made a heading, and the first taken out',
+    '- A. - B. - C.',
+    '- A.|# B.|- C.',
+    '- B. - C.',
+    'h2(B.) ul(li(p(C.)))',
+  ],
+  ['cut in two, and gone on from', 'A. B.', 'A.|B.', 'A. B. C.', 'p(A.) p(B. C.)'],
+  ['a sentence cut in two, and one of its words', 'A b c d.', 'A b|c d.', 'A b c so d.', 'p(A b) p(c so d.)'],
+  ['two made one, and gone on from', 'A.|B.', 'A. B.', 'A.|B. C.', 'p(A. B. C.)'],
+  ['made a heading, and gone on from', 'A b', '# A b', 'A b c', 'h2(A b c)'],
+  ['made a list, and gone on from', 'A.|B.', '- A. - B.', 'A. C.|B.', 'ul(li(p(A. C.))li(p(B.)))'],
 ])('%s', (_name, was, here, there, both) => {
+  const inOrder = (words: string) => words.match(/\w+/g)?.sort();
   expect(sketch(joinRichTexts(text(was), text(here), text(there)))).toBe(both);
+  const other = sketch(joinRichTexts(text(was), text(there), text(here)));
+  expect(inOrder(other), 'in the other order').toEqual(inOrder(both));
 });
 
 test('where one word was changed by both, the rest of both stays', () => {
@@ -53,4 +141,30 @@ test('what a sentence looks like is kept', () => {
     line(run('A '), run('b', bold), run('. X.')),
   ];
   expect(sketch(joinRichTexts(was, here, there))).toBe('p(A [bold:b]. X.[bold: D.])');
+});
+
+test('what stands around a new line keeps its look', () => {
+  const run = (text: string, ...marks: object[]) => ({
+    type: 'text',
+    text,
+    ...(marks.length > 0 && { marks }),
+  });
+  const bold = { type: 'bold' };
+  const link = { type: 'link', attrs: { href: '/read/?ref=RUT.2' } };
+  const line = (...content: object[]) => ({ type: 'paragraph', content });
+  const verse = {
+    ...line(run('Ruth 2:3 — She went.')),
+    attrs: { class: 'bx-verse-inline', 'data-ref': 'Ruth 2:3' },
+  };
+  const hebrew = line(run('וַתֵּלֶךְ וַתָּבוֹא'));
+  const doc = (...content: object[]) => JSON.stringify({ type: 'doc', content });
+  const begun = [run('Ruth', bold), run(' gleans in '), run('a field', link), run('.')];
+  const [was, here, there] = [
+    doc(line(...begun)),
+    doc(line(...begun, run(' See:')), verse, hebrew),
+    doc(line(run('Now '), ...begun)),
+  ];
+  expect(sketch(joinRichTexts(was, here, there))).toBe(
+    'p(Now [bold:Ruth] gleans in [link:a field]. See:) verse(Ruth 2:3 — She went.) p(וַתֵּלֶךְ וַתָּבוֹא)',
+  );
 });

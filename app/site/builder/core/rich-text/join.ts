@@ -1,77 +1,146 @@
-import { goesOnFrom, type JoinBoth, joinLists, orSettled, wordEnds } from '../../../lib/store/join-lists';
+import { joinLines } from '../../../lib/store/join/lines';
+import { wordEnds } from '../../../lib/store/join/lists';
+import type { Three } from '../../../lib/store/join/places';
+import type { Line, Rules } from '../../../lib/store/join/types';
 import { sameJson } from '../../../lib/store/json';
 import type { RichText } from '../types';
-import { parseInitialContent, type RichNode, withBreaks } from './tree';
+import { isInline, isOfWords, parseInitialContent, type RichNode, withBreaks } from './tree';
 
-/** What holds of parts that both have changed, where they can't be joined. */
+/** What holds of texts or sentences that both have changed, where they can't be joined. */
 export type Settle = <Part>(before: Part[], ours: Part[], others: Part[]) => Part[] | undefined;
-const unsettled: Settle = () => undefined;
+
+/** How a line begins: its block without words, those around it, and how many of them the line before may be in, too. */
+interface Beginning extends RichNode {
+  around: RichNode[];
+  shared: number;
+  /** In a row of texts, for the first line of each. */
+  beginsText?: boolean;
+}
 
 /**
- * Joins two versions of a rich text: by paragraphs, within a paragraph by sentences, and within a sentence by words. Where
- * both have changed the same words, `settle` tells which sentence holds; without it, there is no joined text.
+ * Joins two versions of a rich text, sentence by sentence, and within a sentence by words. Where both have changed the same words,
+ * `settle` tells which sentences hold; without it, there is no joined text.
  */
 export function joinRichTexts(
   was: RichText,
   here: RichText,
   there: RichText,
-  settle = unsettled,
+  settle?: Settle,
 ): RichText | undefined {
-  const [before, ours, others] = [was, here, there].map(
-    (text) => parseInitialContent(text).content ?? [],
-  ) as [RichNode[], RichNode[], RichNode[]];
-  const joinParagraphs: JoinBoth<RichNode> = (...versions) => joinSentences(versions, settle);
-  const content = joinLists(before, ours, others, orSettled(joinParagraphs, settle));
-  return content && JSON.stringify({ type: 'doc', content });
+  const versions: Three<RichText> = [was, here, there];
+  const joined = join(versions.map((text) => linesOf(text)) as Three<Line<RichNode>[]>, settle);
+  return joined && asStored(joined, versions);
 }
 
-/** Joins two versions of a list of rich texts, and by `join` those that both have changed. */
+/** Joins two versions of a row of short rich texts: what was moved from one to another stands there, too. */
 export function joinRichTextLists(
   was: RichText[],
   here: RichText[],
   there: RichText[],
-  join: typeof joinRichTexts,
-  settle = unsettled,
+  settle?: Settle,
 ): RichText[] | undefined {
-  const joinEach: JoinBoth<RichText> = (before, ours, others) => {
-    const [[text], [mine], [theirs]] = [before, ours, others];
-    const areSingle = before.length === 1 && ours.length === 1 && others.length === 1;
-    const both = areSingle && join(text ?? '', mine ?? '', theirs ?? '', settle);
-    return both ? [both] : undefined;
-  };
-  return joinLists(was, here, there, orSettled(joinEach, settle));
+  const versions = [was, here, there].map((texts) =>
+    texts.flatMap((text) =>
+      linesOf(text).map((line, at) => (at > 0 ? line : withKind(line, { beginsText: true }))),
+    ),
+  );
+  const rows: Line<RichNode>[][] = [];
+  const joined = join(versions as Three<Line<RichNode>[]>, settle);
+  for (const line of joined ?? []) {
+    if ((line.kind as Beginning).beginsText || rows.length === 0) rows.push([]);
+    rows.at(-1)?.push(withKind(line, { beginsText: undefined }));
+  }
+  return joined && rows.map((lines) => asStored(lines, [...here, ...there]));
 }
 
-function joinSentences(paragraphs: Parameters<JoinBoth<RichNode>>, settle: Settle): RichNode[] | undefined {
-  const [[was], [here], [there]] = paragraphs;
-  const areSingle = paragraphs.every(({ length }) => length === 1);
-  if (!areSingle || !was || !here || !there || !isOfWords(was) || !isOfWords(here) || !isOfWords(there))
-    return undefined;
-  const kind = ({ type, attrs }: RichNode) => ({ type, attrs });
-  if (!sameJson(kind(was), kind(here)) || !sameJson(kind(was), kind(there))) return undefined;
-  const versions = [was, here, there].map(sentencesOf) as Parameters<JoinBoth<RichNode[]>>;
-  const sentences = joinLists(...versions, orSettled(joinWords, settle));
-  return sentences && [{ ...here, content: withoutSeams(sentences.flat()) }];
+const withKind = (line: Line<RichNode>, more: object): Line<RichNode> => ({
+  ...line,
+  kind: { ...(line.kind as Beginning), ...more },
+});
+
+/** A point begins in its list, and what goes on in it stands further in. */
+const isPoint = ({ around, shared }: Beginning) =>
+  around.at(-1)?.type === 'listItem' && shared < around.length;
+
+function levelOf(beginning: Beginning): number {
+  if (beginning.type === 'heading') return 0;
+  const points = beginning.around.filter(({ type }) => type === 'listItem');
+  return 1 + points.length + Number(points.length > 0 && !isPoint(beginning));
 }
 
-/** What both have made of one sentence. One that was written anew takes no words from the other's. */
-const joinWords: JoinBoth<RichNode[]> = (...sentences) => {
-  const [was, here, there] = sentences.map((runs) => runs.flat().flatMap(wordsOf)) as Parameters<
-    JoinBoth<RichNode>
-  >;
-  const textsOf = (words: RichNode[]) => words.map(({ text = ' ' }) => text);
-  const goesOn = [here, there].every((words) => goesOnFrom(textsOf(was), textsOf(words)));
-  const isGone = sentences.some(({ length }) => length === 0);
-  const words =
-    isGone || !goesOn ? undefined : joinLists(was, here, there, undefined, (...both) => both.flat());
-  return words && [words];
+/** What a line is, and what belongs to it, in a rich text. */
+export const RICH_LINES: Rules<RichNode> = {
+  textOf: (words) => words.map(({ text = '\n' }) => text).join(''),
+  levelOf: ({ kind }) => levelOf(kind as Beginning),
+  holdsOthers: ({ kind }) => (kind as Beginning).type === 'heading' || isPoint(kind as Beginning),
 };
+
+export const join = (versions: Three<Line<RichNode>[]>, settle?: Settle) =>
+  joinLines(versions, { ...RICH_LINES, settle });
+
+/** A text as one of its versions is stored, if it says the same: to save it anew would be a change. */
+export function asStored(lines: Line<RichNode>[], versions: RichText[]): RichText {
+  const content = blocksOf(lines);
+  const isSame = (text: RichText) => sameJson(blocksOf(linesOf(text)), content);
+  return versions.findLast(isSame) ?? JSON.stringify({ type: 'doc', content });
+}
+
+export const linesOf = (text: RichText): Line<RichNode>[] => linesIn(parseInitialContent(text).content ?? []);
+
+/** Every line's first word has a space before it, like the others. */
+function linesIn(blocks: RichNode[], around: RichNode[] = [], shared = 0): Line<RichNode>[] {
+  return blocks.flatMap((block, index) => {
+    const { content = [], ...kind } = block;
+    const sharedHere = index === 0 ? shared : around.length;
+    if (!isOfWords(block) && hasLines(block)) {
+      // A list goes on with whatever comes to stand before it, unless it stood apart from another one.
+      const isApart = block.type === 'listItem' || sameJson(kindOf(blocks[index - 1]), kindOf(block));
+      return linesIn(content, [...around, kind], isApart ? sharedHere : around.length + 1);
+    }
+    // Other tools may have written anything else: that is there as it is, or not at all.
+    const beginning: Beginning = { ...(isOfWords(block) ? kind : block), around, shared: sharedHere };
+    const isEmpty = !isOfWords(block) || content.length === 0;
+    const words = isEmpty ? [] : withoutSeams([{ type: 'text', text: ' ' }, ...content]);
+    return [{ kind: beginning, sentences: sentencesOf(words).map((runs) => runs.flatMap(wordsOf)) }];
+  });
+}
+
+/** Builds the blocks again. */
+function blocksOf(lines: Line<RichNode>[]): RichNode[] {
+  const blocks: RichNode[] = [];
+  let open: RichNode[] = [];
+  const put = (block: RichNode) => {
+    const holder = open.at(-1);
+    if (holder) holder.content = [...(holder.content ?? []), block];
+    else blocks.push(block);
+  };
+  for (const { kind, sentences } of lines) {
+    const { around, shared, ...block } = kind as Beginning;
+    const isOther = (holder: RichNode, depth: number) =>
+      depth >= shared || !sameJson(kindOf(open[depth]), kindOf(holder));
+    const from = around.findIndex(isOther);
+    open = open.slice(0, from < 0 ? around.length : from);
+    for (const holder of around.slice(open.length)) {
+      const copy = { ...holder };
+      put(copy);
+      open.push(copy);
+    }
+    const [first, ...others] = withoutSeams(sentences.flat());
+    const begun = first?.text?.startsWith(' ') ? { ...first, text: first.text.slice(1) } : first;
+    const content = [...(begun && begun.text !== '' ? [begun] : []), ...others];
+    put({ ...block, ...(content.length > 0 && { content }) });
+  }
+  return blocks;
+}
+
+const kindOf = (block?: RichNode) => ({ type: block?.type, attrs: block?.attrs });
 
 const wordsOf = (run: RichNode): RichNode[] =>
   run.text?.split(wordEnds()).map((text) => ({ ...run, text })) ?? [run];
 
-const isOfWords = ({ content = [] }: RichNode) =>
-  content.every(({ type }) => type === 'text' || type === 'hardBreak');
+/** Whether a block is a line, or holds nothing but lines. */
+const hasLines = (block: RichNode): boolean =>
+  !isInline(block) && (isOfWords(block) || block.content?.every(hasLines) === true);
 
 /** Runs that look the same are one run again, as the editor writes them. */
 export function withoutSeams(runs: RichNode[]): RichNode[] {
@@ -85,11 +154,11 @@ export function withoutSeams(runs: RichNode[]): RichNode[] {
   return whole;
 }
 
-/** A paragraph's sentences, each with the space before it. Each line begins one, however the last one ends. */
-function sentencesOf({ content = [] }: RichNode): RichNode[][] {
+/** A line's sentences, each with the space before it. */
+function sentencesOf(runs: RichNode[]): RichNode[][] {
   const sentences: RichNode[][] = [];
   let isEnded = true;
-  for (const run of content.flatMap(withBreaks)) {
+  for (const run of runs.flatMap(withBreaks)) {
     for (const text of run.text?.split(/(?<=[.!?…]["'”’)]*)(?=\s)/) ?? [undefined]) {
       const begins = text === undefined || (isEnded && (sentences.length === 0 || /^\s/.test(text)));
       if (begins) sentences.push([]);

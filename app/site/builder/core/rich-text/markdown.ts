@@ -5,6 +5,7 @@ import {
   firstNumber,
   isInline,
   levelOf,
+  numbered,
   parseTree,
   type RichMark,
   type RichNode,
@@ -46,9 +47,12 @@ function nodeToMarkdown(node: RichNode, sign = '- '): string {
     case 'heading':
       return `${'#'.repeat(levelOf(node))} ${inlineToMarkdown(content)}\n\n`;
     case 'bulletList':
-      return `${content.map((item) => nodeToMarkdown(item)).join('')}\n`;
-    case 'orderedList':
-      return `${content.map((item, index) => nodeToMarkdown(item, `${index + firstNumber(node)}. `)).join('')}\n`;
+    case 'orderedList': {
+      const signOf = (number: number) => (node.type === 'orderedList' ? `${number}. ` : '- ');
+      return `${numbered(node)
+        .map(([item, number]) => nodeToMarkdown(item, number ? signOf(number) : ''))
+        .join('')}\n`;
+    }
     case 'listItem':
       return itemToMarkdown(sign, linesOfItem(content));
     case 'blockquote':

@@ -1,5 +1,5 @@
 import { countWords as countPlainWords } from '../../../lib/basics/wording';
-import { firstNumber, isRichJSON, numberWithin, parseTree, type RichNode } from './tree';
+import { isRichJSON, numbered, numberWithin, parseTree, type RichNode } from './tree';
 
 const ENDINGS = new Map([
   ['paragraph', '\n\n'],
@@ -37,12 +37,11 @@ export function layOut(value: string): string {
 
 export function nodeLaidOut(node: RichNode, numbersAround = 0): string {
   const { type, content = [] } = node;
-  if (type === 'bulletList')
-    return `${content.map((item) => itemLaidOut(item, '• ', numbersAround)).join('')}\n`;
-  if (type === 'orderedList') {
-    const items = content.map((item, index) => {
-      const number = numberWithin(index + firstNumber(node), numbersAround);
-      return itemLaidOut(item, `${number}. `, numbersAround + 1);
+  if (type === 'bulletList' || type === 'orderedList') {
+    const signs = type === 'orderedList' ? 1 : 0;
+    const items = numbered(node).map(([item, number = 0]) => {
+      const sign = signs ? `${numberWithin(number, numbersAround)}. ` : '• ';
+      return itemLaidOut(item, number ? sign : '  ', numbersAround + signs);
     });
     return `${items.join('')}\n`;
   }

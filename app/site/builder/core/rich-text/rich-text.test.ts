@@ -198,3 +198,9 @@ test('plain text has the signs of numbers within numbers that the page shows', (
   const text = layOut(stored(within(1, within(26, within(8)))));
   expect(text.match(/\w+(?=\.)/g)).toEqual(['1', 'z', 'viii', 'ix', 'aa', '2']);
 });
+
+test('points that are left below a line without a sign are counted by themselves', () => {
+  const list = stored(node('orderedList', node('orderedList', ...items('x', 'y')), ...items('c')));
+  expect(layOut(list)).toBe('a. x\n  b. y\n1. c');
+  expect(jsonToMarkdown(list)).toBe('1. x\n2. y\n1. c\n\n');
+});

@@ -1,5 +1,6 @@
 import { romanOf } from '../../../lib/basics/roman';
 import { opensForFriends, ownLink } from '../../../lib/links/resource';
+import { phrase } from '../../../lib/page/translate';
 import { isRecord } from '../../../lib/store/storage';
 
 /** A block, a run of text or a line break. Other tools write trees too, so any type may occur anywhere. */
@@ -85,6 +86,14 @@ export function firstNumber({ attrs }: RichNode): number {
   return Number.isInteger(start) && start > 1 && start < 1000 ? start : 1;
 }
 
+/** A list's items with their numbers. Above the first one, points may stand further in, in none that has a sign. */
+export function numbered(list: RichNode): [item: RichNode, number: number | undefined][] {
+  let next = firstNumber(list);
+  return (list.content ?? []).map((node) =>
+    node.type === 'listItem' ? [node, next++] : [{ type: 'listItem', content: [node] }, undefined],
+  );
+}
+
 /** The signs of numbers within numbers, as markup names them: 1., then a., then i. */
 export const signsWithin = (numbersAround: number): string => ['', 'a', 'i'][numbersAround % 3] ?? '';
 
@@ -103,13 +112,18 @@ export function paragraph(text = ''): RichNode {
   return { type: 'paragraph', ...(text && { content: [{ type: 'text', text }] }) };
 }
 
+/** A quoted verse, which begins with its reference: in the page's language, as everything around it. */
 export function verseParagraph(ref: string, text: string): RichNode {
-  const { type, content } = paragraph(`${ref} — ${text}`);
-  return { type, attrs: { class: VERSE_CLASS, 'data-ref': ref }, content };
+  const name = phrase(ref);
+  const { type, content } = paragraph(`${name} — ${text}`);
+  return { type, attrs: { class: VERSE_CLASS, 'data-ref': name }, content };
 }
 
 export const isVerse = (node: RichNode) => node.type === 'paragraph' && node.attrs?.class === VERSE_CLASS;
 export const isInline = ({ type }: RichNode) => type === 'text' || type === 'hardBreak';
+
+/** Whether a block is one line: it holds no other blocks. */
+export const isOfWords = ({ content = [] }: RichNode) => content.every(isInline);
 
 /** A run as the editor has it: a plain text has its line breaks among its words, until somebody writes in it. */
 export function withBreaks({ text, ...run }: RichNode): RichNode[] {

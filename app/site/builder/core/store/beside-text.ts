@@ -13,7 +13,7 @@ import {
   withNotes,
   withTextOf,
 } from '../../../collab/core/live-stamp';
-import { commonParts, goesOnFrom } from '../../../lib/store/join-lists';
+import { commonParts, goesOnFrom } from '../../../lib/store/join/lists';
 import { sameJson } from '../../../lib/store/json';
 import type { Versions } from '../../../lib/store/versions';
 import type { MetText } from '../../../shared/collab-documents';

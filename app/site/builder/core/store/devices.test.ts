@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
-import { sketch } from '../../../../../tools/testing/builder';
+import { sketch, written } from '../../../../../tools/testing/builder';
 import { onPage } from '../../../../../tools/testing/simulated-devices';
 import { openTwoDevices } from '../../../../../tools/testing/two-devices';
 import { recordIn } from '../../../lib/store/storage';
 import { handleUnload } from '../../../shared/account/sync/page-events';
 import { normDoc } from '../normalise';
-import { paragraph, withBlocks } from '../rich-text/tree';
 import { openDocs } from './docs';
 import { openSnapshots } from './snapshots';
 
@@ -20,7 +19,7 @@ async function openSermon(others = 0) {
   const save = (page: Page, id: string, ...lines: string[]) =>
     onPage(page, () => {
       const doc = page.stores.docs.load().find((found) => found.id === id);
-      const notes = withBlocks('', lines.map(paragraph));
+      const notes = written(lines.join('|'));
       page.stores.docs.save(normDoc({ ...doc, id, sections: [{ id: 's', notes }] }));
     });
   const notesOf = (doc: unknown) => sketch(normDoc(recordIn(doc)).sections[0]?.notes);
@@ -66,6 +65,51 @@ test.each([
   expect(snapshots(away)).toContain(earlier);
 });
 
+const stories: [story: string, was: string, home: string, away: string, both: string][] = [
+  [
+    'a list that gets longer',
+    '- One. - Two.',
+    '- One, at church. - Two.',
+    '- One. - Two. - On the train.',
+    'ul(li(p(One, at church.))li(p(Two.))li(p(On the train.)))',
+  ],
+  [
+    'a paragraph that is gone on from in a new one',
+    'One.',
+    'One. At church.|Two.',
+    'So One.',
+    'p(So One. At church.) p(Two.)',
+  ],
+  [
+    'a paragraph that is cut in two',
+    'One. Two.|Three.',
+    'One.|Two.|Three.',
+    'One. Two. On the train.|Three.',
+    'p(One.) p(Two. On the train.) p(Three.)',
+  ],
+];
+
+test.each(stories)('%s keeps what another device writes in it', async (_, was, atHome, onTrain, both) => {
+  const { home, away, meet, rest, write, texts } = await openSermon();
+  for (const network of ['good', 'none'] as const) {
+    for (const pause of [0, 300, 60_000]) {
+      for (const isHomeFirst of [true, false]) {
+        write(home, was);
+        await meet();
+        away.device.network = network;
+        const changes = [() => write(home, atHome), () => write(away, onTrain)];
+        for (const change of isHomeFirst ? changes : changes.reverse()) {
+          change();
+          await rest(pause);
+        }
+        await meet();
+        await meet();
+        expect(texts(), `${network} network, ${pause} ms`).toEqual([both, both]);
+      }
+    }
+  }
+});
+
 test.each([
   ['before', ['One at church.', 'Two.', 'Three.']],
   ['after', ['One at church.', 'Two.']],
@@ -98,6 +142,26 @@ test.each([
     );
   },
 );
+
+test('of a sermon that two devices write at once, no snapshot says what another does', async () => {
+  const { home, away, meet, rest, write, texts, snapshots } = await openSermon();
+  const linesOn = (index: number) => texts()[index]?.match(/(?<=p\()[^)]*/g) as [string, string];
+  for (const word of ['Ruth', 'gleaned', 'in', 'the', 'field', 'of', 'Boaz']) {
+    const [first, second] = linesOn(1);
+    write(away, first, `${second} ${word}`);
+    await rest(300);
+    const [one, other] = linesOn(0);
+    write(home, `${one} ${word}`, other);
+    await rest(300);
+  }
+  await meet();
+  await meet();
+  expect(texts()).toEqual(
+    Array(2).fill('p(One. Ruth gleaned in the field of Boaz) p(Two. Ruth gleaned in the field of Boaz)'),
+  );
+  const all = snapshots(home);
+  expect(all).toEqual([...new Set(all)]);
+});
 
 test('what left with a closing window is no other device’s version when the writer comes back', async () => {
   const { home, meet, rest, write, texts } = await openSermon();
@@ -133,4 +197,20 @@ test('recovery brings last week’s sermon back, and today’s stays among its s
   ]);
   expect(titles.map(({ title }) => title)).toEqual(['Last week', 'Today']);
   expect(titles[0]?.gift, 'what friends have said since').toBe('From Ann and Cara');
+});
+
+test('whoever’s word gives way to another device’s is told, and no device says of its version what is true elsewhere', async () => {
+  const { home, away, meet, rest, write, texts } = await openSermon();
+  away.device.network = 'none';
+  write(home, 'One.', 'Both.');
+  await rest();
+  write(away, 'One.', 'Second.');
+  await meet();
+  await meet();
+  expect(texts()).toEqual(Array(2).fill('p(One.) p(Second.)'));
+  expect([home.stores.told, away.stores.told]).toEqual([['taken out'], ['joined in part']]);
+  const names = [home, away].map((page) =>
+    onPage(page, () => page.stores.snapshots.forDoc('a').map(({ name }) => name.split(' · ')[0])),
+  );
+  expect(names).toEqual(Array(2).fill(['', 'Changed on two devices']));
 });

@@ -1,14 +1,15 @@
 import { noteEntrances, noteStates, textSince } from '../../../collab/core/live-stamp';
 import { after } from '../../../lib/basics/timing';
-import { phrase } from '../../../lib/page/translate';
+import { wordEnds } from '../../../lib/store/join/lists';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
 import { timeIn } from '../../../lib/store/merge';
 import { readJson, readText, writeText } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
 import { haveSeenAll, lastWriting, writersAfter } from '../../../lib/store/writers';
-import { showNotice } from '../../../lib/ui/overlays/notice';
+import { type Fate, tellOfOtherVersion } from '../../../lib/ui/overlays/other-version';
 import type { Divergence } from '../../../shared/account/types';
+import { docText } from '../contents';
 import { normDoc, readDoc, uid } from '../normalise';
 import { joinMembers, reconcile } from '../reconcile';
 import { joinRichTexts } from '../rich-text/join';
@@ -20,7 +21,6 @@ import { asNewWriting, beforeRestore, openSnapshots } from './snapshots';
 
 const OLDER_KEY = 'sermon_builder';
 const MIGRATED_KEY = 'bx_migrated_from_sermon';
-const LONG_NOTICE_MS = 8000;
 /** So long a window may take to join a session's text. */
 const JOINS_WITHIN_MS = 10_000;
 const LOOK_MS = 200;
@@ -38,7 +38,7 @@ export interface Docs {
   /** A document that may still be on its way, as soon as it is there; nothing once it surely isn't. */
   find(id: string): Promise<StoredDoc | undefined>;
   /** Puts any record first, as a document, under another id if its own is taken. What isn't kept leaves no trace. */
-  add(wanted: object): { doc: Doc; isKept: boolean };
+  add(wanted: object): Promise<{ doc: Doc; isKept: boolean }>;
   /**
    * Stamps the documents and stores them in their places, new ones first. What isn't kept lives as long as the page,
    * and goes with the next write.
@@ -55,9 +55,6 @@ export interface Docs {
 /** What the older builder has stored, as long as none of it has been taken over: later, what is missing here was deleted. */
 export const readOlder = () => (readText(MIGRATED_KEY) ? undefined : readJson(OLDER_KEY));
 
-/** What became of a document's earlier version: it is a snapshot, and has been joined with the later one where it could be. */
-export type Fate = 'set aside' | 'joined' | 'joined in part';
-
 /**
  * `onNews` hears of what other scripts, pages and devices have changed; `onSetAside` of each document whose version
  * has become a snapshot, because the account had a later one.
@@ -68,11 +65,12 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     key: DOCS_KEY,
     tool: 'sermon_builder_docs',
     joinRest: ({ base, one, other }) => joinMembers(base, one, other, joinTyped),
-    keptWhole: notesOfText,
+    settled: notesOfText,
     refuses: wouldEmpty,
     renew: keepToday,
     beforeMeeting: untilInText,
     onMet: joinAll,
+    joinsWhenMet: true,
     onNews,
   });
   const snapshots = openSnapshots();
@@ -130,21 +128,22 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
         : { doc: mine, hasConflict: false };
     // Where both have changed one text, the later version has only one side's, whichever that is.
     const whole = joinWith(later, isReplaced ? received : undefined);
-    if (whole.hasConflict && received)
-      snapshots.setAside(own.id, readDoc(received), setAsideAs('Changed elsewhere'));
+    if (whole.hasConflict && received) snapshots.setAside(own.id, readDoc(received), setAside());
     const { doc: both, hasConflict } = joinWith(whole.doc, other);
     const { updated, writers } = later;
     const hasMore = !sameJson({ ...both, updated, writers }, later);
     // The account's version may hold nothing that isn't here.
     if (!isReplaced && !hasMore && !hasConflict) return false;
-    const version = readDoc(other);
-    const name = hasConflict ? setAsideAs(isReplaced ? 'Written here' : 'Changed elsewhere') : '';
-    snapshots.setAside(own.id, version, name);
-    const joined = readDoc(both);
+    const [version, joined] = [readDoc(other), readDoc(both)];
+    // Of what one has taken out and the other has gone on with, nothing is missing.
+    const hasGivenWay = hasConflict && hasWordsBeside(version, joined);
+    snapshots.setAside(own.id, version, hasGivenWay ? setAside() : '');
     noteEntrances(joined, version);
     noteStates(joined, [readDoc(later), version]);
     const isJoined = hasMore && save(joined);
-    onSetAside(version, isJoined ? (hasConflict ? 'joined in part' : 'joined') : 'set aside');
+    if (isJoined && !hasGivenWay) onSetAside(version, 'joined');
+    else if (!isReplaced) onSetAside(version, 'joined in part');
+    else onSetAside(version, hasWordsBeside(version, joined) ? 'taken out' : 'set aside');
     return isJoined;
   }
 
@@ -221,14 +220,14 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     whole: store.whole,
     isKept: store.isKept,
     find: (id) => store.find((docs) => docs.find((doc) => doc.id === id)),
-    add(wanted) {
-      const before = stored();
+    async add(wanted) {
       const doc = readDoc(wanted);
       if (find(doc.id)) doc.id = uid();
       const list = withStamped([doc]);
       // Snapshots go on all devices, so none is given up for a document that would find no room even then.
-      const isKept = snapshots.spareRoom() >= JSON.stringify(doc).length ? write(list) : store.write(list);
-      if (!isKept) store.write(before);
+      const isStored = snapshots.spareRoom() >= JSON.stringify(doc).length ? write(list) : store.write(list);
+      const isKept = isStored || (await store.isKept());
+      if (!isKept) store.write(stored().filter(({ id }) => id !== doc.id));
       return { doc, isKept };
     },
     save,
@@ -251,19 +250,20 @@ const hasMet = ({ updated = 0, writers = {} }: StoredDoc, other: StoredDoc) =>
   lastWriting(other.writers ?? {}).ts >= (other.updated ?? 0) &&
   haveSeenAll(writers, other.writers ?? {});
 
-const setAsideAs = (origin: string) => `${origin} · ${new Date().toLocaleString()}`;
+/** Whether a version has words that a later one lacks. The last that was typed there may be whole by now. */
+function hasWordsBeside(version: Doc, later: Doc): boolean {
+  const [words, present] = [version, later].map((doc) => new Set(docText(doc).split(wordEnds())));
+  return [...(words ?? [])].some(
+    (word) => !present?.has(word) && ![...(present ?? [])].some((other) => other.startsWith(word)),
+  );
+}
+
+/** Names a version that has given way. All devices show it, so no word of it may be true on one of them only. */
+const setAside = () => `Changed on two devices · ${new Date().toLocaleString()}`;
 
 /** Tells of a replaced version outside the builder, which will open with the later one and say nothing. */
-function tellOfSnapshot({ title }: Doc, fate: Fate): void {
-  const name = title ? `“${title}”` : 'A document';
-  const rest = {
-    'set aside': '. The earlier version is under Snapshots in the Builder.',
-    joined: ', and keeps what you wrote here.',
-    'joined in part':
-      '. One text was changed in both places: the earlier version is under Snapshots in the Builder.',
-  }[fate];
-  showNotice(phrase`${name} was updated from another device${rest}`, LONG_NOTICE_MS);
-}
+const tellOfSnapshot = ({ title }: Doc, fate: Fate) =>
+  tellOfOtherVersion(title || 'Untitled', fate, 'under Snapshots in the Builder');
 
 /** An empty list from the account is a mistake: removals and a sign-out have emptied the one here before it comes. */
 function wouldEmpty(received: StoredDoc[], present: StoredDoc[]): boolean {

@@ -1,6 +1,8 @@
+import { MINUTE } from '../../../lib/basics/dates';
 import { finishBeforeLeaving } from '../../../lib/page/leaving';
+import { wordEnds } from '../../../lib/store/join/lists';
 import { changeTime } from '../../../lib/store/latest';
-import { readJson } from '../../../lib/store/storage';
+import { readJson, recordIn } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
 import { uid } from '../normalise';
 import type { Doc, Snapshot, SnapshotMap } from '../types';
@@ -53,6 +55,19 @@ export function asNewWriting<Version extends object>(
   };
 }
 
+/** All that a version says, without the times and names of its writers. */
+const wordsOf = (doc: unknown) =>
+  JSON.stringify({ ...recordIn(doc), updated: 0, writers: undefined }).split(wordEnds());
+
+/** Whether a version has all words of another one, in their order. The last that was typed there may be whole by now. */
+function holds(words: string[], others: string[]): boolean {
+  let at = 0;
+  return others.every((word) => {
+    while (at < words.length && !words[at]?.startsWith(word)) at++;
+    return at++ < words.length;
+  });
+}
+
 export function openSnapshots(): Snapshots {
   const store = createStore<SnapshotMap>({
     ...snapshotsForm,
@@ -103,7 +118,13 @@ export function openSnapshots(): Snapshots {
       }
     },
     setAside(docId, doc, name = '') {
-      const snapshot = snapshotOf(docId, doc, name);
+      // Each word that two devices write at once may set a version aside.
+      const recent = forDoc(docId).filter(({ auto, ts }) => !name && auto && Date.now() - ts < MINUTE);
+      const words = wordsOf(doc);
+      if (recent.some((other) => holds(wordsOf(other.doc), words))) return;
+      const [outdated, ...others] = recent.filter((other) => holds(words, wordsOf(other.doc)));
+      removeWhere(docId, (other) => others.includes(other));
+      const snapshot = snapshotOf(docId, doc, name, outdated?.id);
       for (let count = 1; !add(docId, snapshot) && dropOldest(count); count *= 2);
     },
     remove: (docId, id) => removeWhere(docId, (snapshot) => snapshot.id === id),

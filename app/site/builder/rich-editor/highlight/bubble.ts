@@ -119,24 +119,28 @@ interface Place {
   top: number;
 }
 
-/** The place in the nearer margin; none where the margins are too narrow. */
+/** The place in the nearer margin, or beyond it where that is too narrow; none where the window ends there. */
 function placeInMargin(element: HTMLElement, text: DOMRect, pane: Element): Place | undefined {
   const margin = Number.parseFloat(getComputedStyle(elementById('editorInner')).paddingLeft);
   const room = margin - element.offsetWidth;
-  if (room < 0) return undefined;
-  const { left } = pane.getBoundingClientRect();
-  const isLeft = text.left + text.width / 2 < left + pane.clientWidth / 2;
-  return {
-    left: left + room / 2 + (isLeft ? 0 : pane.clientWidth - margin),
-    top: text.top + (text.height - element.offsetHeight) / 2,
-  };
+  const paneLeft = pane.getBoundingClientRect().left;
+  const isLeft = text.left + text.width / 2 < paneLeft + pane.clientWidth / 2;
+  const left = isLeft
+    ? paneLeft + Math.min(room, room / 2)
+    : paneLeft + pane.clientWidth - margin + Math.max(0, room / 2);
+  if (left < 0 || left + element.offsetWidth > innerWidth) return undefined;
+  return { left, top: text.top + (text.height - element.offsetHeight) / 2 };
 }
 
-/** The place above the text, or below it where the window ends or the toolbar would be covered. */
+/**
+ * The place above the text, or below it where the window ends or the toolbar would be covered. The line next to it stays free: that is
+ * what one reaches for.
+ */
 function placeAbove(element: HTMLElement, text: DOMRect, editor: HTMLElement): Place {
   const { offsetWidth: width, offsetHeight: height } = element;
   const left = clamp(text.left + (text.width - width) / 2, GAP, innerWidth - GAP - width);
-  const above = text.top - height - GAP;
+  const nextLine = Number.parseFloat(getComputedStyle(editor).lineHeight) * 1.5;
+  const above = text.top - nextLine - height;
   const toolbar = editor.previousElementSibling?.getBoundingClientRect();
   const coversToolbar =
     toolbar &&
@@ -144,5 +148,5 @@ function placeAbove(element: HTMLElement, text: DOMRect, editor: HTMLElement): P
     text.top > toolbar.top &&
     left < toolbar.right &&
     left + width > toolbar.left;
-  return { left, top: above < GAP || coversToolbar ? text.bottom + GAP : above };
+  return { left, top: above < GAP || coversToolbar ? text.bottom + nextLine : above };
 }

@@ -15,8 +15,6 @@ import {
   itemOf,
   type Line,
   placeAt,
-  runsBetween,
-  wordsOf,
 } from './lines';
 import {
   asOneList,
@@ -28,6 +26,7 @@ import {
   withHeir,
   withNumber,
 } from './rows';
+import { typedSigns, withoutTypedSigns } from './typed-lists';
 import { endsOf, type Writing } from './writing';
 
 /** Takes a line out of the innermost block around it, which goes on below. */
@@ -47,13 +46,13 @@ export function outOfBlock(lines: Line[], index: number): Line[] {
 }
 
 /**
- * Takes lines out of their lists, and what explains them along. Where points that stand below them would join the next ones
- * of the list, they stay in the item above, without a sign. Below the first item, an empty line keeps the two apart.
+ * Takes lines out of their lists, and what explains them along. Points that stand below them stay as far in. Where others of the list
+ * are above, they do so in the last of those.
  */
 function outOfList(
   lines: Line[],
   taken: Set<Line>,
-  depthOf: (line: Line) => number,
+  listOf: (line: Line) => number,
   isBeneath = false,
 ): Line[] {
   const isFirst = (line: Line, index: number) => !lines[index - 1]?.around.includes(itemOf(line) as Around);
@@ -62,25 +61,31 @@ function outOfList(
   // A quotation that explains a point stays one.
   const within = (line: Line) =>
     taken.has(line) && isFirst(line, lines.indexOf(line)) ? [] : aroundIn(line);
-  const [first, last] = [lines.findIndex(isLeaving), lines.findLastIndex(isLeaving)];
-  const lowest = lines[last];
+  const first = lines.findIndex(isLeaving);
+  const lowest = lines.findLast(isLeaving);
   if (!lowest) return lines;
+  const depthOf = (line: Line) => {
+    let depth = listOf(line);
+    // Where the point around a list has no line of its own, there is nothing to explain.
+    while (
+      isItem(line.around[depth - 1]) &&
+      !lines[first - 1]?.around.includes(line.around[depth - 1] as Around)
+    )
+      depth -= 2;
+    return depth;
+  };
   const depth = depthOf(lowest);
   const [list, item] = lowest.around.slice(depth) as [Around, Around];
-  const below = lines[last + 1]?.around ?? [];
-  const next = lines.findLastIndex(({ around }) => around.includes(item)) + 1;
   const points = lines.findIndex(({ around }) => around[depth + 1] === item && isList(around[depth + 2]));
   const isNext = isBeneath && lines[first - 1]?.around[depth] === list;
-  const above = isNext ? first - 1 : points < 0 ? -1 : pointToJoin(lines, first, depth, list);
+  // Those below a point without a line have stood by themselves, and go on to do so.
+  const areBelow = points > lines.findIndex(({ around }) => around.includes(item));
+  const above = isNext ? first - 1 : areBelow ? pointToJoin(lines, first, depth, list) : -1;
   const point = lines[above]?.around.slice(0, depth + 2);
   if (!point || !isSameSort(list, point[depth])) {
-    const hasPoints = below[depth + 1] === item && below[depth + 2]?.type === list.type;
-    const isJoined = hasPoints && lines[next]?.around[depth] === list;
-    const left = lines.map((line) =>
+    return lines.map((line) =>
       isLeaving(line) ? { ...line, around: [...line.around.slice(0, depthOf(line)), ...within(line)] } : line,
     );
-    const empty = { around: lowest.around.slice(0, depth), kind: paragraph(), runs: [] };
-    return isJoined ? left.toSpliced(next, 0, empty) : left;
   }
   const left = lines.map((line) => {
     if (isLeaving(line)) return { ...line, around: [...point, ...within(line)] };
@@ -131,7 +136,7 @@ export function withoutEmptyPoint(lines: Line[], index: number): Line[] {
   if (!isMeant || !lines[index + 1]?.around.includes(item as Around)) return lines;
   const depth = line.around.length - 2;
   const above = lines[pointToJoin(lines, index, depth, list)]?.around[depth];
-  return above?.type === list?.type ? outOfList(lines, new Set([line]), () => depth) : lines;
+  return above?.type === list?.type ? outOfList(lines, new Set([line]), () => depth, true) : lines;
 }
 
 /** What is around a line within its item. */
@@ -199,10 +204,15 @@ export function toggleList(
     return { ...writing, lines: isNext ? asPoints(lines, first, last) : inOwnList(lines, items, listType) };
   }
   if (items.every(({ around }) => around.some(isList)))
-    return { ...writing, lines: changeLists(lines, items, listType, caret.anchor !== caret.focus) };
-  const own = number ? writing : withoutTypedSigns(writing, listType);
+    return {
+      ...writing,
+      lines: changeLists(lines, items, listType, !!number || caret.anchor !== caret.focus),
+    };
+  const signs = number ? [] : typedSigns(lines, [first, last], listType);
+  const own = withoutTypedSigns(writing, signs);
   const goesOn = number ?? (listType === 'orderedList' && isBelowQuoted(lines, first) ? 'next' : undefined);
-  return { ...own, lines: inOneList(own.lines, [first, last], listType, goesOn) };
+  const listed = inOneList(own.lines, [first, last], listType, goesOn);
+  return { ...own, lines: signs.reduce((all, { level }, index) => furtherIn(all, index, level), listed) };
 }
 
 /** Whether a line is parted from a numbered list only by what is quoted for its last point. */
@@ -220,29 +230,9 @@ const outermostOf = (around: Around[], type: string) =>
     (node, depth) => isList(node) && around.slice(depth).every((own) => !isList(own) || own.type === type),
   );
 
-/** The signs that lines have been typed with, or pasted as plain text. */
-const TYPED_SIGNS = { bulletList: /^[•●◦▪·*–-][ \t]+/, orderedList: /^(\d{1,3})[.)][ \t]+/ };
-
-/** The text without such signs, where its lines are to get the same from their list. */
-function withoutTypedSigns(writing: Writing, type: keyof typeof TYPED_SIGNS): Writing {
-  const { lines, caret } = writing;
-  const [first, last] = touched(writing);
-  let count = 0;
-  const signs = lines.map((line, index) => {
-    if (index < first || index > last || line.around.length > 0 || isQuoted(line)) return 0;
-    const [sign = '', number] = TYPED_SIGNS[type].exec(wordsOf(line.runs)) ?? [];
-    return number && Number(number) !== ++count ? 0 : sign.length;
-  });
-  const moved = (position: number) => {
-    const { index, offset } = placeAt(lines, position);
-    const gone = signs.slice(0, index).reduce((sum, length) => sum + length, 0);
-    return position - gone - Math.min(offset, signs[index] ?? 0);
-  };
-  return {
-    ...writing,
-    lines: lines.map((line, index) => ({ ...line, runs: runsBetween(line.runs, signs[index] ?? 0) })),
-    caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) },
-  };
+/** Moves a point in by some levels. */
+function furtherIn(lines: Line[], index: number, level: number): Line[] {
+  return level > 0 ? furtherIn(moveItems(lines, index, index, false) ?? lines, index, level - 1) : lines;
 }
 
 /** Makes one list of some blocks. Amid a row of numbers a new point joins it, unless the writer has said its number. */

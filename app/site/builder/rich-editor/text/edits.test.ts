@@ -27,6 +27,9 @@ test.each([
   ['ul(li(p(a|b)ul(li(p(c)))))', ['Enter'], 'ul(li(p(a))li(p(|b)ul(li(p(c)))))'],
   ['ul(li(p(a)ul(li(p(|)))))', ['Enter'], 'ul(li(p(a))li(p(|)))'],
   ['ul(li(p(a)p(|)p(b)))', ['Enter'], 'ul(li(p(a))li(p(|)p(b)))'],
+  // a point has its own sign
+  ['ol(li(p(a))li(p(|)))', ['<p(1. b)>', 'c'], 'ol(li(p(a))li(p(bc|)))'],
+  ['ul(li(p(^a|)))', ['<p(- b) p(- c)>'], 'ul(li(p(b))li(p(c|)))'],
   // what explains a point goes on, until an empty line begins the next one
   ['ol(li(p(a)p(b|c))li(p(d)))', ['Enter'], 'ol(li(p(a)p(b)p(|c))li(p(d)))'],
   ['ol(li(p(a)verse(b|)ol(li(p(c)))))', ['x', 'Enter', 'y'], 'ol(li(p(a)verse(b)p(x)p(y|)ol(li(p(c)))))'],
@@ -37,7 +40,9 @@ test.each([
   ['p(a) ul(li(p(|b))li(p(c)))', ['Backspace'], 'p(a) p(|b) ul(li(p(c)))'],
   // a point loses its sign first, and explains the one above
   ['ul(li(p(a))li(p(|b))li(p(c)))', ['Backspace'], 'ul(li(p(a)p(|b))li(p(c)))'],
-  ['ul(li(p(a))li(p(|b))li(p(c)))', ['Backspace', 'Backspace'], 'ul(li(p(a|b))li(p(c)))'],
+  // then it stands outside the list, and only then it joins that one
+  ['ul(li(p(a))li(p(|b))li(p(c)))', ['Backspace', 'Backspace'], 'ul(li(p(a))) p(|b) ul(li(p(c)))'],
+  ['ul(li(p(a))li(p(|b))li(p(c)))', ['Backspace', 'Backspace', 'Backspace'], 'ul(li(p(a|b))li(p(c)))'],
   ['ul(li(p(a)ul(li(p(|b))li(p(c)))))', ['Backspace'], 'ul(li(p(a)p(|b)ul(li(p(c)))))'],
   ['ul(li(p(a)ul(li(p(|b))li(p(c)))))', ['Backspace', 'Backspace'], 'ul(li(p(a|b)ul(li(p(c)))))'],
   [
@@ -57,6 +62,12 @@ test.each([
     after,
   ]),
   ['ol(li(p(a)p(b|)))', ['Enter', 'Backspace', 'c'], 'ol(li(p(a)p(bc|)))'],
+  // joined sentences are parted by a space, which Enter takes back
+  ['p(Here.) p(|There)', ['Backspace'], 'p(Here.| There)'],
+  ['p(Here.”|) p(“There)', ['Delete', 'Enter'], 'p(Here.”) p(|“There)'],
+  ['p(Here.|) p(There)', ['Delete', ' ', 'So', ' '], 'p(Here. So |There)'],
+  ['p(C. S.) p(|Lewis)', ['Backspace'], 'p(C. S.|Lewis)'],
+  ['p(Here.) p(|so)', ['Backspace'], 'p(Here.|so)'],
   // an item that is joined to the one above keeps below it what it had
   [
     'ol(li(p(a))li(p(|b)ul(li(p(c))))li(p(d)))',
@@ -64,8 +75,8 @@ test.each([
     'ol(li(p(a|b)ul(li(p(c))))li(p(d)))',
   ],
   ['ul(li(p(a))li(p(|)ul(li(p(b)))))', ['Enter', 'Backspace'], 'ul(li(p(a|)ul(li(p(b)))))'],
-  ['ul(li(p(a))li(p(|b)ul(li(p(c)))))', ['Backspace', 'H2', 'Backspace'], 'ul(li(p(a|b))li(p(c)))'],
-  ['verse(a) ul(li(p(|b)))', ['Backspace', 'Backspace'], 'verse(^a) p(|b)'],
+  ['ul(li(p(a))li(p(|b)ul(li(p(c)))))', ['Backspace', 'H2', 'Backspace'], 'ul(li(p(a|b)ul(li(p(c)))))'],
+  ['verse(a) ul(li(p(|b)))', ['Backspace', 'Backspace'], 'verse(a) p(|b)'],
   ['p(a) ul(li(verse(|b)))', ['Backspace', 'Backspace'], 'p(a|) verse(b)'],
   ['p() h2(|a)', ['Backspace'], 'h2(|a)'],
   ['h2(|a)', ['Backspace'], 'p(|a)'],
@@ -94,6 +105,14 @@ test.each([
   ),
   ['ul(li(p(a))li(p(^b))li(p(c|)))', ['Delete', 'x'], 'ul(li(p(a))li(p(x|)))'],
   ['ul(li(p(^a)ul(li(p(b|))))li(p(c)))', ['Delete', 'x'], 'ul(li(p(x|))li(p(c)))'],
+  // two halves of a verse join again, but not two verses
+  ['verse(V — He came.| But)', ['Enter', 'Backspace'], 'verse(V — He came.| But)'],
+  ['verse(V — He came.|) verse( But)', ['Delete'], 'verse(V — He came.| But)'],
+  ['verse(V — a) verse(|V — b)', ['Backspace'], 'verse(V — a) verse(|V — b)'],
+  // whoever deletes everything, or a whole point, leaves none of its lines
+  ['ol(li(p(^a))li(p(b)verse(v)p(|)))', ['Delete', 'x'], 'p(x|)'],
+  ['ul(li(p(^a)ul(li(p(b))li(p(|)))))', ['Delete', 'x'], 'p(x|)'],
+  ['ol(li(p(a))li(p(^b)verse(v)p(|)))', ['Delete', 'x'], 'ol(li(p(a))li(p(x|)))'],
   // a verse is closed
   ['p(a|)', ['Verse', 'b'], 'p(a) verse(V — t) p(b|)'],
   ['p(a|b)', ['Verse'], 'p(a) verse(V — t|) p(b)'],
@@ -104,6 +123,13 @@ test.each([
   ['ul(li(p(a))li(p(|b)))', ['Verse while writing', 'c'], 'ul(li(p(a)verse(V — t)p(c|))li(p(b)))'],
   ['p(One two| three.)', ['Verse while writing'], 'p(One two three.) verse(V — t) p(|)'],
   ['p(One.| Two.)', ['Verse while writing'], 'p(One. ) verse(V — t|) p(Two.)'],
+  // the line that a letter has begun beside it goes with that letter, and no other does
+  ['p(a) verse(|V — t)', ['x', 'y', 'Backspace', 'Backspace'], 'p(a) verse(|V — t)'],
+  ['ol(li(p(a)verse(V — t|))li(p(b)))', ['x', 'Backspace'], 'ol(li(p(a)verse(V — t|))li(p(b)))'],
+  ['p(a|) verse(V — t)', ['Enter', 'x', 'Backspace'], 'p(a) p(|) verse(V — t)'],
+  // one that comes late leaves the writer among their words
+  ['p(One. Two| three)', ['Late verse', ' and'], 'p(One. Two and| three) verse(V — t) p()'],
+  ['ul(li(p(a|b))li(p(c)))', ['Late verse', 'Late verse'], 'ul(li(p(a|b)verse(V — t)verse(V — t))li(p(c)))'],
   ['p(|)', ['Verse', 'Verse'], 'verse(V — t) verse(V — t) p(|)'],
   ['ul(li(p(a|))li(p(b)))', ['Verse', 'c'], 'ul(li(p(a)verse(V — t)p(c|))li(p(b)))'],
   ['ol(li(p(a|)verse(b))li(p(c)))', ['Verse'], 'ol(li(p(a)verse(V — t|)verse(b))li(p(c)))'],
@@ -113,6 +139,9 @@ test.each([
     ['Enter', 'Verse', 'd'],
     'ol(li(p(a)verse(V — t)p(d|)ol(li(p(b))))li(p(c)))',
   ],
+  ['ol(li(p(a))li(p(|)verse(b))li(p(c)))', ['Verse'], 'ol(li(p(a)verse(V — t|)verse(b))li(p(c)))'],
+  // what is below a point with verses begins behind them
+  ['ol(li(p(a|)verse(b))li(p(c)))', ['Enter', 'd'], 'ol(li(p(a)verse(b))li(p(d|))li(p(c)))'],
   // the last point has its verse within it, like all others, and a line below that leads on and out
   ['ol(li(p(a))li(p(b|)))', ['Verse', 'c'], 'ol(li(p(a))li(p(b)verse(V — t)p(c|)))'],
   ['ol(li(p(a))li(p(b)p(|)))', ['Verse'], 'ol(li(p(a))li(p(b)verse(V — t)p(|)))'],
@@ -120,35 +149,66 @@ test.each([
   ['ol(li(p(a|)))', ['Verse', 'Enter', 'Enter', 'b'], 'ol(li(p(a)verse(V — t))) p(b|)'],
   ['ol(li(p(a|)))', ['Verse', 'Backspace', 'b'], 'ol(li(p(a)verse(V — t))) p(b|)'],
   ['ol(li(p(a|)))', ['Verse', 'Backspace', 'Backspace'], 'ol(li(p(a)verse(V — t|)))'],
-  ['ul(li(p(a))li(p(|))) p()', ['Verse', 'c'], 'ul(li(p(a)verse(V — t)p(c|))) p()'],
-  ['ul(li(p(a)ul(li(p(|))))) p(b)', ['Verse', 'c'], 'ul(li(p(a)verse(V — t)p(c|))) p(b)'],
+  // a new point is still there, and so is its list
+  ['ul(li(p(a))li(p(|))) p()', ['Verse', 'c'], 'ul(li(p(a)verse(V — t))li(p(c|))) p()'],
+  ['ul(li(p(a)ul(li(p(|))))) p(b)', ['Verse', 'c'], 'ul(li(p(a)verse(V — t)ul(li(p(c|))))) p(b)'],
+  ['ol(li(p(a|))li(p(b)))', ['Enter', 'Verse', 'c'], 'ol(li(p(a)verse(V — t))li(p(c|))li(p(b)))'],
+  ['p(a) ul(li(p(|)))', ['Verse', 'c'], 'p(a) verse(V — t) ul(li(p(c|)))'],
   ['verse(ab|)', ['c'], 'verse(ab) p(c|)'],
   ['verse(ab|) p() p(d)', ['c'], 'verse(ab) p(c|) p(d)'],
   ['verse(ab|)', [' ', 'c'], 'verse(ab) p(c|)'],
   ['verse(|ab)', ['c'], 'p(c|) verse(ab)'],
   ['verse(a|b)', ['c'], 'verse(ac|b)'],
   ['verse(a|b) p()', ['Verse'], 'verse(ab) verse(V — t) p(|)'],
-  ['verse(a) p(|b)', ['Backspace'], 'verse(^a) p(|b)'],
-  ['p(c) verse(a) p(|b)', ['Backspace', 'Backspace'], 'p(c) p(|b)'],
-  // one Backspace too many takes no verse away
-  ['verse(a) p(|b)', ['Backspace', 'c'], 'verse(a) p(c|b)'],
-  ['p(a|) verse(b)', ['Delete', 'c'], 'p(ac|) verse(b)'],
-  ['p(a|) verse(b) p(c)', ['Delete'], 'p(a) verse(|b) p(^c)'],
-  ['p(a|) verse(b)', ['Delete', 'Delete'], 'p(a) p(|)'],
+  // a key from the line beside it takes nothing from it
+  ['p(c) verse(a) p(|b)', ['Backspace', 'Backspace', 'd'], 'p(c) verse(a) p(d|b)'],
+  ['p(a|) verse(b)', ['Delete', 'Delete', 'c'], 'p(ac|) verse(b)'],
   ['p(a) verse(|b)', ['Backspace'], 'p(a|) verse(b)'],
-  ['verse(a) p(|)', ['Backspace'], 'verse(a|)'],
+  // but leads into it from an empty one
+  ['verse(a) p(|) p(b)', ['Backspace', ',', '”'], 'verse(a,”|) p(b)'],
+  ['verse(a) p(|)', ['Backspace', 'Enter', 'b'], 'verse(a) p(b|)'],
+  // where only a closing sign joins it, or who is changing it
+  ['verse(a) p(|)', ['Backspace', ' ', 'b'], 'verse(a) p(b|)'],
+  ['verse(a) p(|) p(b)', ['Backspace', '.', '”', 'c'], 'verse(a.”) p(c|) p(b)'],
+  ['verse("a) p(|)', ['Backspace', '"', '"', 'b'], 'verse("a") p("b|)'],
+  ['verse(a|) p(b)', ['.'], 'verse(a) p(.|) p(b)'],
+  ['verse(a.) p(|)', ['Backspace', 'Backspace', '.', 'b'], 'verse(a.) p(b|)'],
+  ['verse(ab.) p(|)', ['Backspace', 'Backspace', 'Backspace', 'n', 'd', '.'], 'verse(and.|)'],
+  ['verse(a) p(|)', ['Backspace', '<p(b)>', 'c'], 'verse(a) p(bc|)'],
+  ['verse(a) p(|)', ['Backspace', '<p(b) p(c)>', 'd'], 'verse(a) p(b) p(cd|)'],
+  ['verse(a) p(|)', ['Backspace', 'Verse', 'b'], 'verse(a) verse(V — t) p(b|)'],
+  ['verse(a) p(|) p(b)', ['Backspace', 'Delete', 'c'], 'verse(a) p(c|b)'],
   ['verse(a^b) p(c|d)', ['x'], 'verse(a) p(x|d)'],
   ['verse(^a|)', ['x'], 'p(x|)'],
   ['verse(a|b)', ['<p(c) p(d)>'], 'verse(a) p(c) p(d|) verse(b)'],
-  ['p(a|b)', ['Verse', 'Backspace'], 'p(a) verse(^V — t) p(|b)'],
-  ['p(a|b)', ['Verse', 'Backspace', 'Backspace'], 'p(a) p(|b)'],
+  ['p(a|b)', ['Verse', 'Backspace', '!'], 'p(a) verse(V — t!|) p(b)'],
+  ['p(a|b)', ['Verse', 'Delete', 'c'], 'p(a) verse(V — t) p(c|b)'],
   // a word that is deleted takes a space along, and another gets it back
   ['p(a ^big| dog)', ['Delete'], 'p(a |dog)'],
   ['p(a ^big| dog)', ['Delete', 'b', 'ad'], 'p(a bad| dog)'],
   ['p(a dog, ^too|.)', ['Backspace', 'also'], 'p(a dog, also|.)'],
   ['p(a dog ^too|)', ['Backspace', '.'], 'p(a dog.|)'],
-  ['verse(a ^dog|)', ['Delete', 'b'], 'verse(a) p(b|)'],
-  ['verse(^a| dog)', ['Delete', 'b'], 'p(b|) verse(dog)'],
+  // whoever is at work within a verse goes on there, also at its ends
+  ['verse(a ^dog|)', ['Delete', 'b', 'c'], 'verse(a bc|)'],
+  ['verse(^a| dog)', ['Delete', 'b', 'c'], 'verse(bc| dog)'],
+  ['verse(a ^dog|)', ['b', 'c', 'Backspace', 'Backspace', 'd', ' ', 'e', 'Enter', 'f'], 'verse(a d e) p(f|)'],
+  ['verse(a b|) p(c)', ['Backspace', 'Backspace', 'Backspace', '…', '”'], 'verse(a…”|) p(c)'],
+  // and a space that is typed goes over the one that has come back
+  ...['Delete', 'Cut', 'Backspace'].map((step): [string, string[], string] => [
+    'p(a ^big| dog)',
+    [step, 'n', 'e', 'w', ' ', 'o', 'Backspace', 'o', 'x', ' '],
+    'p(a new ox |dog)',
+  ]),
+  ['p(^A b.| C.)', ['Delete', 'D', '.', ' '], 'p(D. |C.)'],
+  ['p(a ^big| dog)', ['b', 'ad', ' ', 'Backspace', ','], 'p(a bad,| dog)'],
+  ['p(a ^big| dog)', ['Delete', 'Backspace', ' ', 'bad', ' '], 'p(a bad |dog)'],
+  ['p(a| dog)', [' ', 'big'], 'p(a big| dog)'],
+  // all words that are typed over others look as those did
+  ['p(a [bold:^b c|] d)', ['x', ' ', 'y', ' ', 'z'], 'p(a [bold:x y z]| d)'],
+  ['p([bold:a ]^b c|[bold: d])', ['x', ' ', 'y', ' ', 'z'], 'p([bold:a ]x y z| [bold:d])'],
+  ['p([bold:a ^b c| d])', ['x', ' ', 'y'], 'p([bold:a x y| d])'],
+  ['p([bold:a ^b c| d])', ['Delete', 'x', ' ', 'y'], 'p([bold:a x y| d])'],
+  ['p([bold:a ^b|.])', ['Delete', 'x', ' ', 'y'], 'p([bold:a x y|.])'],
   // marks that wait for the next letter
   ['p(|)', ['Bold', 'Bullets', 'a'], 'ul(li(p([bold:a]|)))'],
   [
@@ -177,7 +237,10 @@ test.each([
   ['p([bold:a |good day])', ['Bold', 'very', 'Bold', ' '], 'p([bold:a ]very[bold: |good day])'],
   // highlights
   ['p([#0f0:a|b]c)', ['Yellow'], 'p([#ff0:a|b]c)'],
-  ['p([#0f0:ab]|c)', ['Clear'], 'p(ab|c)'],
+  // one ends with its words, and another one waits for the next letters
+  ['p([#0f0:ab]|c)', ['Clear', 'x'], 'p([#0f0:ab]x|c)'],
+  ['p(a [#ff0:b]|)', [' ', 'c'], 'p(a [#ff0:b] c|)'],
+  ['p(a |b)', ['Yellow', 'x', 'y', 'Yellow', 'z'], 'p(a [#ff0:xy]z|b)'],
   ['p([#0f0:a^b|c])', ['Clear'], 'p([#0f0:a]^b[#0f0:|c])'],
   ['p(a^b) ul(li(p(c|d)))', ['Yellow'], 'p(a[#ff0:^b]) ul(li(p([#ff0:c]|d)))'],
   // lists
@@ -256,6 +319,8 @@ test.each([
   ['ol(li(p(a))li(p(2.|)))', ['Space', 'b'], 'ol(li(p(a))li(p(b|)))'],
   ['ol(li(p(a))li(p(12.|)))', ['Space', 'b'], 'ol(li(p(a))li(p(12. b|)))'],
   ['p(2.|)', ['Space', 'b'], 'p(2. b|)'],
+  ['ol(li(p(a|)))', ['Enter', 'Tab', '-', 'Space', 'b'], 'ol(li(p(a)ul(li(p(b|)))))'],
+  ['ul(li(p(a))li(p(1.|))li(p(c)))', ['Space', 'b'], 'ul(li(p(a))) ol(li(p(b|))) ul(li(p(c)))'],
   // what parts two thoughts is no list
   ['p(a) p(*|)', ['Space', '*', 'Space', '*', 'Enter', 'b'], 'p(a) p(* * *) p(b|)'],
   ['ul(li(p(a))) p(*|)', ['Space', '*', 'Space', '*', 'Enter', 'b'], 'ul(li(p(a))) p(* * *) p(b|)'],
@@ -295,17 +360,28 @@ test.each([
     after,
   ]),
   ['ul(li(p(a)p(x|)))', ['Enter', '-', 'Space', 'c'], 'ul(li(p(a)p(x))li(p(c|)))'],
-  // an empty line parts them where there is no item above
+  // and so they do where there is no point above
   ...['Backspace', 'Numbers'].map((step): [string, string[], string] => [
     'p(a) ol(li(p(|b)ol(li(p(x))li(p(y))))li(p(c)))',
     [step],
-    'p(a) p(|b) ol(li(p(x))li(p(y))) p() ol(li(p(c)))',
+    'p(a) p(|b) ol(ol(li(p(x))li(p(y)))li(p(c)))',
   ]),
-  [
-    'p(a) ol(li(p(|b)ol(li(p(x))))li(p(c)))',
-    ['Backspace', 'Backspace'],
-    'p(a|b) ol(li(p(x))) p() ol(li(p(c)))',
-  ],
+  ['p(a) ol(li(p(|b)ol(li(p(x))))li(p(c)))', ['Backspace', 'Backspace'], 'p(a|b) ol(ol(li(p(x)))li(p(c)))'],
+  ['ul(ul(li(p(a)))ol(li(p(b|c))))', ['<p(x) hr()>'], 'ul(ul(li(p(a)))ol(li(p(bx)))) hr(|) ul(ol(li(p(c))))'],
+  // nor is there one above those that have been left so
+  ...Object.entries({
+    Backspace: 'p(a) p(|x) ul(ul(li(p(y)))li(p(c)))',
+    Bullets: 'p(a) p(|x) ul(ul(li(p(y)))li(p(c)))',
+    'Shift+Tab': 'p(a) ul(li(p(|x)ul(li(p(y))))li(p(c)))',
+    Enter: 'p(a) ul(ul(li(p())li(p(|x))li(p(y)))li(p(c)))',
+  }).map(([step, after]): [string, string[], string] => [
+    'p(a) ul(ul(li(p(|x))li(p(y)))li(p(c)))',
+    [step],
+    after,
+  ]),
+  ['p(a) ul(ul(li(p(^x))li(p(|y)))li(p(c)))', ['Delete'], 'p(a) ul(ul(li(p(|y)))li(p(c)))'],
+  ['p(a) ul(ul(li(p(x)))li(p(|b)))', ['Tab'], 'p(a) ul(ul(li(p(x))li(p(|b))))'],
+  ['p(|a) ul(ul(li(p(x)))li(p(b)))', ['Bullets'], 'ul(li(p(|a)ul(li(p(x))))li(p(b)))'],
   // and what explains it becomes no point
   ['ol(li(p(a))li(p(|b)verse(x))li(p(c)))', ['Numbers'], 'ol(li(p(a))) p(|b) verse(x) ol2(li(p(c)))'],
   ['ol(li(p(|b)quote(p(x)))li(p(c)))', ['Numbers'], 'p(|b) quote(p(x)) ol(li(p(c)))'],
@@ -370,6 +446,12 @@ test.each([
     ['Cut, paste at the start'],
     'ol(li(p(b))) ul(li(p(x)ul(li(p(y|a))li(p(z)))))',
   ],
+  // points whose own is moved elsewhere stay as far in, without an empty one
+  ...['^a|)ul(li(p(x', '^a)ul(li(p(|x'].map((cut): [string, string[], string] => [
+    `p(q) ol(li(p(${cut}))li(p(y))))li(p(b)))`,
+    ['Cut, paste at the end'],
+    'p(q) ol(ul(li(p(x))li(p(y)))li(p(b))li(p(a|)))',
+  ]),
   // what is cut and put in
   [
     'ul(li(p(one))li(p(^two))li(p(|three)))',
@@ -423,12 +505,21 @@ test.each([
     ['Cut, paste'],
     'ul(li(p(a)ul(li(p(b))))li(p(c)ul(li(p(|d)))))',
   ],
+  // also words out of a verse and a line beside it
+  ['p(He runs ^to us.) verse(V — Jesus| wept.)', ['Cut, paste'], 'p(He runs to us.) verse(V — Jesus| wept.)'],
+  [
+    'verse(V — Jesus ^wept.) p(Own words| here.)',
+    ['Cut, paste'],
+    'verse(V — Jesus wept.) p(Own words| here.)',
+  ],
   ['p(^a) p(|b)', ['Cut, paste at the start'], 'p(a) p(|b)'],
   ['p(a) p(^b|)', ['Cut, paste at the start', 'c'], 'p(bc|) p(a)'],
   ['ul(li(p(a))li(p(^b|)))', ['Cut, paste at the start', 'c'], 'ul(li(p(bc|))li(p(a)))'],
   ['p(a) p(^b) p(c|) p(d)', ['Cut, paste at the start', 'x'], 'p(b) p(cx|) p(a) p(d)'],
   ['p(a^b) ul(li(p(c))li(p(d|e)))', ['Cut, paste'], 'p(ab) ul(li(p(c))li(p(d|e)))'],
   ['p(one |two)', ['<p(b)>'], 'p(one b| two)'],
+  ['p(one|)', ['<p(b )>', 'c'], 'p(one b c|)'],
+  ['p(one|)', ['<p(b )>', ' ', 'c'], 'p(one b c|)'],
   ...['John 4:', '$', '7/'].map((text): [string, string[], string] => [
     `p(${text}|)`,
     ['<p(26)>'],
@@ -436,7 +527,7 @@ test.each([
   ]),
   // a second key erases the space that has gone already
   ['p(a ^big| dog)', ['Backspace', 'Backspace'], 'p(a| dog)'],
-  ['p(a ^big| dog)', ['Backspace', 'Backspace', 'Backspace'], 'p(| dog)'],
+  ['p(a ^big| dog)', ['Backspace', 'Backspace', 'Backspace'], 'p(|dog)'],
   ['p(a ^big| dog)', ['Delete', 'Delete'], 'p(a |dog)'],
   ['p(a ^dog|.)', ['Backspace', 'Backspace'], 'p(a|.)'],
   ['p(a) p(^big| dog)', ['Backspace', 'Backspace'], 'p(a|dog)'],
@@ -470,6 +561,8 @@ test.each([
   ['p(a) verse(v|) p(b)', ['H2', 'x'], 'p(a) verse(v) h2(x|) p(b)'],
   // signs of a plain text give way to those of the list
   ['p(• ^a) p(• b|)', ['Bullets'], 'ul(li(p(^a))li(p(b|)))'],
+  ['p(- ^a) p(    - b) p(* c|)', ['Bullets'], 'ul(li(p(^a)ul(li(p(b))))li(p(c|)))'],
+  ['p(1. ^a) p(\ta.\tb) p(\tb.\tc) p(2. d|)', ['Numbers'], 'ol(li(p(^a)ol(li(p(b))li(p(c))))li(p(d|)))'],
   ['p(^1. a) p(2. |b)', ['Numbers'], 'ol(li(p(^a))li(p(|b)))'],
   ['p(^2. a) p(4. b|)', ['Numbers'], 'ol(li(p(^2. a))li(p(4. b|)))'],
 ])('%s, %j: a list of what is there', (before, steps, after) => {
@@ -548,6 +641,7 @@ test.each([
 test.each([
   ['p(rot ^gelb| blau* gruen)', 'p(rot blau ^gelb| gruen)'],
   ['p(rot ^gelb |blau* gruen)', 'p(rot blau ^gelb| gruen)'],
+  ['p(^He runs. |He calls.*)', 'p(He calls. ^He runs.|)'],
   ['p(^Rot,| gelb und blau*)', 'p(gelb und blau ^Rot,|)'],
   ['p(3:^16| and John 3:*)', 'p(3: and John 3:^16|)'],
   ['p(*one^ two| three)', 'p(^two| one three)'],
@@ -556,6 +650,10 @@ test.each([
   ['p(Wait *- he comes ^soon|.)', 'p(Wait ^soon| - he comes.)'],
   ['p(Wait—*he comes ^soon|.)', 'p(Wait—^soon| he comes.)'],
   ['p(un^do|ne and re*)', 'p(unne and re^do|)'],
+  // a sign between words has spaces as they do, and one that ends them has none before it
+  ['p(one ^—| two three* four)', 'p(one two three ^—| four)'],
+  ['p(one ^-| two three *four)', 'p(one two three ^-| four)'],
+  ['p(one^.| two three *four)', 'p(one two three^.| four)'],
   // a last line has no end of its own
   ['p(*Bea went.) p(^Cleo sat.|)', 'p(^Cleo sat.) p(|Bea went.)'],
   ['p(As she *said.) p(^Cleo sat.|)', 'p(As she ^Cleo sat.| said.)'],
@@ -579,6 +677,21 @@ test.each([
   ['h2(^One|) p(Two.*) p(Three.)', 'p(Two.) h2(^One|) p(Three.)'],
   ['h2(^One|) p(Two* three.) p(Four.)', 'p(Two ^One| three.) p(Four.)'],
   ['ol(li(p(a)ol(li(p(*b))li(p(^c|))))li(p(d)))', 'ol(li(p(a)ol(li(p(^c))li(p(|b))))li(p(d)))'],
+  // so they finish a sentence, be it that of a point
+  ['p(We eat and*) p(^drink wine|) p(End.)', 'p(We eat and ^drink wine|) p(End.)'],
+  ['p(He said:*) p(^Come.|) p(End.)', 'p(He said: ^Come.|) p(End.)'],
+  ['ul(li(p(We eat and*))li(p(^drink wine|))li(p(c)))', 'ul(li(p(We eat and ^drink wine|))li(p(c)))'],
+  ['ul(li(p(lost sheep*))li(p(b))li(p(^lost coin|)))', 'ul(li(p(lost sheep))li(p(^lost coin|))li(p(b)))'],
+  ['p(Milk*) p(Bread) p(^Eggs|) p(End.)', 'p(Milk) p(^Eggs|) p(Bread) p(End.)'],
+  // those of a point are none where no list is
+  [
+    'ol(li(p(a)ol(li(p(x))li(p(^Not him.|))))) p(In this church?*) p(b)',
+    'ol(li(p(a)ol(li(p(x))))) p(In this church? ^Not him.|) p(b)',
+  ],
+  ['p(Why.*) ul(li(p(a))li(p(^b|)))', 'p(Why.) ul(li(p(^b|))li(p(a)))'],
+  // whole lines stand by themselves, whatever space is at the end of another
+  ['p(^Faith.) p(|Grace. *) p(Law.)', 'p(Grace. ) p(^Faith.|) p(Law.)'],
+  ['p(^Faith.) p(Hope.|) p(Grace. *) p(Law.)', 'p(Grace. ) p(^Faith.) p(Hope.|) p(Law.)'],
   // nobody sees the space at its end
   ['p(*One.) p(^Two.) p(Three.| ) p(Four.)', 'p(^Two.) p(Three. ) p(|One.) p(Four.)'],
   // an empty line is filled
@@ -638,7 +751,7 @@ test.each([
   ['verse(^a) ul(li(p(|b*))li(p(c)))', 'ul(li(p(b)verse(^a|))li(p(c)))'],
   ['ol(li(p(a))li(p(^b))li(p(|c))) p(why*)', 'ol(li(p(a))li(p(c))) p(why) ol3(li(p(^b|)))'],
   ['p(*x) ol(li(p(^a))) p(so|) ol(li(p(b)))', 'ol(li(p(^a))) p(so) p(|x) ol(li(p(b)))'],
-  ['ul(li(verse(V*W ^t)ul(li(p(a|)))))', 'ul(li(verse(V))li(verse(^t)ul(li(p(a|))))li(verse(W)))'],
+  ['ul(li(verse(V*W ^t)ul(li(p(a|)))))', 'ul(li(verse(V^t)ul(li(p(a|))))li(verse(W)))'],
   [
     'ul(li(p(*a))) quote(ul(li(p(^c)ul(li(p(d)))))) p(|e)',
     'quote(ul(li(p(^c)ul(li(p(d)))))) ul(li(p(|a))) p(e)',
@@ -711,7 +824,7 @@ test.each([
     return [
       [first, ['Tab'], first],
       [all, ['Tab'], all],
-      [first, ['Backspace'], outline(`p(|b) ${list}(li(p(x))) p() ${list}(li(p(c)))`)],
+      [first, ['Backspace'], outline(`p(|b) ${list}(${list}(li(p(x)))li(p(c)))`)],
     ];
   }),
   // what is explained amid sub-points leaves those below it as they are
@@ -753,6 +866,22 @@ test.each([
     ['Backspace'],
     'ol(li(p(a)ul(li(p(x)))p(|b)ol(li(p(y)))))',
   ],
+  // what is moved below a text leaves that where it stands, and so does whoever goes on there
+  [
+    'ol(li(p(a)ol(li(p(x))li(p(^y))))) p(|so) p(why)',
+    ['Cut, paste at the end'],
+    'ol(li(p(a)ol(li(p(x))))) p(so) p(why) ol2(ol2(li(p(y|))))',
+  ],
+  ...['Backspace', 'Numbers'].map((step): [string, string[], string] => [
+    'ol(li(p(a)ol(li(p(x))))) p(so) ol2(ol2(li(p(|y))li(p(z))))',
+    [step],
+    'ol(li(p(a)ol(li(p(x))))) p(so) p(|y) ol2(ol2(li(p(z))))',
+  ]),
+  [
+    'ol(li(p(a)ol(li(p(x))))) p(so) ol2(ol2(li(p(^y))li(p(|z))))',
+    ['Delete'],
+    'ol(li(p(a)ol(li(p(x))))) p(so) ol2(ol2(li(p(|z))))',
+  ],
 ])('%s, %j, in an outline', (before, steps, after) => {
   expect(play(before, steps)).toBe(after);
 });
@@ -767,8 +896,8 @@ test.each([
       'ol(li(p(a))li(p(|b)))': 'ol(li(p(a)ul(li(p(x))li(p(y))))li(p(|b)))',
       'ol(li(p(a))li(p(|))li(p(b)))': 'ol(li(p(a)ul(li(p(x))li(p(y|))))li(p(b)))',
       'ol(li(p(a)ul(li(p(c|)))))': 'ol(li(p(a)ul(li(p(c))li(p(x))li(p(y|)))))',
-      'ol(li(p(a))) p(why|) ol2(li(p(b)))': 'ol(li(p(a)p(why)ul(li(p(x))li(p(y|))))li(p(b)))',
-      'ul(li(p(a))) p(why|) ul(li(p(b)))': 'ul(li(p(a)p(why)ul(li(p(x))li(p(y|))))li(p(b)))',
+      'ol(li(p(a))) p(why|) ol2(li(p(b)))': 'ol(li(p(a))) p(why) ol2(ul(li(p(x))li(p(y|)))li(p(b)))',
+      'ul(li(p(a))) p(why|) ul(li(p(b)))': 'ul(li(p(a))) p(why) ul(ul(li(p(x))li(p(y|)))li(p(b)))',
     },
   ],
   // also those that have stood there without being so
@@ -799,11 +928,11 @@ test.each([
   [
     'ol(li(p(S)ol(li(p(^x))))li(p(|T)))',
     {
-      'ol(li(p(a))) p(why|) ol2(li(p(b)))': 'ol(li(p(a)p(why)ol(li(p(x|))))li(p(b)))',
-      'ol(li(p(a))) p(why|)': 'ol(li(p(a)p(why)ol(li(p(x|)))))',
-      'ol(li(p(a))) p(why) p(|)': 'ol(li(p(a)p(why)ol(li(p(x|)))))',
+      'ol(li(p(a))) p(why|) ol2(li(p(b)))': 'ol(li(p(a))) p(why) ol2(ol(li(p(x|)))li(p(b)))',
+      'ol(li(p(a))) p(why|)': 'ol(li(p(a))) p(why) ol2(ol(li(p(x|))))',
+      'ol(li(p(a))) p(why) p(|)': 'ol(li(p(a))) p(why) ol2(ol(li(p(x|))))',
       'ol(li(p(a)ol(li(p(c))))) p(why) ol2(li(p(|b)))':
-        'ol(li(p(a)ol(li(p(c)))p(why)ol2(li(p(x))))li(p(|b)))',
+        'ol(li(p(a)ol(li(p(c))))) p(why) ol2(ol2(li(p(x)))li(p(|b)))',
     },
   ],
   // a point with the verse below it
@@ -915,6 +1044,16 @@ test.each([
       'ol(li(p(a))li(p(^b|))li(p(c)))': 'ol(li(p(a))li(p(x)ul(li(p(y|))))li(p(c)))',
     },
   ],
+  // but a main one with others below it stays so behind another's last one, also where Enter has begun a line for it
+  [
+    'ol(li(p(^x)ol(li(p(y))))li(p(|T)))',
+    {
+      'ol(li(p(a)ol(li(p(b))li(p(|))))li(p(c)))': 'ol(li(p(a)ol(li(p(b))))li(p(x)ol(li(p(y|))))li(p(c)))',
+      'ol(li(p(a)ol(li(p(b)verse(v))li(p(|)))))': 'ol(li(p(a)ol(li(p(b)verse(v))))li(p(x)ol(li(p(y|)))))',
+      'ol(li(p(a)ol(li(p(b))li(p(|))li(p(c)))))': 'ol(li(p(a)ol(li(p(b))li(p(x)ol(li(p(y|))))li(p(c)))))',
+      'ol(li(p(a)ol(li(p(|)))))': 'ol(li(p(a)ol(li(p(x)ol(li(p(y|)))))))',
+    },
+  ],
   // a number among bullets is one of them
   [
     'ol(li(p(S))li(p(^x))li(p(|T)))',
@@ -940,7 +1079,7 @@ test.each([
   ]),
   // words beside a verse have a line of their own
   ['p(S ^x y| T)', { 'verse(v|) p(a)': 'verse(v) p(x y|) p(a)', 'p(a) verse(|v)': 'p(a) p(x y|) verse(v)' }],
-  ['ol(li(p(S ^x)ul(li(p(y))))li(p(z| T)))', { 'p(a|b)': 'p(ax) ul(li(p(y))) ol(li(p(z|b)))' }],
+  ['ol(li(p(S ^x)ul(li(p(y))))li(p(z| T)))', { 'p(a|b)': 'p(ax) ol(ul(li(p(y)))li(p(z|b)))' }],
 ])('%s is pasted as it is', (copied, places) => {
   const pasted = Object.keys(places).map((place) => {
     const made = edits.paste(read(place), edits.copyToMove(read(copied)));

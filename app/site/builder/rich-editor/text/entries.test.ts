@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { caretAt } from '../../../lib/writing/caret';
+import { parseInitialContent } from '../../core/rich-text/tree';
 import type { RichText } from '../../core/types';
-import { joined, parted } from './entries';
+import { cutAt, joined, parted } from './entries';
 import { blocksOf, linesOf } from './lines';
 import { draw, read } from './sketch';
 
@@ -14,6 +15,7 @@ test.each([
   ['p(a)', 'p(b)', 'p(a|b)'],
   ['p()', 'p([bold:b])', 'p([bold:|b])'],
   ['p(a)', 'p()', 'p(a|)'],
+  ['p(He is afraid)', 'p(So am I)', 'p(He is afraid| So am I)'],
   ['p()', 'p()', 'p(|)'],
   ['p(a)', 'p(b) verse(c)', 'p(a|b) verse(c)'],
   ['p(a) verse(b)', 'p(c)', 'p(a) verse(b) p(|c)'],
@@ -22,6 +24,19 @@ test.each([
 ])('%s and %s are joined', (one, other, after) => {
   const { text, at } = joined(stored(one), stored(other));
   expect(drawn(text, at)).toBe(after);
+});
+
+test.each([
+  ['p(a b |[bold:c d])', 'p(a b )', 'p([bold:c d])'],
+  ['p(He is afraid| So am I)', 'p(He is afraid)', 'p(So am I)'],
+  ['p(|a)', 'p()', 'p(a)'],
+  ['p(a|) verse(b) p()', 'p(a) verse(b) p()', 'p()'],
+  ['p(a) verse(b|c)', 'p(a) verse(bc)', 'p()'],
+])('%s is cut in two by Enter', (sketch, ...after) => {
+  const entries = cutAt(stored(sketch), read(sketch).caret);
+  expect(entries.map((text) => draw({ lines: linesOf(parseInitialContent(text).content ?? []) }))).toEqual(
+    after,
+  );
 });
 
 test.each([

@@ -1,3 +1,5 @@
+import { type Caret, endsOf } from '../../../lib/writing/caret';
+import { arePoints, type Gap } from '../../../lib/writing/spaces';
 import { isVerse, parseInitialContent } from '../../core/rich-text/tree';
 import type { RichText } from '../../core/types';
 import {
@@ -10,8 +12,11 @@ import {
   lengthOfAll,
   linesOf,
   placeAt,
+  runsBetween,
+  wordsBeside,
 } from './lines';
 import { put, textPiece } from './piece';
+import type { Writing } from './writing';
 
 // Some lists have a text of its own for each entry. They are to be written as if all were in one.
 
@@ -25,14 +30,36 @@ export function isEnd(text: RichText, at: number, isBackward: boolean): boolean 
   return isBackward ? at === 0 && lines.slice(0, 1).every(isPlain) : at === lengthOfAll(lines);
 }
 
-/** Two entries as one, and the place between their words. */
-export function joined(one: RichText, other: RichText): { text: RichText; at: number } {
+/** Two entries as one, the place between their words, and the space that parts them there. */
+export function joined(one: RichText, other: RichText): { text: RichText; at: number; beside?: Gap } {
   const [above, below] = [linesIn(one), linesIn(other)];
   const end = lengthOfAll(above);
   const { lines } = put([...above, ...below], end, end + 1, textPiece());
   // Nobody's own words become a part of a verse.
   const isApart = lines.length === above.length + below.length;
-  return { text: textOf(lines), at: isApart ? end + 1 : end };
+  if (isApart) return { text: textOf(lines), at: end + 1 };
+  if (!arePoints(...wordsBeside(lines, end))) return { text: textOf(lines), at: end };
+  const spaced = put(lines, end, end, textPiece({ type: 'text', text: ' ' }));
+  return { text: textOf(spaced.lines), at: end, beside: 'space behind' };
+}
+
+/**
+ * An entry as the two that Enter makes of it: what stands behind the caret begins the next. At a line's end that is a new one, and no
+ * verse is cut in two.
+ */
+export function cutAt(text: RichText, caret: Caret): [RichText, RichText] {
+  const lines = linesIn(text);
+  const [from, to] = endsOf(caret);
+  const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
+  const [first, last] = [lines[start.index], lines[end.index]];
+  const [before, behind] = wordsBeside(lines, from, to);
+  const isEnd = from === to && !behind;
+  if (!first || !last || isEnd || isVerse(first.kind) || isVerse(last.kind)) return [text, ''];
+  // The space that has parted two points goes with their line.
+  const isSpare = behind.startsWith(' ') && arePoints(before, behind.slice(1));
+  const begun = { ...first, runs: runsBetween(first.runs, 0, start.offset) };
+  const rest = { ...last, runs: runsBetween(last.runs, end.offset + Number(isSpare)) };
+  return [textOf([...lines.slice(0, start.index), begun]), textOf([rest, ...lines.slice(end.index + 1)])];
 }
 
 /** The lines of an entry as entries of their own, and where a place in it has gone. Around a verse they stay together. */
@@ -54,4 +81,38 @@ export function parted(text: RichText, at: number): { texts: RichText[]; index: 
       caret = { index: entries.length - 1, at: isKept ? end - lengthOfAll([line]) + place.offset : end };
   }
   return { texts: entries.map(textOf), ...caret };
+}
+
+export interface PlaceInEntries {
+  index: number;
+  at: number;
+}
+
+const lengthOfEntry = (text: RichText) => lengthOfAll(linesIn(text));
+
+/** Entries as the points of one list, for commands on what is selected across them. */
+export function asOneText(texts: RichText[], anchor: PlaceInEntries, focus: PlaceInEntries): Writing {
+  const list = { type: 'bulletList' };
+  const lines = texts.flatMap((text) => {
+    const item = { type: 'listItem' };
+    return linesIn(text).map((line) => ({ ...line, around: [list, item, ...line.around] }));
+  });
+  const positionOf = ({ index, at }: PlaceInEntries) =>
+    texts.slice(0, index).reduce((sum, text) => sum + lengthOfEntry(text) + 1, 0) +
+    Math.min(at, lengthOfEntry(texts[index] ?? ''));
+  return { lines, caret: { anchor: positionOf(anchor), focus: positionOf(focus) } };
+}
+
+/** The entries that such a list has become, and where its caret is among them. */
+export function entriesOf({ lines, caret }: Writing) {
+  const points = blocksOf(lines).flatMap((block) =>
+    isList(block) ? (block.content ?? []) : { ...block, content: [block] },
+  );
+  const texts: RichText[] = points.map(({ content }) => JSON.stringify({ type: 'doc', content }));
+  function placeIn(position: number): PlaceInEntries {
+    let [index, at] = [0, position];
+    for (; at > lengthOfEntry(texts[index] ?? ''); index++) at -= lengthOfEntry(texts[index] ?? '') + 1;
+    return { index, at };
+  }
+  return { texts, anchor: placeIn(caret.anchor), focus: placeIn(caret.focus) };
 }

@@ -70,21 +70,33 @@ export function rowOf(list?: Around): Around | undefined {
   return list?.attrs?.start === GOES_ON.start ? (list.attrs.row as Around | undefined) : list;
 }
 
-export function linesOf(blocks: RichNode[], around: Around[] = []): Line[] {
+export function linesOf(blocks: RichNode[], around: Around[] = [], counted: RichNode[] = []): Line[] {
   let row: Around | undefined;
   return blocks.flatMap(({ content = [], ...kind }, index) => {
     if (!CONTAINER_TAGS.has(kind.type)) return { around, kind, runs: content };
     const first = firstNumber(kind);
-    const goesOn = first > 1 && first === nextNumber(blocks.slice(0, index));
+    const above = first > 1 ? [...counted, ...blocks.slice(0, index)] : [];
+    const goesOn = first > 1 && first === nextNumber(above);
     if (isNumbered(kind) && !goesOn) row = kind;
-    return linesOf(content, [...around, goesOn ? goingOn(row) : kind]);
+    const point = isList(kind) && isList(around.at(-1)) ? [{ type: 'listItem' }] : [];
+    const inner = [...around, ...point, goesOn ? goingOn(row) : kind];
+    return linesOf(content, inner, goesOn ? belowLast(above) : []);
   });
+}
+
+/**
+ * What stands below the last number among some blocks. Where its list goes on with points whose own one has no line, they are counted with
+ * those there.
+ */
+function belowLast(blocks: RichNode[]): RichNode[] {
+  const last = blocks.findLast(isNumbered)?.content?.at(-1);
+  return isList(last) ? [last as RichNode] : (last?.content ?? []);
 }
 
 /** The number with which a list would go on below some blocks. */
 export function nextNumber(blocks: RichNode[]): number {
   const list = blocks.findLast(isNumbered);
-  return list ? firstNumber(list) + (list.content?.length ?? 0) : 1;
+  return list ? firstNumber(list) + (list.content ?? []).filter(isItem).length : 1;
 }
 
 /** Whether two lists are of one sort: where they touch, they are one. */
@@ -94,19 +106,25 @@ export const isSameSort = (one: Around, other?: Around) => isList(one) && one.ty
 export function blocksOf(lines: Line[]): RichNode[] {
   const blocks: RichNode[] = [];
   const begun = new Set<Around>();
-  let open: { node: Around; content: RichNode[] }[] = [];
+  let open: { node: Around; content: RichNode[]; counted?: RichNode[] | undefined }[] = [];
   for (const line of withoutHollow(lines.map(withinDepth))) {
     const goesOn = (node: Around, depth: number) =>
       open[depth]?.node === node || isSameSort(node, open[depth]?.node);
     const left = line.around.findIndex((node, depth) => !goesOn(node, depth));
     open = open.slice(0, left < 0 ? line.around.length : left);
-    for (const node of line.around.slice(open.length)) {
+    for (const [depth, node] of line.around.entries()) {
+      if (depth < open.length) continue;
+      const { content: siblings, counted = [] } = open.at(-1) ?? { content: blocks };
+      if (isItem(node) && isList(line.around[depth + 1])) {
+        open.push({ node, content: siblings, counted });
+        continue;
+      }
       const content: RichNode[] = [];
-      const siblings = open.at(-1)?.content ?? blocks;
       const row = rowOf(node);
       const goesOn = isNumbered(node) && (!row || begun.has(row));
-      siblings.push({ ...(goesOn ? listFrom(nextNumber(siblings)) : (row ?? node)), content });
-      open.push({ node, content });
+      const above = goesOn ? [...counted, ...siblings] : [];
+      siblings.push({ ...(goesOn ? listFrom(nextNumber(above)) : (row ?? node)), content });
+      open.push({ node, content, counted: goesOn ? belowLast(above) : [] });
     }
     for (const node of line.around) begun.add(rowOf(node) ?? node);
     (open.at(-1)?.content ?? blocks).push(lineNode(line));
@@ -150,6 +168,8 @@ function withBreaks(run: RichNode): RichNode[] {
 /** What stands below an item that has lost its own line belongs to the item before it, or takes its place. */
 function withoutHollow(lines: Line[]): Line[] {
   const heirs = new Map<Around, Around | undefined>();
+  /** Whether an item has no line that another could explain. */
+  const isHollow = (item?: Around) => item !== undefined && heirs.has(item) && !heirs.get(item);
   /** What is around the line before: as it was, and as it is now. */
   let [above, aboveNow]: [Around[], Around[]] = [[], []];
   return lines.map((line) => {
@@ -163,9 +183,14 @@ function withoutHollow(lines: Line[]): Line[] {
         else heirs.delete(node);
       }
       const heir = heirs.get(node);
+      const isPoint = isList(line.around[depth + 1]);
       if (!heirs.has(node)) around.push(node);
-      else if (heir) around.push(heir);
-      else around.pop();
+      else if (heir && (isPoint || !isHollow(heir))) around.push(heir);
+      else if (isPoint) around.push(node);
+      else {
+        around.pop();
+        while (isHollow(around.at(-1))) around.splice(-2);
+      }
     }
     above = line.around;
     aboveNow = around;

@@ -7,18 +7,31 @@ import { endsOf, type Writing } from './writing';
 
 /** The marks that the next letter gets: those that wait, else of the letter before it, or of the first that it replaces. */
 export function marksToType(writing: Writing): RichMark[] {
-  const [from, to] = endsOf(writing);
   const waiting = writing.marks ?? writing.looks;
   if (waiting) return waiting;
+  const { before, next, marks } = marksBeside(writing);
+  const isWithin = (mark: RichMark) => before && next?.marks?.some((one) => sameJson(one, mark));
+  // What is typed before a link or behind it is the writer's own, and a highlight ends with its words.
+  const isEdged = ({ type }: RichMark) =>
+    type === 'link' || (type === 'highlight' && writing.caret.anchor === writing.caret.focus);
+  return marks.some(isEdged) ? marks.filter((mark) => !isEdged(mark) || isWithin(mark)) : marks;
+}
+
+/** Whether a link or a highlight ends or begins at the caret, with which the browser would go on. */
+export const isAtEdge = (writing: Writing) => !sameJson(marksToType(writing), marksBeside(writing).marks);
+
+/** The letters beside what is typed, and the marks of the one to which it belongs. */
+function marksBeside(writing: Writing): {
+  before?: RichNode | undefined;
+  next?: RichNode | undefined;
+  marks: RichMark[];
+} {
+  const [from, to] = endsOf(writing);
   const { index, offset } = placeAt(writing.lines, from);
   const runs = writing.lines[index]?.runs ?? [];
   const before = from === to && offset > 0 ? runsBetween(runs, offset - 1, offset)[0] : undefined;
-  const neighbour = before?.text ? before : runsBetween(runs, offset, offset + 1)[0];
-  const marks = neighbour?.marks ?? [];
   const [next] = runsBetween(runs, offset, offset + 1);
-  // What is typed before a link or behind it is the writer's own.
-  const isWithinLink = before && has(next?.marks, 'link');
-  return isWithinLink || !has(marks, 'link') ? marks : without(marks, 'link');
+  return { before, next, marks: (before?.text ? before : next)?.marks ?? [] };
 }
 
 /** What is left of a text without some letters of a line. What is typed there next looks as if it were typed over them. */
@@ -26,9 +39,21 @@ export function withLooksOf(lines: Line[], from: number, to: number, left: Writi
   // A break has no looks.
   const isLetter = /./.test(letterAt(lines, from));
   if (!isLetter || placeAt(lines, from).index !== placeAt(lines, to).index) return left;
-  const looks = marksToType({ lines, caret: { anchor: from, focus: to } });
-  const others = marksToType({ lines: left.lines, caret: left.caret });
-  return { ...left, looks: sameJson(looks, others) ? undefined : looks };
+  return withLooks(left, marksToType({ lines, caret: { anchor: from, focus: to } }));
+}
+
+/** A text with these looks for what is typed next, where its neighbour has others. */
+export function withLooks(writing: Writing, looks: RichMark[]): Writing {
+  const others = marksToType({ lines: writing.lines, caret: writing.caret });
+  return { ...writing, looks: sameJson(looks, others) ? undefined : looks };
+}
+
+/** A space between words with some looks and another's letter: it looks as both do. */
+export function spaceBeside(lines: Line[], letter: number, looks: RichMark[]): RichNode {
+  const { index, offset } = placeAt(lines, letter);
+  const [other] = runsBetween(lines[index]?.runs ?? [], offset, offset + 1);
+  const marks = looks.filter((mark) => other?.marks?.some((own) => sameJson(own, mark)));
+  return { type: 'text', text: ' ', ...(marks.length > 0 && { marks }) };
 }
 
 /** Changes the marks of the letters between two positions. Code has none. */
@@ -77,16 +102,21 @@ export function toggleMark(writing: Writing, type: string): Writing {
   return { ...writing, marks: undefined, lines: mark(writing.lines, from, to, (marks) => set(marks, isOn)) };
 }
 
-/** Highlights the selected words, or takes their highlight away. A caret within a highlight means all of it. */
+/**
+ * Highlights the selected words, or takes their highlight away. A caret within a highlight means all of it, and any other the next
+ * letters: the colour that they have already is switched off.
+ */
 export function highlight(writing: Writing, color?: string): Writing {
   const [from, to] = selectedOrHighlight(writing);
-  const looks = writing.looks && without(writing.looks, 'highlight');
-  if (from === to) return { ...writing, looks };
   const set = (marks: RichMark[]) => [
     ...without(marks, 'highlight'),
     ...(color ? [{ type: 'highlight', attrs: { color } }] : []),
   ];
-  return { ...writing, marks: undefined, looks, lines: mark(writing.lines, from, to, set) };
+  if (from < to)
+    return { ...writing, marks: undefined, looks: undefined, lines: mark(writing.lines, from, to, set) };
+  const marks = marksToType(writing);
+  const isOn = colourOf({ type: 'text', marks }) === color;
+  return { ...writing, marks: isOn ? without(marks, 'highlight') : inOrder(set(marks)) };
 }
 
 const colourOf = ({ marks }: RichNode) => marks?.find(({ type }) => type === 'highlight')?.attrs?.color;

@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest';
 import { sameJson } from '../../../lib/store/json';
-import { caretAt } from '../../../lib/writing/caret';
-import { wordAround } from '../../../lib/writing/spaces';
+import { areSentences, wordAround } from '../../../lib/writing/spaces';
 import { isVerse, type RichNode } from '../../core/rich-text/tree';
+import { blocksToShow } from '../draw';
 import { touched } from './blocks';
 import { copyToMove, drop, endsToMove, insert, type } from './edits';
 import {
+  type Around,
   blocksOf,
   hasWords,
   isExplaining,
@@ -13,18 +14,20 @@ import {
   isList,
   isPlain,
   isRule,
+  itemOf,
   type Line,
   lengthOf,
   lengthOfAll,
   letterAt,
   linesOf,
   placeAt,
+  wordsBeside,
   wordsOf,
 } from './lines';
 import { marksToType } from './marks';
 import { pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
-import { endsOf, type Writing } from './writing';
+import { endsOf, isBehindVerse, isChangingVerse, type Writing } from './writing';
 
 /** Longer: `SERIES=1000 FIRST=41 ./test rich-editor/text/model`. */
 const SERIES = Number(process.env.SERIES ?? 40);
@@ -42,6 +45,7 @@ const PASTED = [
   'verse(x)',
   'code(x/y)',
   'p(x) hr()',
+  'p(Ab.) p(Cd.)',
 ];
 
 /** A letter, or a break in a line, with its marks. The ends of lines aren't among them. */
@@ -68,10 +72,7 @@ const wordsAboveRules = ({ lines }: Writing) =>
 const lettersBefore = ({ lines }: Writing, position: number) => position - placeAt(lines, position).index;
 
 /** What each step does to the letters. All else must leave them as they are, with their marks. */
-function expected(name: string, { back, ...before }: Writing): { letters: Letters; caret: number } {
-  // Whoever writes on hasn't meant the verse that a key has selected.
-  const isWritten = name.length === 1 || /^<|Enter|Break|Verse/.test(name);
-  if (back !== undefined && isWritten) return expected(name, { ...before, caret: caretAt(back) });
+function expected(name: string, before: Writing): { letters: Letters; caret: number } {
   const letters = lettersOf(before.lines);
   const [from, to] = endsOf(before).map((position) => lettersBefore(before, position)) as [number, number];
   const replaced = (made: Letters, start = from, end = to) => ({
@@ -107,7 +108,9 @@ function expected(name: string, { back, ...before }: Writing): { letters: Letter
     return { letters: made, caret };
   }
   // What is typed beside a verse or a rule begins a line, and no space does.
-  const isBeside = (isRule(own) && !before.isAboveRule) || (isVerse(own.kind) && (offset === 0 || isLineEnd));
+  const isBeside =
+    (isRule(own) && !before.isAboveRule) ||
+    (isVerse(own.kind) && !isChangingVerse(before) && (offset === 0 || isLineEnd));
   if (name === ' ' && isCaret && isBeside) return { letters, caret: from };
   // Nor does one that takes the place of a verse's end with another verse right below.
   const [first, behind] = endsOf(before).map((position) => placeAt(before.lines, position)) as [Place, Place];
@@ -133,8 +136,19 @@ function expected(name: string, { back, ...before }: Writing): { letters: Letter
     return replaced(pasted, from, isCutOff ? to + space : to);
   }
   if (name === 'Break') return replaced(['\n bare']);
-  if (name === 'Enter') return replaced([]);
-  if (name === 'Backspace') return replaced([], isCaret && offset > 0 ? from - 1 : from);
+  if (name === 'Enter') {
+    // Verses stay with their point.
+    const below = before.lines
+      .slice(index + 1)
+      .filter(({ around }) => around.includes(itemOf(own) as Around));
+    const areVerses = below.every(({ kind, around }) => isVerse(kind) && around.length === own.around.length);
+    if (isCaret && isLineEnd && hasWords(own) && isMoved && areVerses)
+      return { letters, caret: from + lettersOf(below).length };
+    return replaced([]);
+  }
+  // From behind a verse it only leads into that.
+  const isErased = isCaret && offset > 0 && !isBehindVerse(before);
+  if (name === 'Backspace') return replaced([], isErased ? from - 1 : from);
   if (name === 'Delete') return replaced([], from, isCaret && !isLineEnd ? to + 1 : to);
   if (name === 'Verse')
     return replaced([...'V — t'], to + rest, to + (rest || (last.offset > 0 ? space : 0)));
@@ -151,8 +165,7 @@ function expected(name: string, { back, ...before }: Writing): { letters: Letter
   // A caret within a highlight means all of it.
   const inLine = lettersOf([own]);
   const isYellow = (at: number) => inLine[at]?.includes(' #ff0') ?? false;
-  const isBehindLetter = offset > 0 && inLine[offset - 1] !== '\n bare';
-  if (/Yellow|Clear/.test(name) && isCaret && isYellow(isBehindLetter ? offset - 1 : offset)) {
+  if (/Yellow|Clear/.test(name) && isCaret && isYellow(offset - 1) && isYellow(offset)) {
     let [start, end] = [offset, offset];
     while (isYellow(start - 1)) start--;
     while (isYellow(end)) end++;
@@ -169,11 +182,16 @@ function expected(name: string, { back, ...before }: Writing): { letters: Letter
   return { letters: replaced(made).letters, caret };
 }
 
-/** What is wrong with a tree: an item without a line of its own, a list that isn't one with its neighbour. */
+/**
+ * What is wrong with a tree: an item without a line of its own, a list that isn't one with its neighbour. Only before its items may a
+ * list have points that are further in.
+ */
 function faultIn(blocks: RichNode[]): string | undefined {
   for (const [index, block] of blocks.entries()) {
     const { type, content = [] } = block;
-    if (isList(block) && (content.length === 0 || !content.every(isItem))) return `a ${type} without items`;
+    const isLost = (child: RichNode, at: number) =>
+      !isItem(child) && !(isList(child) && !isItem(content[at - 1]));
+    if (isList(block) && (content.length === 0 || content.some(isLost))) return `a ${type} without items`;
     if (isList(block) && blocks[index - 1]?.type === type) return `two ${type}s`;
     if (isItem(block) && (content.length === 0 || isList(content[0]))) return 'a hollow item';
     if (block.attrs?.class && content.length === 0) return 'an empty verse';
@@ -211,6 +229,13 @@ function expectMoved(before: Writing, at: number): Writing {
 }
 type Places = [number, number, number];
 type Place = ReturnType<typeof placeAt>;
+
+/** The space at the caret that parts two sentences, where a key has joined their lines. */
+function spaceBetween(before: Writing, { lines, caret }: Writing): number {
+  const [begun, rest] = wordsBeside(lines, caret.focus);
+  const isJoined = before.caret.anchor === before.caret.focus && lines.length < before.lines.length;
+  return isJoined && rest.startsWith(' ') && areSentences(begun, rest.slice(1)) ? 1 : 0;
+}
 
 function run(name: string, writing: Writing): Writing {
   if (name.startsWith('<')) return insert(writing, pieceOf(read(name.slice(1, -1)).lines));
@@ -261,14 +286,18 @@ test(`${SERIES * STEPS} random steps agree with a plain row of letters`, () => {
       const isCode = [writing, after].some((one) => one.lines.some(({ kind }) => kind.type === 'codeBlock'));
       // What is cut and pasted may have other spaces around it, and what is deleted takes one along.
       const isCut = name === 'Cut, paste';
-      const isSpaced = isCut || /^(Backspace|Delete)$/.test(name);
+      const isErased = /^(Backspace|Delete)$/.test(name);
+      const isSpaced = isCut || (isErased && writing.caret.anchor !== writing.caret.focus);
       const seen = (letters: Letters) =>
         letters
           .filter((letter) => !isSpaced || letter[0] !== ' ')
           .map((letter) => (isCode ? (letter[0] ?? '') : letter));
-      const all = lettersOf(after.lines);
+      const at = lettersBefore(after, after.caret.focus);
+      const all = lettersOf(after.lines).toSpliced(at, isErased ? spaceBetween(writing, after) : 0);
+      const isJoined = isErased && after.lines.length < lines.length;
+      if (isJoined) expect(areSentences(...wordsBeside(after.lines, after.caret.focus)), where()).toBe(false);
       const letters = seen(all);
-      const caret = seen(all.slice(0, lettersBefore(after, after.caret.focus))).length;
+      const caret = seen(all.slice(0, at)).length;
       const goalCaret = goal && seen(goal.letters.slice(0, goal.caret)).length;
       if (goal && !sameJson(letters, seen(goal.letters)))
         expect(letters, where()).toEqual(seen(goal.letters));
@@ -279,7 +308,9 @@ test(`${SERIES * STEPS} random steps agree with a plain row of letters`, () => {
         expect(lines, `${where()} changes the text before`).toEqual(before);
       const fault = faultIn(blocksOf(after.lines));
       if (fault) expect(fault, where()).toBeUndefined();
-      writing = { ...after, beside: undefined, lines: linesOf(blocksOf(after.lines)) };
+      // The page shows a line behind a last rule.
+      const shown = blocksToShow({ type: 'doc', content: blocksOf(after.lines) });
+      writing = { ...after, beside: undefined, lines: linesOf(shown) };
       if (letters.length > 60) writing = read('p(|)');
     }
   }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { caretAt } from '../../../lib/writing/caret';
 import { firstNumber, paragraph, type RichNode, textOf } from '../../core/rich-text/tree';
 import { copyToMove, endsToMove, insert, takeOut } from './edits';
-import { type Around, blocksOf, isList, type Line, linesOf, startOf } from './lines';
+import { type Around, blocksOf, isItem, isList, itemOf, type Line, linesOf, startOf } from './lines';
 import { COMMANDS, draw } from './sketch';
 import type { Writing } from './writing';
 
@@ -43,9 +43,12 @@ function entriesOf(blocks: RichNode[], level = 0): (Entry & { number?: number })
   return blocks.flatMap((block) => {
     const { content = [] } = block;
     if (!isList(block)) return { text: textOf(block).trim() };
-    return content.flatMap((item, index) => {
+    const items = content.filter(isItem);
+    return content.flatMap((item) => {
+      // Points below one without a line of its own.
+      if (isList(item)) return entriesOf([item], level + 1);
       const [own, ...others] = entriesOf(item.content ?? [], level + 1);
-      return [{ text: own?.text ?? '', level, number: index + firstNumber(block) }, ...others];
+      return [{ text: own?.text ?? '', level, number: items.indexOf(item) + firstNumber(block) }, ...others];
     });
   });
 }
@@ -87,10 +90,12 @@ const TRIALS: Record<string, (lines: Line[], index: number, entries: Entry[], en
     play(at(lines, index, 1), 'Enter', 'Backspace', 'Break'),
     entries.toSpliced(index + 1, 0, { text: '' }),
   ],
-  'a verse on a new line': (lines, index, entries) =>
-    index === entries.length - 1
-      ? undefined
-      : [play(at(lines, index, 1), 'Enter', 'Verse'), entries.toSpliced(index + 1, 0, { text: 'V — t' })],
+  'a verse at a new point'(lines, index, entries) {
+    const isExplained = lines[index + 1]?.around.includes(itemOf(lines[index] as Line) as Around);
+    const begun = isExplained ? [] : [{ text: '', level: levelAt(entries, index) }];
+    const made = play(at(lines, index, 1), 'Enter', 'Verse');
+    return [made, entries.toSpliced(index + 1, 0, { text: 'V — t' }, ...begun)];
+  },
   'cut without what stands below it'(lines, index, entries) {
     const above = entries.slice(0, index).findLast(({ level }) => level !== undefined);
     if ((above?.level ?? -1) < levelAt(entries, index) || index === entries.length - 1) return undefined;

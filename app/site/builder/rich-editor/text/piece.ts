@@ -1,3 +1,4 @@
+import { sameJson } from '../../../lib/store/json';
 import { areWords, type Was } from '../../../lib/writing/spaces';
 import { isVerse, paragraph, type RichNode } from '../../core/rich-text/tree';
 import {
@@ -35,11 +36,17 @@ export interface Piece {
   isOpen: { start: boolean; end: boolean };
   /** Nobody knows it of what comes from elsewhere. */
   was?: Was;
+  /** Whether it comes from somebody who is changing a verse, and belongs to that also at its ends. */
+  isInVerse?: boolean | undefined;
+  /** Whether the whole text that it comes into is one point, with a sign before it. */
+  isInPoint?: boolean;
   /**
    * Whether its first points go on with the numbers of their new place: they have left others of their list behind, or are bullets that
    * explain no number.
    */
   goesOn?: boolean;
+  /** What is around the point within which it is to stand, where the line above is in none that is so far in. */
+  point?: Around[] | undefined;
   /** Where its text ends, if footnotes follow. One goes on there. */
   textEnd?: number;
 }
@@ -157,24 +164,21 @@ export function put(lines: Line[], from: number, to: number, taken: Piece): { li
     : { ...first, runs: runsBetween(first.runs, 0, start.offset) };
   const isWithin = first === last && isTextWithin(head, piece, tail, isInsertion);
   const isInPoint = isExplaining(lines, start.index);
+  const [above, below] = besides(lines, [start.index, end.index], head, tail, text);
   const made = isWithin
     ? [{ ...head, runs: [...head.runs, ...text.runs] }]
     : joinStart(
         head,
-        linesIn(
-          head,
-          piece,
-          besides(lines, [start.index, end.index], head, tail, text),
-          isInPoint,
-          isAwaited && isOnePoint(piece),
-        ),
+        linesIn(head, piece, [piece.point ?? above, below], isInPoint, isAwaited && isOnePoint(piece)),
         piece,
         isInsertion,
       );
   const length = lengthOfAll(made);
-  const above = made.findLast(hasWords) ?? made[0] ?? first;
+  const lowest = made.findLast(hasWords) ?? made[0] ?? first;
   // What explains a point goes on to do so, be it the next one.
-  const [rest = tail] = isExplaining(lines, end.index) ? inItemOf(above, last, [tail]) : [cutOff(tail, made)];
+  const [rest = tail] = isExplaining(lines, end.index)
+    ? inItemOf(lowest, last, [tail])
+    : [cutOff(tail, made)];
   if (isWithin) made[0]?.runs.push(...tail.runs);
   else joinEnd(made, rest, piece);
 
@@ -216,17 +220,31 @@ function emptied(lines: Line[], from: number, to: number): Line {
 }
 
 /** Whether a piece changes the words of a single line. What is put beside the words of a verse doesn't belong to it. */
-function isTextWithin(head: Line, { lines, isOpen }: Piece, tail: Line, isInsertion: boolean): boolean {
+function isTextWithin(
+  head: Line,
+  { lines, isOpen, isInVerse }: Piece,
+  tail: Line,
+  isInsertion: boolean,
+): boolean {
   const [text] = lines;
   if (lines.length > 1 || !text || !isOpen.start || !isOpen.end || isRule(head)) return false;
   const sides = [head, tail].filter(hasWords).length;
   if (sides === 0 && !isText(text)) return false;
-  return !isVerse(head.kind) || sides === 2 || (sides === 1 && !(isInsertion && hasWords(text)));
+  return !isVerse(head.kind) || sides === 2 || isInVerse || (sides === 1 && !(isInsertion && hasWords(text)));
 }
 
 /** Whether the words of two lines may become one line: nobody's own words become a part of a verse. */
 const canJoin = (one: Line, other: Line) =>
-  !hasWords(one) || !hasWords(other) || !(isVerse(one.kind) || isVerse(other.kind));
+  !hasWords(one) ||
+  !hasWords(other) ||
+  !(isVerse(one.kind) || isVerse(other.kind)) ||
+  areOneVerse(one, other);
+
+/** Whether two lines are halves of one verse, which somebody has cut in two. A whole one begins with its reference. */
+const areOneVerse = (one: Line, other: Line) =>
+  isVerse(one.kind) &&
+  sameJson(one.kind, other.kind) &&
+  !wordsOf(other.runs).startsWith(`${one.kind.attrs?.['data-ref']} — `);
 
 function joinStart(head: Line, own: Line[], { lines, isOpen }: Piece, isInsertion: boolean): Line[] {
   const [first, ...others] = own as [Line, ...Line[]];

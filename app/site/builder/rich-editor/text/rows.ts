@@ -105,7 +105,8 @@ export function withHeir(lines: Line[], from: number, to: number): Line[] {
   const depth = next.findIndex((node) => isItem(node) && last.includes(node) && !above.includes(node)) - 1;
   const own = lines.filter(({ around }) => depth >= 0 && around[depth + 1] === next[depth + 1]);
   const points = own.find(({ around }) => isList(around[depth + 2]));
-  if (!points) return lines;
+  // Those below a point without a line have had none above.
+  if (!points || points === own[0]) return lines;
   const first = lines.indexOf(own[0] as Line);
   const made = belowPoint(lines, first, depth);
   const point = made[first - 1]?.around.slice(0, depth + 2) ?? [];
@@ -136,10 +137,23 @@ export function asNumbers(points: Line[], lines: Line[], index: number): Line[] 
 }
 
 /**
- * The text in which points that are put below a line can stand within as many others as before: what explains those comes into them.
- * Numbers look for their point also below the last one.
+ * What is around points that are put below a line, where they have stood within others. What explains those stays where it is, and so
+ * they stand as far in as before below a point without a line. Undefined where no point above is so far in, or the line itself is.
  */
-export function withinPoint(lines: Line[], index: number, list: Around, within: number, depth = 0): Line[] {
+export function pointFor(lines: Line[], index: number, list: Around, within: number): Around[] | undefined {
+  const own = lines[index]?.around ?? [];
+  const point = withinPoint(lines, index, list, within)[index]?.around ?? [];
+  const beside = (node: Around) => (isNumbered(node) ? goingOn(rowOf(node)) : { ...node });
+  return point.length > own.length
+    ? point.map((node, depth) => (depth < own.length ? node : beside(node)))
+    : undefined;
+}
+
+/**
+ * The text in which what explains a point has come into it, so that others can stand there within as many as before. Numbers look for
+ * their point also below the last one.
+ */
+function withinPoint(lines: Line[], index: number, list: Around, within: number, depth = 0): Line[] {
   const line = lines[index];
   if (!line || !canExplain(line) || within === 0) return lines;
   const isPoint = isList(line.around[depth]);
@@ -180,7 +194,7 @@ export function joinRow(lines: Line[], list: Around, isOnlyAmid = false, end = -
 }
 
 /** Has a list be one with another, and those that go on from its numbers go on from that one's. */
-function joinLists(lines: Line[], list: Around, other: Around): Line[] {
+export function joinLists(lines: Line[], list: Around, other: Around): Line[] {
   const made = new Map([[list, other]]);
   const joined = (node: Around) => {
     if (isNumbered(list) && rowOf(node) === list && !made.has(node)) made.set(node, goingOn(rowOf(other)));

@@ -11,7 +11,7 @@ import { toggleHeading, toggleList } from './blocks';
 import * as edits from './edits';
 import { blocksOf, inOrder, lengthOfAll, linesOf } from './lines';
 import { highlight, toggleMark } from './marks';
-import { inOwnLine, insertVerses } from './verses';
+import { inOwnLine, insertLate, insertVerses } from './verses';
 import { endsOf, type Writing, withLastMove } from './writing';
 
 // A text in one line, for tests: "h2(Grace) p([bold:and] truth|) ul(li(p(one)))". A break is "/", the caret "|", and "^"
@@ -140,6 +140,7 @@ const KEYS: Record<string, Command> = {
   Clear: (writing) => highlight(writing),
   Verse: (writing) => insertVerses(writing, [verseParagraph('V', 't')]),
   'Verse while writing': (writing) => insertVerses(writing, [verseParagraph('V', 't')], true),
+  'Late verse': (writing) => insertLate(writing, [verseParagraph('V', 't')], writing.caret.focus),
   Space(writing) {
     const typed = edits.type(writing, ' ');
     return edits.beginList(typed) ?? typed;

@@ -1,7 +1,7 @@
 import { caretAt } from '../../../lib/writing/caret';
 import { isSentenceEnded } from '../../../lib/writing/spaces';
 import { isVerse, type RichNode } from '../../core/rich-text/tree';
-import { enter, erase, goBack, insert, isBlank, withoutBlankAfter } from './edits';
+import { enter, erase, insert, isBlank, withoutBlankAfter } from './edits';
 import {
   hasWords,
   isExplaining,
@@ -18,18 +18,18 @@ import {
   wordsBeside,
   wordsOf,
 } from './lines';
-import { lineOf } from './piece';
-import { endsOf, type Writing } from './writing';
+import { isPoint, lineOf } from './piece';
+import { endsOf, isBehindVerse, type Writing } from './writing';
 
 /**
  * Verses on lines of their own. One goes on behind them, in a paragraph of one's own: between two lines the first letter begins
- * it, and no empty one is left there. Whoever asks for verses while writing has their sentence kept whole.
+ * it, and no empty one is left there. Whoever asks for verses while writing has their sentence kept whole. A new point is still there.
  */
-export function insertVerses(before: Writing, blocks: RichNode[], whileWriting = false): Writing {
-  const writing = goBack(before);
+export function insertVerses(writing: Writing, blocks: RichNode[], whileWriting = false): Writing {
   const { lines } = writing;
   const [, position] = endsOf(writing);
   const { index, offset } = placeAt(lines, position);
+  if (isNewPoint(lines, index)) return aboveNewPoint(writing, index, blocks);
   const runs = lines[index]?.runs ?? [];
   const isBetween = !whileWriting || isSentenceEnded(wordsOf(runsBetween(runs, 0, offset)));
   const space = whileWriting && letterAt(lines, position) === ' ' ? 1 : 0;
@@ -40,21 +40,78 @@ export function insertVerses(before: Writing, blocks: RichNode[], whileWriting =
   const next = made.lines[own + 1];
   const spared = withoutBlankAfter(made);
   if (!next || spared !== made) return spared;
-  return { lines: made.lines.toSpliced(own, 1), caret: caretAt(made.caret.focus - 1), beside: 'verse' };
+  return { lines: made.lines.toSpliced(own, 1), caret: caretAt(made.caret.focus - 1) };
 }
+
+/** Whether a line is a point that waits for its words. One that has been begun above others is rather a line for a verse. */
+function isNewPoint(lines: Line[], index: number): boolean {
+  const line = lines[index];
+  const item = line?.around.at(-1);
+  return (
+    !!item && isPoint(lines, index) && !hasWords(line as Line) && !lines[index + 1]?.around.includes(item)
+  );
+}
+
+/** Verses that explain the point above a new one, or stand above its list. */
+function aboveNewPoint({ lines, marks }: Writing, index: number, blocks: RichNode[]): Writing {
+  const { around } = lines[index] as Line;
+  const above = lines[index - 1]?.around ?? [];
+  const depth = around.length - 2;
+  const point = above[depth] === around[depth] ? above.slice(0, depth + 2) : around.slice(0, depth);
+  const verses = linesOf(blocks).map((line) => ({ ...line, around: [...point, ...line.around] }));
+  const made = lines.toSpliced(index, 0, ...verses);
+  return { lines: made, caret: caretAt(startOf(made, index + verses.length)), marks };
+}
+
+/**
+ * Verses that have been asked for at a place, and come when the writer has gone on from there, or elsewhere. They stand where they
+ * would have stood at once: behind the sentence with which a line ended then, else below the line. The caret stays among its words.
+ */
+export function insertLate(writing: Writing, blocks: RichNode[], asked: number, wasEnd = false): Writing {
+  const { lines, caret } = writing;
+  const own = placeAt(lines, caret.focus).index;
+  const [begun, since] = wordsBeside(lines, asked);
+  const sentence = isSentenceEnded(begun) ? 0 : SENTENCE.exec(since)?.[0].length;
+  // The end of that sentence, where others have followed it since.
+  const between = wasEnd && since && sentence !== undefined ? asked + sentence : undefined;
+  let { index } = placeAt(lines, asked);
+  const isVerseAt = (at: number) => isVerse(lines[at]?.kind ?? { type: '' });
+  if (between === undefined)
+    while (isVerseAt(index + 1)) {
+      index++;
+      if (own === index) break;
+    }
+  const line = lines[index] as Line;
+  const isStillThere = isSentenceEnded(begun) && caret.focus === asked;
+  if (isStillThere || (own === index && (!hasWords(line) || isVerseAt(index))))
+    return insertVerses(writing, blocks, true);
+  const place = between ?? startOf(lines, index) + lengthOf(line);
+  const made = insertVerses({ lines, caret: caretAt(place) }, blocks, true);
+  const next = placeAt(made.lines, made.caret.focus).index;
+  // Nobody goes on in the line that has been begun for that.
+  const isLast = next === made.lines.length - 1 && isBlank(made.lines[next]);
+  const isSpare = !hasWords(made.lines[next] as Line) && made.lines.length > lines.length + blocks.length;
+  const rest = isSpare && !isLast ? made.lines.toSpliced(next, 1) : made.lines;
+  const moved = (at: number) => (at > place ? at + lengthOfAll(rest) - lengthOfAll(lines) : at);
+  const after = { anchor: moved(caret.anchor), focus: moved(caret.focus) };
+  const late = placeAt(rest, after.focus).index;
+  return {
+    ...writing,
+    lines: rest,
+    caret: after,
+    late: isVerse(rest[late + 1]?.kind ?? line.kind) ? late : undefined,
+  };
+}
+
+/** A text up to the end of its first sentence, where another follows. */
+const SENTENCE = /^.*?[.!?…]["'”’)]*(?=\s)/;
 
 /** The text with a line of the writer's own for what isn't meant for the verse before the caret. */
-export function inOwnLine(writing: Writing): Writing {
-  const { lines, caret, beside } = writing;
-  const { index, offset } = placeAt(lines, caret.focus);
-  const line = lines[index];
-  const isBehind = caret.anchor === caret.focus && !!line && isVerse(line.kind) && offset === lengthOf(line);
-  return beside === 'verse' || (isBehind && offset > 0) ? enter(writing) : writing;
-}
+export const inOwnLine = (writing: Writing): Writing =>
+  isBehindVerse({ ...writing, inVerse: undefined }) ? enter(writing) : writing;
 
 /** Whether the selection, or the caret, has words of one's own sentence on both sides. */
-export function isAmidSentence(before: Writing): boolean {
-  const writing = goBack(before);
+export function isAmidSentence(writing: Writing): boolean {
   const [from, to] = endsOf(writing);
   const [begun, rest] = wordsBeside(writing.lines, from, to);
   const isInVerse = [from, to].some((at) => {
@@ -65,8 +122,7 @@ export function isAmidSentence(before: Writing): boolean {
 }
 
 /** Puts a copied verse in the place of the selection, on a line of its own. */
-export function pasteVerse(before: Writing, verse: RichNode): Writing {
-  const writing = goBack(before);
+export function pasteVerse(writing: Writing, verse: RichNode): Writing {
   const [from, to] = endsOf(writing);
   return insertVerses(from < to ? erase(writing, from, to) : writing, [verse]);
 }

@@ -1,15 +1,23 @@
-import type { Caret } from '../../../lib/writing/caret';
+import { type Caret, caretAt } from '../../../lib/writing/caret';
 import type { LineLeft } from '../../../lib/writing/lines-left';
 import type { Gap } from '../../../lib/writing/spaces';
-import type { RichMark, RichNode } from '../../core/rich-text/tree';
-import { type Around, isRule, type Line, placeAt } from './lines';
+import { isVerse, type RichMark, type RichNode } from '../../core/rich-text/tree';
+import { type Around, isRule, type Line, lengthOf, placeAt, startOf, wordsOf } from './lines';
 
 /** What is being written. Every command makes another of it, and knows nothing of a page. */
-export interface Writing extends Waiting {
+export interface Writing extends Waiting, Lasting {
   lines: Line[];
   caret: Caret;
-  /** How points were moved last. Unlike what waits, it stays while others are written or clicked on. */
+}
+
+/** What a command has left for later ones, wherever the caret goes. */
+export interface Lasting {
+  /** How points were moved last. */
   moved?: Move | undefined;
+  /** The text before a letter has begun a line beside a verse. Whoever erases all of that line has this text back. */
+  begun?: Pick<Writing, 'lines' | 'caret'> | undefined;
+  /** The line that somebody was writing when verses came in below it. Whoever ends it there goes on below those. */
+  late?: number | undefined;
 }
 
 /** Points that were moved in or out. For as long as the outline stays as it is, that can be taken back. */
@@ -24,11 +32,17 @@ export interface Move {
   before: Move | undefined;
 }
 
-/** What a command has made of a text. How points were moved before it is still known. */
-export const withLastMove = (made: Writing, { moved }: Writing): Writing => ({
+/** What a command has made of a text. How points were moved before it is still known, and which line was begun. */
+export const withLastMove = (made: Writing, before: Writing): Writing => ({
   ...made,
-  moved: made.moved ?? moved,
+  moved: made.moved ?? before.moved,
+  begun: 'begun' in made ? made.begun : before.begun,
+  late: made.late ?? lateStill(made, before),
 });
+
+/** The line below which verses have come in late, for as long as the caret is in it, whatever is written there. */
+export const lateStill = ({ lines, caret }: Writing, { lines: before, late }: Writing): number | undefined =>
+  lines.length === before.length && placeAt(lines, caret.focus).index === late ? late : undefined;
 
 /** What a command has left for the next one, for as long as the caret stays where it is. */
 export interface Waiting {
@@ -36,16 +50,53 @@ export interface Waiting {
   marks?: RichMark[] | undefined;
   /** The marks of what stood here, where its neighbour has others. What is typed in its place has them, too. */
   looks?: RichMark[] | undefined;
-  /** What is at the caret: the verse before it, or a gap. */
-  beside?: 'verse' | Gap | undefined;
+  /** What has become of the spaces at the caret. */
+  beside?: Gap | undefined;
+  /** What the verse said when the writer went into it. Once they have changed it, what is typed at its ends belongs to it, too. */
+  inVerse?: string | undefined;
   /** Whether the caret is above the rule at which it stands, where lines have been taken away. Else it is behind that. */
   isAboveRule?: boolean;
   /** The text before a key took the caret's line out of an item or a quote, and behind it. */
   left?: { from: Line[]; to: Line[] };
-  /** The text before something was cut here, and the empty line that this has left. */
-  cut?: { before: Line[]; left?: LineLeft };
-  /** Where the caret was before a key selected the verse beside it. Only the same key takes that away. */
-  back?: number;
+  /** The text before something was cut here, what that says, where it ended, and the empty line that it has left. */
+  cut?: { before: Line[]; words: string; end: number; left?: LineLeft };
+}
+
+/** What the caret's line says. */
+export const wordsAt = ({ lines, caret }: Pick<Writing, 'lines' | 'caret'>): string =>
+  wordsOf(lines[placeAt(lines, caret.focus).index]?.runs ?? []);
+
+/** Whether the writer is changing a verse. Whoever only looks at its last word writes their own below it. */
+export const isChangingVerse = (writing: Writing): boolean =>
+  writing.inVerse !== undefined && writing.inVerse !== wordsAt(writing);
+
+/** Whether the caret is at the end of a verse. */
+export function isAtVerseEnd({ lines, caret }: Writing): boolean {
+  const { index, offset } = placeAt(lines, caret.focus);
+  const line = lines[index];
+  const isEnd = caret.anchor === caret.focus && offset > 0 && line !== undefined && offset === lengthOf(line);
+  return isEnd && isVerse(line.kind);
+}
+
+/** Whether the caret is behind a verse that the writer hasn't gone into. */
+export const isBehindVerse = (writing: Writing): boolean =>
+  isAtVerseEnd(writing) && writing.inVerse === undefined;
+
+/** A key that leads back from behind a verse leads into it first. Undefined anywhere else. */
+export const intoVerse = (writing: Writing): Writing | undefined =>
+  isBehindVerse(writing) ? { ...writing, inVerse: wordsAt(writing) } : undefined;
+
+/** Where an undo has changed only the words of a verse, the writer is at work there, unless their own were to come behind it. */
+export function backInVerse(before: Writing, lines: Line[]): Pick<Writing, 'caret' | 'inVerse'> | undefined {
+  const index = lines.findIndex(({ runs }, at) => wordsOf(runs) !== wordsOf(before.lines[at]?.runs ?? []));
+  const [was, line] = [before.lines[index], lines[index]];
+  const isWithin =
+    was && line && isVerse(was.kind) && isVerse(line.kind) && before.lines.length === lines.length;
+  if (!isWithin || isBehindVerse(before)) return undefined;
+  return {
+    caret: caretAt(startOf(lines, index) + lengthOf(line)),
+    inVerse: before.inVerse ?? wordsOf(was.runs),
+  };
 }
 
 /**

@@ -1,12 +1,14 @@
 import { asText } from '../../../lib/basics/values';
 import { html } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
-import { joinListed } from '../../../lib/store/join-lists';
+import { joinListed } from '../../../lib/store/join/texts';
+import { keepsNew } from '../../../lib/store/new-record';
 import { keepJson, readJson, recordIn, removeKey, tellRefusedDraftDone } from '../../../lib/store/storage';
 import { withOvertaking } from '../../../lib/store/typing';
+import { joinTitles } from '../../../lib/store/versions';
 import type { FormFields } from '../../../lib/ui/form-fields';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
-import { ownHistory } from '../../../lib/writing/written-field';
+import { ownHistory, showText } from '../../../lib/writing/written-field';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { noteHabits } from '../../../notebook/core/views/text-keys';
 import {
@@ -76,7 +78,7 @@ export function openMbCompose({
       letGo();
       onCancel?.();
     },
-    submit({ value, changed }, close) {
+    async submit({ value, changed }, close) {
       const bank = window.MessageBank;
       const fields = {
         title: value('title'),
@@ -92,15 +94,17 @@ export function openMbCompose({
         ? bank.update(today.id, changesOf(fields, changed, message, today))
         : bank.compose(fields);
       if (!saved) return undefined;
+      // The message may need the room of its draft.
       letGo();
-      close();
-      onSaved(saved.id);
+      const isKept = today ? await bank.isKept() : await keepsNew(bank, saved.id);
+      if (isKept) {
+        close();
+        onSaved(saved.id);
+      } else isRefused = isDraft && !keepJson(DRAFT_KEY, typed);
       return undefined;
     },
   });
-  return (text) => {
-    (form.elements.namedItem('body') as HTMLTextAreaElement).value = text;
-  };
+  return (text) => showText(form.elements.namedItem('body') as HTMLTextAreaElement, text);
 }
 
 /**
@@ -110,11 +114,12 @@ export function openMbCompose({
 function changesOf(
   fields: MessageFields,
   changed: FormFields['changed'],
-  { body, verseRefs, tags }: Message,
+  { title, body, verseRefs, tags }: Message,
   today: Message,
 ): MessageFields {
   const joined = {
     ...fields,
+    ...(fields.title !== undefined && { title: joinTitles(title, fields.title, today.title) }),
     ...(fields.body !== undefined && {
       body: withOvertaking({ typed: fields.body, before: body.trim() }, today.body),
     }),

@@ -1,12 +1,12 @@
 import { asText, cut } from '../../../lib/basics/values';
-import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { html, nothing, render } from '../../../lib/page/page';
 import { onSignOut } from '../../../lib/store/account';
+import { keepsNew } from '../../../lib/store/new-record';
 import { createSharedDraft } from '../../../lib/store/shared-draft';
-import { readJson, recordIn } from '../../../lib/store/storage';
 import { withOvertaking } from '../../../lib/store/typing';
 import { isSaveKey, withCommandKey } from '../../../lib/ui/command-key';
 import { stayInText } from '../../../lib/ui/stay-in-text';
+import { showText } from '../../../lib/writing/written-field';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { backToText, noteHabits } from '../../../notebook/core/views/text-keys';
 import { MAX_BODY } from '../messages';
@@ -14,7 +14,6 @@ import { openMbCompose } from './compose';
 import type { MessageViewOptions } from './options';
 
 const DRAFT_KEY = 'qv_quick_capture_v1';
-const storedDraft = () => asText(recordIn(readJson(DRAFT_KEY)).text);
 
 /** The box that saves a note in one step. Its field holds the text, so nothing that is drawn around it disturbs that. */
 export function createQuickCapture(options: MessageViewOptions, open: (id: string) => void): HTMLElement {
@@ -25,9 +24,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   /** What is jotted outlasts the page. */
   const draft = () => field().value || passedOn;
   const keepDraft = () => shared.keep({ text: draft() });
-  const fillBox = (text: string) => {
-    field().value = text;
-  };
+  const fillBox = (text: string) => showText(field(), text);
   /** Shows what another window has written, here or in the dialog. */
   let showNews = fillBox;
   const shared = createSharedDraft(
@@ -36,18 +33,26 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
     () => showNews(shared.read().text),
   );
 
-  function doQuickSave(): void {
-    const body = withoutBegunItem(field().value.trim());
+  async function doQuickSave(): Promise<void> {
+    const typed = field().value;
+    const body = withoutBegunItem(typed.trim());
     field().focus();
-    if (!body || !window.MessageBank) return;
+    const bank = window.MessageBank;
     const [firstLine = ''] = body.split('\n');
-    if (!window.MessageBank.compose({ title: cut(firstLine, 80), body, category: 'note' })) return;
+    const message = body && bank?.compose({ title: cut(firstLine, 80), body, category: 'note' });
+    if (!bank || !message) return;
+    // The message may need the room of its draft.
     field().value = '';
     keepDraft();
-    box.animate(
-      { backgroundColor: 'var(--selected)', borderColor: 'var(--accent-ink)', offset: 0 },
-      options.flashMs,
-    );
+    if (await keepsNew(bank, message.id)) {
+      box.animate(
+        { backgroundColor: 'var(--selected)', borderColor: 'var(--accent-ink)', offset: 0 },
+        options.flashMs,
+      );
+    } else {
+      fillBox([typed, field().value].filter(Boolean).join('\n'));
+      keepDraft();
+    }
   }
 
   function addDetails(): void {
@@ -86,12 +91,12 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   function onKey(event: KeyboardEvent): void {
     if (!isSaveKey(event)) return;
     event.preventDefault();
-    doQuickSave();
+    void doQuickSave();
   }
 
   render(
     html`<textarea ${noteHabits()} rows="2" maxlength=${MAX_BODY} placeholder="Jot a note or verse… (${withCommandKey('↵')} to save)"
-          aria-label=${options.quickLabel} .value=${storedDraft()} @input=${keepDraft} @keydown=${onKey}></textarea>
+          aria-label=${options.quickLabel} .value=${shared.read().text} @input=${keepDraft} @keydown=${onKey}></textarea>
         <div class="hub-actions">
           <small class="mb-quick-hint">${withCommandKey('↵')} save · Shift↵ new line</small>
           <button type="button" class="hub-btn-quiet" title=${options.hasTooltips ? 'Add title, category and tags' : nothing}
@@ -102,8 +107,6 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   );
   box.addEventListener('keydown', backToText);
   box.addEventListener('mousedown', stayInText);
-  // Where storage has refused it, the page has the only copy.
-  askBeforeLeaving(() => draft().trim() !== '' && draft() !== storedDraft());
   onSignOut(() => {
     shared.forget();
     fillBox('');

@@ -152,7 +152,8 @@ export function normalizePlan(raw: unknown, index = 0): StudyPlan | null {
 
 function normalizeCollection(value: unknown, index: number): PlanCollection | null {
   const raw = recordIn(value);
-  const name = cut(collapse(raw.name), MAX_COLLECTION_NAME).trim();
+  // One that two devices have given may be longer.
+  const name = cut(collapse(raw.name), 3 * MAX_COLLECTION_NAME).trim();
   if (!name) return null;
   const createdAt = firstTime(raw.createdAt, raw.created) ?? Date.now();
   return {

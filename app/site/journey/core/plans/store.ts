@@ -1,5 +1,6 @@
 import { lastingIn, lastingList } from '../../../lib/store/parts';
 import type { StoreParts } from '../../../lib/store/synced-store';
+import { joinTextsOf } from '../../../lib/store/versions';
 import { mergePayload, renewPayload } from './merge';
 import { migratePayload } from './normalize';
 import type { StudyPlansPayload } from './records';
@@ -22,6 +23,7 @@ export const plansStore = {
   // Only a store has the marks that tell a tick taken away from one not heard of, so only it unites the ticks.
   merge: (one, other) => mergePayload(withTicksOf(one, other), withTicksOf(other, one)),
   renew: renewPayload,
+  joinRest: joinTextsOf({ titles: ['title', 'name'] }),
   lasting: lastingIn(
     'plans',
     lastingList(

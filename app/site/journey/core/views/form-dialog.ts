@@ -3,6 +3,7 @@ import { phrase, t } from '../../../lib/page/translate';
 import { isSaveKey } from '../../../lib/ui/command-key';
 import { type FormFields, followFields } from '../../../lib/ui/form-fields';
 import { type DialogButton, type OpenDialog, openDialog } from '../../../lib/ui/overlays/dialog';
+import { whileBusy } from '../../../lib/ui/while-busy';
 
 interface FormDialog {
   id: string;
@@ -12,7 +13,7 @@ interface FormDialog {
   /** Stands before the other two. */
   extraButton?: DialogButton;
   /** Closes the dialog, or gives the reason why that stays. */
-  submit(fields: FormFields, close: () => void): string | undefined;
+  submit(fields: FormFields, close: () => void): string | undefined | Promise<undefined>;
   /** Hears of whatever is typed or chosen. */
   onInput?(fields: FormFields): void;
   /** Whether anything would be lost, for a form that opens with what was typed before. */
@@ -29,11 +30,10 @@ export function openFormDialog(options: FormDialog): HTMLFormElement {
     isDone = true;
     dialog.close();
   }
-  function onSubmit(event: SubmitEvent): void {
-    event.preventDefault();
-    const fault = submit(sent, finish);
+  const onSubmit = whileBusy(async () => {
+    const fault = await submit(sent, finish);
     if (fault) dialog.update({ body: form(fault) });
-  }
+  });
   function onKey(event: KeyboardEvent): void {
     if (!isSaveKey(event)) return;
     event.preventDefault();

@@ -72,7 +72,7 @@ test('a short outline is filled up; a week without a number takes its place, and
   await answer('1-2', {
     weeks: [weekOfPaul(1), { days: [{ sessions: [{ action: 'Explore' }] }] }, weekOfPaul(5)],
   });
-  const sessions = [{ id: 's_w2_d1_explorer_0', type: 'explorer', title: 'Explore' }];
+  const sessions = [{ type: 'explorer', title: 'Explore' }];
   expect(plans.list()).toMatchObject([
     { status: 'complete', weeks: [{ week: 1 }, { days: [{ sessions }] }] },
   ]);

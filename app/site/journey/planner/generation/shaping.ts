@@ -1,5 +1,6 @@
 import { plainLines } from '../../../lib/ask/prose';
 import { asText } from '../../../lib/basics/values';
+import { recordId } from '../../../lib/store/record-id';
 import { listIn, recordIn } from '../../../lib/store/storage';
 import type { PlanSession, PlanWeek, StudyPlan } from '../../core/plans/records';
 import { numbersFrom, toInt } from '../../core/plans/values';
@@ -22,11 +23,12 @@ export function normalizeOutline(raw: unknown, weekCount: number, goal: string):
   };
 }
 
-function normalizeSession(value: unknown, week: number, day: number, index: number): PlanSession {
+/** Another device may build a week of the same plan, and the service count from one again: so each session has an id of its own. */
+function normalizeSession(value: unknown): PlanSession {
   const raw = recordIn(value);
   const type = normalizeSessionType(raw.type || raw.action);
   return {
-    id: asText(raw.id) || `s_w${week}_d${day}_${type}_${index}`,
+    id: recordId('s'),
     type,
     title: words(raw.title) || SESSION_TYPES[type].label,
     instruction: words(raw.instruction),
@@ -42,9 +44,8 @@ export function normalizeWeek(value: unknown, week: number): PlanWeek {
   const days = listIn(raw.days)
     .map(recordIn)
     .map((one, position) => {
-      const day = toInt(one.day, position + 1);
-      const sessions = listIn(one.sessions).map((each, index) => normalizeSession(each, week, day, index));
-      return { day, theme: words(one.theme), sessions };
+      const sessions = listIn(one.sessions).map(normalizeSession);
+      return { day: toInt(one.day, position + 1), theme: words(one.theme), sessions };
     });
   return { week, theme: words(raw.theme) || `Week ${week}`, days };
 }

@@ -1,16 +1,19 @@
 import { live } from 'lit-html/directives/live.js';
 import { html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
+import { whileBusy } from '../../../lib/ui/while-busy';
 import { isAllDone, tally } from '../../core/plans/progress';
 import type { PlanDay, PlanSession, StudyPlan } from '../../core/plans/records';
 import { isTicked } from '../parts';
 import type { Planner } from '../state';
 import { dayDateLabel, SESSION_TYPES, sessionDetail, sessionOpenHref } from '../view-model';
+import { openWriting } from './writing';
 
-function sessionRow(session: PlanSession, onTick: (event: Event) => void) {
+function sessionRow(planId: string, session: PlanSession, onTick: (event: Event) => void) {
   const { id, type, title, done } = session;
   const { icon, label } = SESSION_TYPES[type];
   const detail = sessionDetail(session);
+  const address = sessionOpenHref(session);
   return html`<li class="pl-session ${done ? 'is-done' : ''}">
     <input type="checkbox" aria-label="Mark “${title || 'session'}” done" data-focus-key="session:${id}"
       .checked=${live(done)} @change=${onTick}>
@@ -19,8 +22,14 @@ function sessionRow(session: PlanSession, onTick: (event: Event) => void) {
       <p class="pl-session-title">${title || phrase(label)}</p>
       ${detail ? html`<small>${phrase(detail)}</small>` : nothing}
     </div>
-    <a class="pl-open hub-btn-text hub-accent" href=${sessionOpenHref(session)}
-      aria-label="Open ${label}: ${title || 'session'}">Open <span aria-hidden="true">→</span></a>
+    ${
+      address
+        ? html`<a class="pl-open hub-btn-text hub-accent" href=${address}
+            aria-label="Open ${label}: ${title || 'session'}">Open <span aria-hidden="true">→</span></a>`
+        : html`<button type="button" class="pl-open hub-btn-text hub-accent"
+            aria-label="Open ${label}: ${title || 'session'}"
+            @click=${whileBusy(() => openWriting(planId, session))}>Open <span aria-hidden="true">→</span></button>`
+    }
   </li>`;
 }
 
@@ -45,6 +54,6 @@ export function dayCard({ plans, changePlans }: Planner, plan: StudyPlan, week: 
       </div>
       <small class="pl-tally">${stats.total > 0 ? `${stats.done} / ${stats.total}` : phrase('No sessions')}</small>
     </div>
-    <ul class="pl-sessions">${sessions.map((session) => sessionRow(session, ticking([session])))}</ul>
+    <ul class="pl-sessions">${sessions.map((session) => sessionRow(plan.id, session, ticking([session])))}</ul>
   </div>`;
 }

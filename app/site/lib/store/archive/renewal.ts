@@ -96,18 +96,18 @@ export function createRenewal<T>(
     return covered && isRecord(version) ? { ...version, ...covered } : null;
   }
 
-  /** Of each record that differs from the account's, what that has. */
-  function before(records: ById, inAccount: Find): Part['before'] {
-    const changed = [...records].filter(([id, record]) => !isSame(record, inAccount(id)));
+  /** Of each record that differs from the account's part, what the account has: of one that moves in, in the tool's own row. */
+  function before(records: ById, inPart: Find, met: ById): Part['before'] {
+    const changed = [...records].filter(([id, record]) => !isSame(record, inPart(id)));
     return Object.fromEntries(
       changed.map(([id, record]) => {
-        const version = inAccount(id) ?? null;
+        const version = inPart(id) ?? (isSame(record, met.get(id)) ? null : met.get(id)) ?? null;
         return [id, lasting.isClosed?.(record) ? closedBefore(record, version) : version];
       }),
     );
   }
 
-  function write(name: string, records: ById, row?: PartRow, received?: ById): Promise<boolean> {
+  function write(name: string, records: ById, met: ById, row?: PartRow, received?: ById): Promise<boolean> {
     const last = shelf.parts().get(name);
     const follows = (row ? row.updated_at : last?.follows) ?? null;
     const isChanged = !received || !sameRecords(records, received);
@@ -115,8 +115,9 @@ export function createRenewal<T>(
       name,
       follows,
       isChanged,
-      ...(isChanged &&
-        follows && { before: before(records, received ? (id) => received.get(id) : shelf.inAccount) }),
+      ...(isChanged && {
+        before: before(records, received ? (id) => received.get(id) : shelf.inAccount, met),
+      }),
     };
     return last && sameRecords(records, last.records)
       ? shelf.write({ ...noted, version: last.version, records: last.records }, false)
@@ -147,13 +148,20 @@ export function createRenewal<T>(
     return new Map([...all].map(([id, record]) => [id, stays(id, record) ? inParts.get(id) : record]));
   }
 
+  /** The recent records that page storage has refused, or has an earlier version of. */
+  function unstored(recent: ById): string[] {
+    const stored = recordsIn(store.stored());
+    return [...recent.keys()].filter((id) => !isSame(recent.get(id), stored.get(id)));
+  }
+
   /**
    * The recent records that leave for their parts: the oldest. But a change reaches the account by the tool's own row first,
    * where it meets those of other devices. Only of more than that takes, the account gets some by their parts: at first those
    * that the row has never had.
    */
   function leaving(recent: ById, met: ById): string[] {
-    const oldest = tooMany(recent, lasting.changedAt);
+    const oldest = tooMany(recent, lasting.changedAt, store.isCrowded());
+    if (store.isCrowded()) return [...new Set([...oldest, ...unstored(recent)])];
     if (isWithoutAccount() || store.isRefused()) return oldest;
     const isSaved = (id: string) => isSame(recent.get(id), met.get(id));
     const hasRoom = (going: string[]) => {
@@ -197,7 +205,7 @@ export function createRenewal<T>(
     show(new Map([...present, ...outdated]));
     const written = [...new Set([...outdated.keys(), ...rows.keys()])].map((name) => {
       const records = outdated.get(name) ?? present.get(name) ?? new Map();
-      return write(name, records, rows.get(name), saved.get(name));
+      return write(name, records, met, rows.get(name), saved.get(name));
     });
     return (await Promise.all(written)).every(Boolean);
   };

@@ -82,8 +82,11 @@ export function createShelf<T>(
     for (const { part, text } of found) {
       if (!isOurs(part)) continue;
       const same = text === undefined && known.get(part.name);
-      const ours = same ? { ...part, records: same.records } : asPart(part, parseJson(text ?? null));
-      read.set(part.name, takenOver(ours));
+      // Whoever has signed in meanwhile may have written it as theirs from another window.
+      const ours = same
+        ? { ...part, records: takenOver(same).records }
+        : takenOver(asPart(part, parseJson(text ?? null)));
+      read.set(part.name, ours);
       if (!same) await breathe();
     }
     parts = read;

@@ -33,6 +33,7 @@ export function tidy<T>(
   const value = store.recent();
   const recent = recordsIn(value);
   const isAlone = isWithoutAccount();
+  const isCrowded = store.isCrowded();
 
   /**
    * Whether a part holds the very record, and the account has that part. The device is enough without an account, and
@@ -40,7 +41,7 @@ export function tidy<T>(
    */
   function isSafe(id: string): boolean {
     const part = shelf.parts().get(partOf(tool, id));
-    const isKept = part !== undefined && (!part.isChanged || isAlone || store.isRefused());
+    const isKept = part !== undefined && (!part.isChanged || isAlone || isCrowded || store.isRefused());
     return isKept && sameJson(part.records.get(id), recent.get(id));
   }
 
@@ -49,7 +50,7 @@ export function tidy<T>(
   const isOutdated = (id: string) => store.isRefused() && !isSame(recent.get(id), stored.get(id));
   const outdated = [...recent.keys()].filter(isOutdated);
 
-  const leaving = new Set([...tooMany(recent, lasting.changedAt), ...outdated].filter(isSafe));
+  const leaving = new Set([...tooMany(recent, lasting.changedAt, isCrowded), ...outdated].filter(isSafe));
   if (leaving.size === 0) return;
   keepInstead(store, view, lasting.with(value, new Map([...recent].filter(([id]) => !leaving.has(id)))));
 }

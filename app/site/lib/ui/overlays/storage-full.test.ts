@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openDrawer } from '../../../../../tools/testing/notebook-drawer';
-import { collectToasts, exhaustStorage } from '../../../../../tools/testing/storage';
+import { collectToasts, exhaustDevice } from '../../../../../tools/testing/storage';
 
 test('people hear once that room is running out, while their work still fits', async () => {
   const storage = { ballast: 'x'.repeat(4_500_000) };
@@ -10,7 +10,7 @@ test('people hear once that room is running out, while their work still fits', a
     await page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve)));
     return page.locator('.hub-toast').allTextContents();
   };
-  await expect.poll(notice).toEqual([expect.stringContaining('Export old sermons and notes')]);
+  await expect.poll(notice).toEqual([expect.stringContaining('signed in and online')]);
   await page.reload();
   expect(await notice()).toEqual([]);
 });
@@ -18,7 +18,7 @@ test('people hear once that room is running out, while their work still fits', a
 test('that storage is full is told once for a text that is typed, and anew for each press', async () => {
   const page = await openDrawer({ notes: [{ id: 'a', title: 'A', body: '' }] });
   await page.locator('.bn-card').first().click();
-  await exhaustStorage(page);
+  await exhaustDevice(page);
   const told = await collectToasts(page);
   const text = page.locator('textarea');
   await text.pressSequentially('words');

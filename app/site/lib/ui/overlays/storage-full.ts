@@ -1,15 +1,35 @@
 import { t } from '../../page/translate';
-import { readText, removeKey, writeText } from '../../store/storage';
+import { readText, removeKey, tellStorageFull, writeText } from '../../store/storage';
 import { endNotice, isFailureShown, showNotice, toast } from './notice';
 
 export const notSavedMessage = () => t('common.notSaved', 'Storage is full: this could not be saved.');
+
+/** Confirms a change once it is kept: what page storage refuses may find room a moment later. */
+export function whenKept(
+  store: { isKept(): Promise<boolean> },
+  isStored: boolean,
+  confirm: () => void,
+): void {
+  if (isStored) confirm();
+  else void store.isKept().then((isKept) => isKept && confirm());
+}
+
+/** Says that something is kept, now or since before. What storage refuses is on the page all the same: so it is asked first. */
+export async function toastKept(
+  store: { isKept(): Promise<boolean> } | undefined,
+  message: string,
+  say = toast,
+): Promise<void> {
+  if (await store?.isKept()) say(message);
+  else tellStorageFull();
+}
 
 const ROOM = 5 * 1024 * 1024;
 const NEARLY_FULL = 0.85 * ROOM;
 const WARNED_KEY = 'qv_storage_warned_v1';
 const WARNING_MS = 15_000;
 
-/** Tells the user once that storage is nearly full, and what to do, while everything can still be saved. */
+/** Tells the user once that storage is nearly full, and what keeps their work safe then. */
 export function warnBeforeFull(): void {
   const storage = window.safeLS ?? localStorage;
   const keys = Array.from({ length: storage.length }, (_, index) => storage.key(index) ?? '');
@@ -25,7 +45,7 @@ export function warnBeforeFull(): void {
 const nearlyFullMessage = () =>
   t(
     'common.nearlyFull',
-    'This device has little room left for your work. Export old sermons and notes, then delete them here, and all else can still be saved.',
+    'This device has little room left for your work. While you are signed in and online, your account keeps what no longer fits here.',
   );
 
 /**

@@ -1,16 +1,20 @@
 import { withEllipsis } from '../../../lib/basics/wording';
-import { missingOf, readPassages, readReferences } from '../../../lib/bible/references';
-import { fetchVerses } from '../../../lib/bible/verse-loader';
+import { askedPassages, askedReferences } from '../../../lib/bible/asked';
+import { missingOf } from '../../../lib/bible/references';
 import { phrase } from '../../../lib/page/translate';
 import { sameJson } from '../../../lib/store/json';
+import { tellNothingAdded } from '../../../lib/ui/confirm-on-button';
 import { toastAction, toastFailure } from '../../../lib/ui/overlays/notice';
+import { toastKept } from '../../../lib/ui/overlays/storage-full';
+import { tellOtherTranslation } from '../../../lib/ui/tell-translation';
 import { type FrontEnd, report } from '../front-end';
-import { freshNote, isBlank, isMadeForSent, receivingNote } from '../notes';
-import { noteAtHand } from '../on-show';
+import { freshNote, isBlank, isMadeForSent, isNamedBySent, nameFor, receivingNote, UNNAMED } from '../notes';
+import { noteAtHand, unlockedBeside } from '../on-show';
 import type { SentThing } from '../relayed';
-import type { NoteCrossRef, NoteRef } from '../types';
-import { type Card, wordsOf } from './cards';
-import { cardName, isSameThing, nameOfCard, passagesOf, quote } from './parse';
+import type { NotebookNote, NoteCrossRef, NoteRef } from '../types';
+import type { Card } from './cards';
+import { cardName, isSameThing, nameOfCard } from './parse';
+import { cardsFor, withPassages } from './quoted';
 
 /** What the user is told on the way from a reference to its verses. */
 interface Wording {
@@ -28,24 +32,19 @@ const wordingFor = (typed: string): Wording => ({
 /** A card for each book that is named: "John 3:16, 18; Rom 8" makes two. None where the user has been told why not. */
 async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}) {
   const wording = { ...wordingFor(typed), ...own };
-  const references = readReferences(typed);
+  const references = askedReferences(typed);
   if (references.length === 0) {
     toastFailure(wording.unreadable);
     return [];
   }
-  const missing = missingOf(readPassages(typed));
+  const missing = missingOf(askedPassages(typed));
   if (missing) {
     front.toast(missing);
     return [];
   }
   front.toast(wording.resolving);
   try {
-    const cards = await Promise.all(
-      references.map(async (reference) => ({
-        ref: cardName(reference),
-        text: quote(await fetchVerses('/sermon/', reference.book.id), reference.spec),
-      })),
-    );
+    const cards = await cardsFor(references);
     if (cards.every(({ text }) => text)) return cards;
     front.toast(wording.noVerses);
   } catch {
@@ -57,28 +56,34 @@ async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}
 
 const namesOf = (cards: Pick<Card, 'ref' | 'link'>[]) => cards.map(nameOfCard).join('; ');
 
-/** What a note is called that nobody has named. */
-const nameFor = ([first]: Card[]) => (first ? nameOfCard(first) : '');
-
-/** Attaches the cards that a note lacks. `place` tells the user which note that is, where they haven't chosen it. */
-function attach(front: FrontEnd, noteId: string, cards: Card[], place = ''): boolean {
+/** Attaches the cards that a note lacks. `placeOf` tells the user which note that is, where they haven't chosen it. */
+function attach(
+  front: FrontEnd,
+  noteId: string,
+  cards: Card[],
+  placeOf = (_note: NotebookNote | undefined) => '',
+): boolean {
   const attached = front.notebook.find(noteId)?.refs ?? [];
   const fresh = cards
     .filter((card) => !attached.some((other) => isSameThing(other, card)))
     .map((card) => ({ ...card, addedAt: Date.now() }));
   if (fresh.length === 0) {
+    const place = placeOf(front.notebook.find(noteId));
     const already = phrase(cards.length > 1 ? 'are already' : 'is already');
-    front.toast(`${namesOf(cards)} ${already} ${place ? phrase`in ${place}` : phrase('attached')}`);
+    const message = `${namesOf(cards)} ${already} ${place ? phrase`in ${place}` : phrase('attached')}`;
+    void toastKept(front.notebook, message, front.toast);
+    tellNothingAdded();
     return true;
   }
   const saved = front.notebook.touch(noteId, (note) => {
     const refs = [...note.refs, ...fresh];
-    return isBlank(note) ? { refs, title: nameFor(refs) } : { refs };
+    return isBlank(note) || isMadeForSent(note) ? { refs, title: nameFor(refs) } : { refs };
   });
   const names = namesOf(fresh);
-  report(front, saved, place ? undefined : phrase`Added ${names}`);
-  if (saved === 'kept' && place)
+  const place = placeOf(front.notebook.find(noteId));
+  const added = () =>
     toastAction(phrase`Added ${names} to ${place}`, 'Undo', takingBack(front, noteId, fresh));
+  report(front, saved, place ? added : phrase`Added ${names}`);
   return saved !== 'gone';
 }
 
@@ -98,30 +103,29 @@ export async function addRefObj(front: FrontEnd, ...cards: [Card, ...Card[]]): P
   const { notebook } = front;
   await front.opened();
   const atHand = await noteAtHand(notebook.load());
-  const known = receivingNote(notebook.load(), { shownId: front.shownId(), atHand }, cards[0]);
-  const place =
-    known && !isBlank(known)
-      ? `“${withEllipsis(known.title || phrase('Untitled'), 40)}”`
-      : phrase('a new note');
+  const places = { shownId: front.shownId(), atHand, unlockedId: unlockedBeside() };
+  const known = receivingNote(notebook.load(), places, cards[0]);
+  const isNew = !known || isBlank(known);
   const { id } = known ?? notebook.add(freshNote({ title: nameFor(cards) })).note;
   front.selectNote(id);
-  attach(front, id, cards, place);
+  attach(front, id, cards, (note) =>
+    isNew ? phrase('a new note') : `“${withEllipsis(note?.title || phrase('Untitled'), 40)}”`,
+  );
 }
 
 /** Attaches a thing with its passages, as one card of its name. */
 export async function pushThing(front: FrontEnd, thing: SentThing): Promise<void> {
   const { name, passages, text, source, link } = thing;
   const verses = passages ? await lookUp(front, passages) : [];
-  const quoted =
-    verses.length > 0 ? verses.map((card) => `${passagesOf(card)}\n${wordsOf(card)}`) : [passages];
-  const texts = [text, ...quoted].filter(Boolean).join('\n\n');
-  await addRefObj(front, { ref: name, text: texts, sourceTool: source, link });
+  const whole = withPassages(text, passages, verses);
+  await addRefObj(front, { ref: name, text: whole, sourceTool: source, link });
 }
 
 /** Attaches what another tool sends, and tells whether it did. */
 export async function pushRef(front: FrontEnd, ref: string, sourceTool = ''): Promise<boolean> {
   const [first, ...others] = (await lookUp(front, ref)).map((verses) => ({ ...verses, sourceTool }));
   if (first) await addRefObj(front, first, ...others);
+  else tellNothingAdded();
   return first !== undefined;
 }
 
@@ -129,7 +133,9 @@ export async function pushRef(front: FrontEnd, ref: string, sourceTool = ''): Pr
 export async function addScriptureByRef(front: FrontEnd, noteId: string, typed: string): Promise<boolean> {
   const found = typed.trim() ? await lookUp(front, typed.trim(), { resolving: 'Resolving…' }) : [];
   const cards = found.map((verses) => ({ ...verses, sourceTool: '' }));
-  return cards.length > 0 && attach(front, noteId, cards);
+  const isAttached = cards.length > 0 && attach(front, noteId, cards);
+  if (isAttached) tellOtherTranslation(typed);
+  return isAttached;
 }
 
 /** Attaches a reference that was clicked in the preview. */
@@ -154,6 +160,7 @@ export async function addCrossRef(
     crossRefs: [...crossRefs, ...cards],
   }));
   report(front, saved, phrase`Cross-ref added: ${namesOf(found)}`);
+  tellOtherTranslation(ref);
   return saved !== 'gone';
 }
 
@@ -163,7 +170,7 @@ export function removeRefs(front: FrontEnd, noteId: string, cards: NoteRef[]): v
     front.notebook.touch(noteId, (note) => {
       const refs = cards.reduce(without, note.refs);
       // Under the name of what was taken back, it would pass for a note of the user's own, and draw all that is sent.
-      return isMadeForSent(note) ? { refs, title: nameFor(refs) } : { refs };
+      return isNamedBySent(note) ? { refs, title: nameFor(refs) || (note.body && UNNAMED) } : { refs };
     }),
   );
 }

@@ -1,11 +1,14 @@
 import { asText } from '../../../lib/basics/values';
 import { oneLine } from '../../../lib/basics/wording';
+import { withFirmNumbers } from '../../../lib/bible/verse-text';
 import { wordName } from '../../../lib/links/thing';
+import { phrase } from '../../../lib/page/translate';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
-import { replaced, type Written } from '../../../lib/writing/written';
-import { withoutBegunItem } from '../text/signs';
+import { isSentenceEnded } from '../../../lib/writing/spaces';
+import { lineAt, replaced, type Written } from '../../../lib/writing/written';
+import { signOf, withoutBegunItem } from '../text/signs';
 import type { NoteRef, WordPayload } from '../types';
-import { nameOfCard } from './parse';
+import { nameOfCard, passagesOf } from './parse';
 
 /** What there is of a card before it is attached. */
 export type Card = Omit<NoteRef, 'addedAt'>;
@@ -50,27 +53,49 @@ export function wordCard(word: Partial<WordPayload> | undefined): Card {
 
 /** A card as it reads within a text. */
 export const textOfCard = (card: Pick<Card, 'ref' | 'text' | 'link'>): string =>
-  `${nameOfCard(card)}\n${stripMarginalia(card.text)}`;
+  `${shownName(card)}\n${versesOf(card)}`;
+
+/** A passage has the name that it has around the text, in the page's language. */
+export const shownName = (card: Pick<Card, 'ref' | 'link'>): string => phrase(passagesOf(card)) || card.ref;
+
+/** What a friend sent has "16. For God". */
+const versesOf = (card: Pick<Card, 'ref' | 'text' | 'link'>): string =>
+  passagesOf(card) ? withFirmNumbers(stripMarginalia(card.text)) : stripMarginalia(card.text);
+
+type Insertable = Pick<Card, 'ref' | 'text' | 'link' | 'insertOverride'>;
+
+/** What "Insert" puts into a note. */
+export const insertedText = (card: Insertable): string => card.insertOverride || textOfCard(card);
 
 /** A note's cards without those that were inserted into its text, and stand there whole. */
-export function cardsBeside<Shown extends Pick<Card, 'ref' | 'text' | 'link'>>(
-  body: string,
-  cards: Shown[],
-): Shown[] {
-  const written = oneLine(body);
+export function cardsBeside<Shown extends Insertable>(body: string, cards: Shown[]): Shown[] {
+  const [written, lines] = [oneLine(body), `\n${body}\n`];
   // In earlier notes a passage has the form in which it is stored.
   const isIn = (card: Shown) =>
-    [nameOfCard(card), card.ref].some((name) =>
+    // A word's meaning may be a single word.
+    (card.insertOverride && lines.includes(`\n${card.insertOverride}\n`)) ||
+    [shownName(card), nameOfCard(card), card.ref].some((name) =>
       written.includes(oneLine(`${name}\n${stripMarginalia(card.text)}`)),
     );
   return cards.filter((card) => !card.text || !isIn(card));
 }
 
-/** Puts a card in the place of the selection, on lines of its own. The writer's next words have their own line behind it. */
+/** Whether the caret stands right behind a card's words, as it does once they were inserted. */
+export const isBehindCard = ({ text, caret }: Written, card: Card): boolean =>
+  caret.anchor === caret.focus &&
+  `\n${text.slice(0, caret.focus).trimEnd()}`.endsWith(`\n${insertedText(card).trimEnd()}`);
+
+/**
+ * Puts a card on lines of its own: below the line with the caret, or between two sentences of it. The writer's next words have their
+ * own line behind it.
+ */
 export function withCard({ text, caret }: Written, card: Card): Written {
-  const [from, to] = endsOf(caret);
-  const content = card.insertOverride || textOfCard(card);
-  const start = withoutBegunItem(text.slice(0, from)).length;
+  const [, selected] = endsOf(caret);
+  const own = lineAt({ text, caret: caretAt(selected) });
+  const isBetween = !signOf(own.line) && isSentenceEnded(own.line.slice(0, own.offset));
+  const to = isBetween ? selected : own.start + own.line.length;
+  const content = insertedText(card);
+  const start = withoutBegunItem(text.slice(0, to)).length;
   const rest = text.slice(to);
   // The next line may be further in.
   const gap = rest.trim() ? /^(?:[ \t]*\n)+|^[ \t]*/.exec(rest)?.[0] : rest;

@@ -1,6 +1,12 @@
 import { onceEach } from '../../../lib/basics/once-each';
 import { contains, readNumbers, versesOf } from '../../../lib/bible/passage';
-import { type BookPassage, type Reference, readPassages, writePassages } from '../../../lib/bible/references';
+import {
+  type BookPassage,
+  holdsRef,
+  type Reference,
+  readPassages,
+  writePassages,
+} from '../../../lib/bible/references';
 import { type VerseRow, verseText } from '../../../lib/bible/verse-text';
 import { linkOf, ownLink } from '../../../lib/links/resource';
 import type { NoteRef } from '../types';
@@ -46,7 +52,7 @@ export const nameOfCard = (card: CardName): string => passagesOf(card) || card.r
 
 /** Whether two cards are about the same, however it is written. A place has one name, however often a journey comes there. */
 export const isSameThing = (one: CardName, other: CardName): boolean =>
-  (one.link || '') === (other.link || '') && nameOfCard(one) === nameOfCard(other);
+  (one.link || '') === (other.link || '') && holdsRef([{ ref: nameOfCard(one) }], nameOfCard(other));
 
 /** Makes the test whether cards have a reference: "John 3:16-18" has "Jn 3:16" as well. */
 export function attachedBy(cards: CardName[]): (ref: string) => boolean {

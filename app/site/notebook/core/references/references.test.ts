@@ -90,8 +90,10 @@ test('a word becomes a card of what is known of it', () => {
 
 test.each([
   ['[]', 'Ref\nText\n|'],
-  ['one [] two', 'one\nRef\nText\n|two'],
-  ['one\n\n[gone]\n', 'one\nRef\nText\n|'],
+  ['one [] two', 'one  two\nRef\nText\n|'],
+  ['One. [] Two.', 'One.\nRef\nText\n|Two.'],
+  ['- One. []Two.\nthree', '- One. Two.\nRef\nText\n|\nthree'],
+  ['one\n\n[kept]\n', 'one\n\nkept\nRef\nText\n|'],
   ['one[]\ntwo', 'one\nRef\nText\n|\ntwo'],
   ['[]two', 'Ref\nText\n|two'],
   ['- one[]\n\t- two', '- one\nRef\nText\n|\n\t- two'],

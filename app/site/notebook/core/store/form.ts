@@ -4,6 +4,7 @@ import { mergeLists, mergeMaps } from '../../../lib/store/merge';
 import { lastingIn, lastingList } from '../../../lib/store/parts';
 import type { Sieve } from '../../../lib/store/records';
 import type { StoreForm } from '../../../lib/store/synced-store';
+import type { Versions } from '../../../lib/store/versions';
 import {
   type Authored,
   haveSeenAll,
@@ -11,15 +12,16 @@ import {
   lastWriting,
   mergeTexts,
   RECOVERY,
+  type Writing,
   writersAt,
 } from '../../../lib/store/writers';
 import { besideLocked, sealed } from '../envelope';
-import { ensure, placeAnew } from '../folders';
+import { ensure, placeAnew, spelledAs } from '../folders';
 import { givenWay, historyOf, joinVersions, ownVersions } from '../history';
 import { emptyDb, findNote } from '../notes';
 import { countNoteWords } from '../text/word-count';
 import type { NotebookDb, NotebookNote, NoteSnapshot } from '../types';
-import { mergeMembers, withoutMembers, withRenewedMembers } from './members';
+import { mergeMembers, settledTitles, withoutMembers, withRenewedMembers } from './members';
 import { asNotebook } from './parse';
 
 /** How the notebook is read and merged. Changes go through `openNotebook`. */
@@ -29,12 +31,14 @@ export const notebookForm: StoreForm<NotebookDb> = {
   merge: mergeLocal,
   records,
   renew,
+  spelledAs,
   written: 'body',
   historyWithout: (isInText, note: NotebookNote) =>
     historyOf(
       ownVersions(note),
       givenWay(note).filter(({ by = '', ts }) => !isInText({ by, ts })),
     ),
+  settled: (versions, joined) => settledTitles(versions as Versions<NotebookNote>, joined as NotebookNote),
   lasting: lastingIn(
     'notes',
     lastingList(
@@ -52,16 +56,20 @@ export function mergeLocal(one: NotebookDb, other: NotebookDb): NotebookDb {
   function take(note: NotebookNote): void {
     const rival = byId.get(note.id);
     byId.set(note.id, rival ? mergeNote(rival, note) : note);
-    if (rival?.encrypted || (rival && note.encrypted)) besides(rival, note).forEach(take);
+    const own = (rival?.encrypted || note.encrypted) && rival && beside(rival, note);
+    if (own) take(own);
   }
   for (const note of [...one.notes, ...other.notes]) take(note);
   const notes = [...byId.values()].sort(
     (a, b) => (b.updatedAt ?? 0) - (a.updatedAt ?? 0) || compareTexts(a.id, b.id),
   );
-  const renamed = mergeMaps(one.renamed ?? {}, other.renamed ?? {}, { time: 'at' });
-  const overruled = [...overruledNames(one, other, renamed), ...overruledNames(other, one, renamed)];
+  const overruled = overruledNames(one, other);
+  const renamed = {
+    ...mergeMaps(one.renamed ?? {}, other.renamed ?? {}, { time: 'at' }),
+    ...overruled,
+  };
   const folders = mergeLists(one.folders, other.folders, { id: (name) => name.toLowerCase() }).filter(
-    (name) => !overruled.includes(name),
+    (name) => !Object.hasOwn(overruled, name),
   );
   const filled = mergeMaps(one.filled ?? {}, other.filled ?? {}, { join: joinWriters });
   return ensure({
@@ -74,17 +82,27 @@ export function mergeLocal(one: NotebookDb, other: NotebookDb): NotebookDb {
   });
 }
 
-/** What one device calls folders to which another has given a later name: no folders of their own, unless a note is there. */
-function overruledNames(
-  { renamed: own = {} }: NotebookDb,
-  { folders }: NotebookDb,
-  renamed: NonNullable<NotebookDb['renamed']>,
-): string[] {
-  const isOverruled = ([name, { to }]: [string, { to: string }]) =>
-    renamed[name]?.to !== to && !folders.includes(to);
-  return Object.entries(own)
-    .filter(isOverruled)
-    .map(([, { to }]) => to);
+/**
+ * What one device calls folders to which another has given a later name, however often either has renamed them: no folders of
+ * their own, unless a note is there.
+ */
+function overruledNames(one: NotebookDb, other: NotebookDb): NonNullable<NotebookDb['renamed']> {
+  const both = Object.keys(one.renamed ?? {}).filter((name) => Object.hasOwn(other.renamed ?? {}, name));
+  const overruled = both.flatMap((name) => {
+    const [own, others] = [lastNameOf(name, one), lastNameOf(name, other)];
+    if (!own.to || !others.to || own.to === others.to) return [];
+    const later = latest(own, others, ({ at }) => at);
+    const [{ to }, { folders }] = later === own ? [others, one] : [own, other];
+    return folders.includes(to) ? [] : [[to, later] as const];
+  });
+  return Object.fromEntries(overruled);
+}
+
+/** What a device calls a folder by now that once had this name, and since when. */
+function lastNameOf(name: string, db: NotebookDb): { to: string; at: number } {
+  const to = placeAnew(db, { formerFolder: name });
+  const times = Object.values(db.renamed ?? {}).map((each) => (each.to === to ? each.at : 0));
+  return { to, at: Math.max(0, ...times) };
 }
 
 /** Merges two copies of a note: one device may write, another move it, and a third give it a title. */
@@ -117,11 +135,12 @@ function mergeText(
   }
 
   const own = mergeVersions(one, other);
-  const versions = gaveWay
-    .filter((text) => text.body.trim())
-    .map((text) => ({ ...text, wc: countNoteWords(text.body) }));
+  const versions = asVersions(gaveWay.filter((text) => text.body.trim()));
   return { body, writers, history: historyOf(own, versions) };
 }
+
+const asVersions = (texts: Writing[]): NoteSnapshot[] =>
+  texts.map((text) => ({ ...text, wc: countNoteWords(text.body) }));
 
 /**
  * The versions of the text that has seen the other one: those that it has dropped to make room don't come back. Two that were
@@ -142,13 +161,21 @@ function mergeVersions(one: NotebookNote, other: NotebookNote): NoteSnapshot[] {
  * Nobody can join a locked text with another, or show the two as versions. So what was written on a device that didn't
  * know of the lock becomes a note of its own: locked, if it was locked there.
  */
-function besides(one: NotebookNote, other: NotebookNote): NotebookNote[] {
-  if (one.body === other.body || sameJson(writersOf(one), writersOf(other))) return [];
+function beside(one: NotebookNote, other: NotebookNote): NotebookNote | undefined {
+  if (one.body === other.body || sameJson(writersOf(one), writersOf(other))) return undefined;
   const { body } = mergeText(one, other);
   const note = latest(one, other, ({ updatedAt = 0 }) => updatedAt);
-  return mergeTexts(authored(one), authored(other))
-    .texts.filter((text) => text.body !== body && text.body.trim())
-    .map((text) => besideLocked(note, text));
+  const [text, ...gaveWay] = mergeTexts(authored(one), authored(other)).texts.filter(
+    (text) => text.body !== body && text.body.trim(),
+  );
+  if (!text) return undefined;
+  const whole = [one, other].find((version) => version.body === text.body);
+  return {
+    ...besideLocked(note, text),
+    // What comes of it from another device may be an earlier state, which its writer had seen.
+    ...(whole && { writers: writersOf(whole) }),
+    history: asVersions(gaveWay),
+  };
 }
 
 export const writersOf = ({ writers, updatedAt }: NotebookNote) => writers ?? writersAt(updatedAt);
@@ -191,7 +218,7 @@ function renew(earlier: NotebookDb, present: NotebookDb, until: number): Noteboo
   return { ...earlier, notes };
 }
 
-const withoutPlace = ({ folder, formerFolder, filedAt, updatedAt, ...rest }: NotebookNote) => rest;
+const withoutPlace = ({ folder, formerFolder, staysOut, filedAt, updatedAt, ...rest }: NotebookNote) => rest;
 
 /** A folder's id among the marks. It holds the very spelling, so that a change of case alone reaches other devices. */
 export const folderId = (name: string) => `folder/${name}`;

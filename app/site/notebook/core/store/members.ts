@@ -4,13 +4,25 @@
  */
 
 import { changeTime, latest } from '../../../lib/store/latest';
+import { mergeLists } from '../../../lib/store/merge';
 import type { Found } from '../../../lib/store/records';
 import { type Marks, mergeMarks, removedAt, withChange } from '../../../lib/store/removals';
-import type { NotebookNote } from '../types';
+import type { Versions } from '../../../lib/store/versions';
+import type { FormerTitle, NotebookNote } from '../types';
 
 type Members = Pick<
   NotebookNote,
-  'folder' | 'formerFolder' | 'filedAt' | 'title' | 'titledAt' | 'tags' | 'refs' | 'crossRefs' | 'takenOff'
+  | 'folder'
+  | 'formerFolder'
+  | 'staysOut'
+  | 'filedAt'
+  | 'title'
+  | 'titledAt'
+  | 'formerTitles'
+  | 'tags'
+  | 'refs'
+  | 'crossRefs'
+  | 'takenOff'
 >;
 
 /** The members that hold several things, and how one of them is known. */
@@ -41,7 +53,7 @@ export function withTimes(before: NotebookNote, after: NotebookNote): NotebookNo
     ...after,
     ...(isMoved && {
       filedAt: changeTime(before.filedAt),
-      formerFolder: after.folder ? undefined : after.formerFolder,
+      ...(after.folder && { formerFolder: undefined, staysOut: undefined }),
     }),
     ...(isTitled && { titledAt: changeTime(before.titledAt) }),
     ...(takenOff !== after.takenOff && { takenOff }),
@@ -74,9 +86,11 @@ function thingsIn(note: NotebookNote, name: ListName): FoundThings {
 export function withoutMembers<Note extends Members>({
   folder,
   formerFolder,
+  staysOut,
   filedAt,
   title,
   titledAt,
+  formerTitles,
   tags,
   refs,
   crossRefs,
@@ -90,9 +104,10 @@ export function withoutMembers<Note extends Members>({
 export function mergeMembers(one: NotebookNote, other: NotebookNote): Members {
   const later = latest(one, other, ({ updatedAt = 0 }) => updatedAt);
   const earlier = later === one ? other : one;
-  const place = ({ folder, formerFolder, filedAt }: NotebookNote) => ({
+  const place = ({ folder, formerFolder, staysOut, filedAt }: NotebookNote) => ({
     folder,
     ...(formerFolder && { formerFolder }),
+    ...(staysOut && { staysOut }),
     filedAt,
   });
   const naming = ({ title, titledAt = 0, updatedAt = 0 }: NotebookNote) => ({ title, titledAt, updatedAt });
@@ -108,9 +123,33 @@ export function mergeMembers(one: NotebookNote, other: NotebookNote): Members {
     ...latest(place(one), place(other), ({ filedAt = 0 }) => filedAt),
     title,
     ...(titledAt > 0 && { titledAt }),
+    ...withFormerTitles(one, other.formerTitles),
     ...(takenOff && { takenOff }),
     ...Object.fromEntries(lists),
   };
+}
+
+const withFormerTitles = (
+  { formerTitles = [] }: NotebookNote,
+  others: FormerTitle[] = [],
+): Pick<NotebookNote, 'formerTitles'> =>
+  formerTitles.length + others.length > 0
+    ? { formerTitles: mergeLists(formerTitles, others, { id: ({ title }) => title, time: 'ts' }) }
+    : {};
+
+/** Where two devices have each given a note another title, one gives way, though its writer never took it back. */
+export function settledTitles(
+  { base, one, other }: Versions<NotebookNote>,
+  joined: NotebookNote,
+): Pick<NotebookNote, 'formerTitles'> {
+  const isNamed = ({ title, titledAt }: NotebookNote) => title !== base.title && titledAt !== base.titledAt;
+  const gaveWay = [one, other].every(isNamed)
+    ? [one, other].filter(({ title }) => !joined.title.includes(title))
+    : [];
+  return withFormerTitles(
+    joined,
+    gaveWay.map(({ title, titledAt = 0 }) => ({ title, ts: titledAt })),
+  );
 }
 
 function mergeThings(
@@ -136,7 +175,10 @@ export function withRenewedMembers(note: NotebookNote, today: NotebookNote): Not
   const takenOff = marksAfter(today, both);
   return {
     ...both,
-    ...(note.title !== today.title && { titledAt: changeTime(today.titledAt) }),
+    ...(note.title !== today.title && {
+      titledAt: changeTime(today.titledAt),
+      ...withFormerTitles(today, [{ title: today.title, ts: today.titledAt ?? today.updatedAt ?? 0 }]),
+    }),
     ...(takenOff && { takenOff }),
   };
 }

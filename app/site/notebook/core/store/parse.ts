@@ -55,8 +55,10 @@ const asResult = (value: unknown) => (typeof value === 'string' ? value : null);
 
 const OPTIONAL_MEMBERS: { [Name in keyof NotebookNote]?: (value: unknown) => NotebookNote[Name] } = {
   formerFolder: asText,
+  staysOut: asFlag,
   filedAt: asTime,
   titledAt: asTime,
+  formerTitles: (titles) => parseList(titles, ({ title, ts }) => ({ title: asText(title), ts: asTime(ts) })),
   takenOff: asMarks,
   writers: asWriters,
   tags: (tags) => (Array.isArray(tags) ? tags.filter((tag) => typeof tag === 'string') : []),
@@ -83,5 +85,6 @@ const OPTIONAL_MEMBERS: { [Name in keyof NotebookNote]?: (value: unknown) => Not
   createdAt: asTime,
   updatedAt: asTime,
   templateId: asText,
+  madeFor: asText,
   gift: asText,
 };

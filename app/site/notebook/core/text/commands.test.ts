@@ -1,26 +1,10 @@
 import { expect, test } from 'vitest';
 import { endsOf } from '../../../lib/writing/caret';
 import { replaced, type Written } from '../../../lib/writing/written';
-import {
-  beginList,
-  copyOut,
-  cut,
-  enter,
-  erase,
-  eraseBeside,
-  eraseSign,
-  FORMATS,
-  type Format,
-  goOn,
-  move,
-  paste,
-  putIn,
-  tab,
-  takeOut,
-  toMove,
-  typeOver,
-  withoutLineLeft,
-} from './commands';
+import { breakLine, enter, erase, eraseBeside, goOn, typeOver } from './commands';
+import { beginList, eraseSign, FORMATS, type Format, tab } from './formats';
+import { besideMarks } from './marks';
+import { copyOut, cut, move, paste, putIn, takeOut, toMove, withoutLineLeft } from './moving';
 
 /** The caret stands at "|", and "^" is the other end of a selection. */
 function read(sketch: string): Written {
@@ -43,20 +27,22 @@ function draw({ text, caret: { anchor, focus } }: Written): string {
 
 const KEYS: Record<string, (written: Written) => Written | undefined> = {
   Enter: enter,
+  'Shift+Enter': breakLine,
   Backspace: (written) => eraseSign(written) ?? eraseBeside(written, true),
   Delete: (written) => eraseBeside(written, false),
   Tab: (written) => tab(written, false),
   'Shift+Tab': (written) => tab(written, true),
   Cut: erase,
-  ' ': ({ text, caret }) => beginList(replaced(text, endsOf(caret), ' ')),
+  ' ': (written) => typeOver(written, ' ') ?? beginList(replaced(written.text, endsOf(written.caret), ' ')),
 };
 
 /** A step is a key, a button, or what is typed; "<…>" is pasted. */
 function play(sketch: string, steps: string[]): string {
-  const type = ({ text, caret }: Written, typed: string) => {
+  const type = ({ text, caret, gap }: Written, typed: string): Written => {
     const [from, to] = [Math.min(caret.anchor, caret.focus), Math.max(caret.anchor, caret.focus)];
     const focus = from + typed.length;
-    return { text: text.slice(0, from) + typed + text.slice(to), caret: { anchor: focus, focus } };
+    const left = gap === 'space behind' ? gap : undefined;
+    return { text: text.slice(0, from) + typed + text.slice(to), caret: { anchor: focus, focus }, gap: left };
   };
   const after = steps.reduce((written, step) => {
     const pasted = /^<(.*)>$/s.exec(step)?.[1];
@@ -99,12 +85,25 @@ test.each([
   ['*one^ two| three', '^two| one three'],
   ['Amen.\n*Grace is free.^ It costs.|', 'Amen.\n^It costs.| Grace is free.'],
   ['a ^b| c wo*rd', 'a c wo^b|rd'],
-  ['1. a\n^2. b\n|3. c\n4.* d', '1. a\n2. c\n3. d\n^4. b|'],
+  ['God _is ^near_ to| us all. Amen.*', 'God _is_ us all. Amen. ^_near_ to|'],
+  ['1. a\n^2. b\n|3. c\n4. d*e', '1. a\n2. c\n3. de\n^4. b|'],
   ['*1. a\n^2. b\n|3. c', '^1. b|\n2. a\n3. c'],
   // a line whose words are selected is one among lines, and words among words
   ['• *a\n• ^b|\n• c', '^• b|\n• a\n• c'],
   ['^One.|\nTwo.*\nThree.', 'Two.\n^One.|\nThree.'],
   ['• ^One|\nTwo* three.\nFour.', 'Two ^One| three.\nFour.'],
+  // so they finish a sentence, be it that of an item
+  ['We eat and*\n^drink wine|\nEnd.', 'We eat and ^drink wine|\nEnd.'],
+  ['He said:*\n^Come.|\nEnd.', 'He said: ^Come.|\nEnd.'],
+  ['He said:*\n> ^Come.|\nEnd.', 'He said:\n^> Come.|\nEnd.'],
+  ['- We eat and*\n- ^drink wine|\n- c', '- We eat and ^drink wine|\n- c'],
+  ['- lost sheep*\n- b\n- ^lost coin|', '- lost sheep\n^- lost coin|\n- b'],
+  ['Milk*\nBread\n^Eggs|\nEnd.', 'Milk\n^Eggs|\nBread\nEnd.'],
+  // those of one are none where no list is
+  ['- a\n\t- x\n\t- ^Not him.|\nIn this church?*\nb', '- a\n\t- x\nIn this church? ^Not him.|\nb'],
+  ['Why.*\n- a\n- ^b|', 'Why.\n^- b|\n- a'],
+  // whole lines stand by themselves, whatever space is at the end of another
+  ['^Faith.\n|Grace. *\nLaw.', 'Grace. \n^Faith.|\nLaw.'],
   // several items are whole without the first one's sign
   ['• ^a\n• b|\n• c\n• d*', '• c\n• d\n^• a\n• b|'],
   ['*• a\n^• b\n• c|', '^• b\n• c|\n• a'],
@@ -112,15 +111,27 @@ test.each([
   ['*1. a\n2. ^b\n3. c|', '^1. b\n2. c|\n3. a'],
   ['1. a\n^2. b\n|3. c\n\nEnd*', '1. a\n2. c\n\nEnd\n^2. b|'],
   ['*1. a\nwhy\n2. b\nso\n^3. c\nx|\n4. d', '^1. c\nx|\n2. a\nwhy\n3. b\nso\n4. d'],
+  // so are those that are selected up to the next one's words
+  ['- ^a\n- |b\n- c*', '- b\n- c\n^- a|'],
+  ['1. ^a\n2.| b\n\n*End.', '1. b\n\n^1. a|\nEnd.'],
 ])('%j', (sketch, after) => {
   const written = read(sketch.replace('*', ''));
   const at = sketch.replace(/[\^|]/g, '').indexOf('*');
   expect(draw(move(written, at))).toBe(after);
   const cut = toMove(written);
   const { words, was } = copyOut(written, true);
-  const pasted = putIn(takeOut(cut, at), words, was);
+  // Signs that are parted there make the text before this place longer.
+  const pasted = putIn(takeOut(cut, at + cut.text.length - written.text.length), words, was);
   // Only dropped lines fall below the one that they come to.
   if (was !== 'lines' || sketch.endsWith('*')) expect(pasted.text).toBe(after.replace(/[\^|]/g, ''));
+});
+
+test.each([
+  ['a **b** c ^d|', 3, 'a ^d| **b** c'],
+  ['a **b** c ^d|', 6, 'a **b** ^d| c'],
+  ['- a ^b|', 1, '- ^b| a'],
+])('%j: what is dropped amid a sign, at %i, lands beside it', (sketch, at, after) => {
+  expect(draw(move(read(sketch), at))).toBe(after);
 });
 
 test.each([
@@ -171,8 +182,10 @@ test('whole lines that are cut and put back at once leave the text as it was', (
 });
 
 test.each([
-  ['Amen.|', 'Amen.\nRan!\nAn old man|'],
-  ['- Amen.|', '- Amen.\n- Ran!\nAn old man|'],
+  ['Amen.|', 'Amen. Ran!\nAn old man|'],
+  ['Amen. |', 'Amen. Ran!\nAn old man|'],
+  ['Amen.\n|', 'Amen.\nRan!\nAn old man|'],
+  ['- |', '- Ran!\nAn old man|'],
   ['as he said |', 'as he said Ran!\nAn old man|'],
 ])('%j goes on with lines from elsewhere', (before, after) => {
   expect(draw(goOn(read(before), ['Ran!', 'An old man']))).toBe(after);
@@ -194,6 +207,15 @@ test.each([
   ['\t- a|', ['Enter', 'Enter', 'Enter'], '\t- a\n\n|'],
   ['> a|', ['Enter', 'b', 'Enter', 'Enter'], '> a\n> b\n\n|'],
   ['# a|', ['Enter', 'b'], '# a\nb|'],
+  ['# |a', ['Enter'], '\n# |a'],
+  // the other sort of sign takes the place of the one that has come by itself
+  ['1. a|', ['Enter', 'Tab', '-', ' ', 'b', 'Enter', 'c'], '1. a\n\t- b\n\t- c|'],
+  ['• a|', ['Enter', '1.', ' ', 'b'], '• a\n1. b|'],
+  // who leaves a list within another goes on with that one's
+  ['1. a\n\t- b|', ['Enter', 'Enter', 'c'], '1. a\n\t- b\n2. c|'],
+  ['- a\n\t1. b\n- c|\n- d', ['Tab'], '- a\n\t1. b\n\t2. c|\n- d'],
+  ['- a\n\t1. b\n\t2. |c', ['Backspace'], '- a\n\t1. b\n- |c'],
+  ['1. a\n2. |b\n3. c', ['Backspace', '2.', ' '], '1. a\n2. |b\n3. c'],
   ['|• a', ['Enter'], '\n|• a'],
   ['• a^b|c', ['Enter'], '• a\n• |c'],
   ['1. a|\n2. b\n3. c', ['Enter', 'x'], '1. a\n2. x|\n3. b\n4. c'],
@@ -212,6 +234,8 @@ test.each([
   ['• a\n\t• |b', ['Backspace'], '• a\n• |b'],
   ['## |a', ['Backspace'], '|a'],
   ['• a|', ['Backspace'], '• a|'],
+  ['• a\n|• b', ['Delete'], '• a\n|b'],
+  ['# a\n|**b** c', ['Backspace'], '# a|b c'],
   // Tab
   ['• a\n• b|', ['Tab'], '• a\n\t• b|'],
   ['• a|', ['Tab'], '• a|'],
@@ -226,6 +250,9 @@ test.each([
   ['\tab|c', ['Shift+Tab'], 'ab|c'],
   ['1. a|\n2. b\n3. c', ['Delete'], '1. a|b\n2. c'],
   ['• a\n|\t• b', ['Backspace'], '• a|b'],
+  ['One is here.|\nThree follows.', ['Delete'], 'One is here.| Three follows.'],
+  ['• One is here.\n|Three follows.', ['Backspace', 'Enter'], '• One is here.\n• |Three follows.'],
+  ['J.\n|Smith', ['Backspace'], 'J.\n|Smith'],
   ['a ^big| dog', ['Cut', 'Backspace'], 'a| dog'],
   ['a ^big| dog', ['Cut', 'Delete'], 'a |dog'],
   // cut and paste
@@ -235,6 +262,7 @@ test.each([
   ['^1. a\n|2. b\n3. c', ['Cut'], '|1. b\n2. c'],
   ['a ^big| dog', ['Cut', 'bad'], 'a bad| dog'],
   ['a dog, ^too|.', ['Cut', 'also'], 'a dog, also|.'],
+  ['a ^big| dog', ['Cut', 'n', 'ew', ' ', 'o', 'Backspace', 'ox', ' '], 'a new ox |dog'],
   ['a **_^big|_** dog', ['Cut', 'bad'], 'a bad| dog'],
   ['a **_^big|_** dog', ['bad'], 'a **_bad|_** dog'],
   ['"^And| God was there" again', ['Cut'], '"|God was there" again'],
@@ -246,24 +274,62 @@ test.each([
   ['- ^a|\n- b', ['Cut', 'c'], '- c|\n- b'],
   ['1. a\n2. c|', ['Enter', '<2. b\n>'], '1. a\n2. c\n3. b|'],
   ['a|\nb', ['<- c\n- d>'], 'a\n- c\n- d|\nb'],
+  ['a\n|\nb', ['<- c\n- d>'], 'a\n- c\n- d|\nb'],
+  ['> |', ['<a\n\nb>'], '> a\n\n> b|'],
+  ['1. |\n2. d', ['<a\nb>'], '1. a\n2. b|\n3. d'],
   ['a|b', ['<# c\nd>'], 'a\n# c\nd|\nb'],
+  // what ends with a sign's line ends there
+  ['|a b', ['<x:\n> y>'], 'x:\n> y|\na b'],
+  ['|a b', ['<x\n## y>'], 'x\n## y|\na b'],
+  ['|a b', ['<> y>'], '> y|\na b'],
+  ['a |b', ['<x\n• y>'], 'a x\n• y|\nb'],
+  ['a| b', ['<x\n• y>'], 'a x\n• y|\nb'],
+  ['**a |b**', ['<x\n• y>'], '**a** x\n• y|\n**b**'],
+  ['1. a |b\n2. c', ['<x\n> y>'], '1. a x\n> y|\n2. b\n3. c'],
+  ['- a| b', ['<- x\n- y>'], '- a\n- x\n- y|\n- b'],
+  ['on^e\n- |two', ['<x\n- y>'], 'on x\n- y|\n- two'],
+  ['^a\n|b', ['<x\n- y>'], 'x\n- y|\nb'],
+  ['a |b', ['<- 3>'], 'a - 3| b'],
   ['1. a\n|2. c', ['<3. b\n>'], '1. a\n2. b\n|3. c'],
   ['- |', ['<a>'], '- a|'],
+  ['1. a\n2. |', ['<16.\u00a0For\n17.\u00a0For>', 'Enter'], '1. a\n2. 16.\u00a0For\n17.\u00a0For\n|'],
+  ['- ^a|\n- c', ['<- b\n>'], '- b|\n- c'],
   ['one |two', ['<b c>'], 'one b c| two'],
   ['|One.', ['<Two.>', 'Enter'], 'Two.\n|One.'],
   ['|', ['<  b>'], '  b|'],
   ['|', ['< b\n c>'], ' b\n c|'],
   ['**|**', ['<a>'], '**a|**'],
+  ['**^a|** b', ['<**c**>'], '**c|** b'],
+  ['_a |b_', ['<**c**>'], '_a **c**| b_'],
+  ['**|b**', ['< a >'], '**a |b**'],
+  ['**a|** c', ['<b >'], '**a b|** c'],
+  ['**a |d**', ['<b\nc>'], '**a** b\nc| **d**'],
   ['1. a\n^2. b\n3. c\n|4. d', ['x'], '1. a\n2. x|\n3. d'],
   ['1. a^\n2. b|\n3. c', ['x'], '1. ax|\n2. c'],
+  // a line that is selected up to its words keeps its sign, unless it joins the one above
+  ['on^e\n- |two', ['x'], 'onx|two'],
+  ['on^e\n# |two', ['Enter'], 'on\n# |two'],
+  ['- on^e\n|two', ['Enter'], '- on\n|two'],
+  ['^a\n• |b', ['Shift+Enter'], '\n|• b'],
+  ['^a **b| c**', ['Shift+Enter'], '\n| **c**'],
+  ['1. on^e\n2. a\n3. |two', ['Enter'], '1. on\n2. |two'],
+  ['on^e\n- |two', ['<- b\n- c>'], 'on\n- b\n- c|\n- two'],
+  ['on^e\n- |two', ['<b\n>'], 'on b\n|- two'],
   // words for whole lines leave the last one's end, and only that
   ['^a\n|b', ['x'], 'x|\nb'],
   ['^a\n\n|\nb', ['x'], 'x|\n\nb'],
   ['^- a|', ['x'], 'x|'],
   ['^- a\n- b|', ['x'], 'x|'],
+  ['- ^a\n- |b', ['x'], '- x|\n- b'],
   // bold and italic
   ['a |', ['bold', 'b', 'bold', ' c'], 'a **b** c|'],
   ['|', ['bold', 'bold'], '|'],
+  // one mark within the other ends by itself
+  ['|', ['italic', 'a ', 'bold', 'b', 'bold', 'italic', ' c'], '_a **b**_ c|'],
+  ['|', ['bold', 'a ', 'italic', 'b', 'italic', ' c', 'bold', ' d'], '**a _b_ c** d|'],
+  ['|', ['bold', 'italic', 'a', 'bold', ' b', 'italic', ' c'], '_**a** b_ c|'],
+  ['**a _b|_**', ['bold', 'c'], '**a _b_**_c|_'],
+  ['**a|**', ['bold', 'bold', 'b'], '**ab|**'],
   ['by ^grace| alone', ['bold', 'italic'], 'by **_^grace|_** alone'],
   ['by gra|ce alone', ['bold'], 'by **gra|ce** alone'],
   ['by **gra|ce** alone', ['bold'], 'by gra|ce alone'],
@@ -276,6 +342,11 @@ test.each([
   ['**a|**', ['Enter', 'b'], '**a**\nb|'],
   ['• **a|b**', ['Enter'], '• **a**\n• **|b**'],
   ['**|a**', ['Enter'], '\n**|a**'],
+  ['• **one |two**', ['Enter', 'Backspace'], '• **one |two**'],
+  ['God **is ^near** to |us all', ['Cut'], 'God **is** |us all'],
+  ['God ^**is| near** to us all', ['Cut'], 'God |**near** to us all'],
+  ['God **is ^near** to |us', ['x'], 'God **is** x|us'],
+  ['God **is ^near** to |us', ['Enter'], 'God **is** \n|us'],
   ['_a **b|** c_', ['Enter'], '_a **b**_\n| _c_'],
   // headings, quotations, lists
   ['a\nSu|b\nc', ['h1'], 'a\n# Su|b\nc'],
@@ -284,8 +355,34 @@ test.each([
   ['|', ['h1', 'a'], '# a|'],
   ['^a\n\nb\n|c', ['quote'], '^> a\n\n> b\n|c'],
   ['^a\n- b|', ['bullet'], '^• a\n• b|'],
+  ['- a\nb|', ['bullet'], '- a\n- b|'],
+  ['> - a|', ['bullet'], '• a|'],
+  ['* a|', ['bullet'], '• a|'],
   ['\t1. a|', ['bullet', 'bullet'], 'a|'],
+  ['1. a\n2. b|\n3. c', ['bullet'], '1. a\n• b|\n2. c'],
+  ['1. a\n2. ^b\n3. |c', ['Tab'], '1. a\n\t1. ^b\n2. |c'],
+  ['- ^a\n- |b', ['quote'], '> ^a\n- |b'],
   ['a^b|c', ['hr'], `a\n\n${'─'.repeat(32)}\n\n|c`],
+  ['> a|', ['Enter', 'Enter', 'hr'], `> a\n\n${'─'.repeat(32)}\n\n|`],
 ])('%j, %j', (before, steps, after) => {
   expect(play(before, steps)).toBe(after);
+});
+
+test.each([
+  ['**a**|', '**a|**', '**a**|'],
+  ['_a **b**_| c', '_a **b|**_ c', '_a **b**_| c'],
+  ['a **|b**', 'a |**b**', 'a **|b**'],
+  ['a |**b**', 'a |**b**', 'a **|b**'],
+  ['_**a|**_', '_**a|**_', '_**a**_|'],
+  ['**a** **|**', '**a** ^****|', '**a** ^****|'],
+  ['**a**|**b**', '**a|****b**', '**a****|b**'],
+  ['**a*|*', '**a|**', '**a**|'],
+  ['God is ___ and ___|', 'God is ___ and ___|', 'God is ___ and ___|'],
+  ['see a.org/b_c_|', 'see a.org/b_c_|', 'see a.org/b_c_|'],
+  ['# a_b_|', '# a_b_|', '# a_b_|'],
+])('from %j, Backspace erases before %j, and Delete behind %j', (sketch, before, behind) => {
+  expect([true, false].map((isBackward) => draw(besideMarks(read(sketch), isBackward)))).toEqual([
+    before,
+    behind,
+  ]);
 });

@@ -23,13 +23,39 @@ export function textOfMarkup(html: string, text: string, isNote: boolean): strin
     // A single line goes on in one that is there.
     const sign = length > 1 ? signOfItem(element, begun) || (isNote ? signOfBlock(element) : '') : '';
     const words = isNote && !sign.startsWith('#') ? runs.map(wordsOfRun).join('') : plain;
-    return { words: sign + words.trim(), isPlain: !sign && words === plain };
+    return {
+      words: sign + words.trim(),
+      plain,
+      isPlain: !sign && words === plain,
+      list: outermostList(element),
+    };
   });
   if (!isChanged && lines.every(({ isPlain }) => isPlain)) return text;
-  const written = lines.map(({ words }) => words);
-  const laidOut = text.replace(/\n$/, '').split('\n');
-  const isAlike = laidOut.filter((line) => line.trim()).length === written.length;
-  return isAlike ? laidOut.map((line) => line.trim() && written.shift()).join('\n') : written.join('\n');
+  let laidOut = text.split('\n');
+  const written = lines.flatMap(({ words, plain, list }, index) => {
+    const place = laidOut
+      .slice(0, FAR)
+      .findIndex((line) => line.trim() && lettersOf(line).includes(lettersOf(plain)));
+    const above = laidOut.slice(0, Math.max(place, 0));
+    laidOut = laidOut.slice(place + 1);
+    // Within a list, an empty line is only the distance that a page has between points.
+    const isWithinList = list !== undefined && list === lines[index - 1]?.list;
+    const other = above.findLastIndex((line) => line.trim());
+    const isBegun = index > 0 || other < 0;
+    return [...(isBegun && !isWithinList ? above.slice(other + 1).map(() => '') : []), words];
+  });
+  return written.join('\n');
+}
+
+/** How many lines the plain text may have that the markup hasn't, such as the names of pictures. */
+const FAR = 12;
+
+/** What is the same in both, whatever signs stand around the words. */
+const lettersOf = (line: string) => line.replace(/\P{L}/gu, '').toLowerCase();
+
+function outermostList(element: Element | null | undefined): Element | undefined {
+  const list = element?.closest('ul, ol');
+  return list ? (outermostList(list.parentElement) ?? list) : undefined;
 }
 
 /** The numbers of verses need no signs around them. */

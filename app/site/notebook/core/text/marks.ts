@@ -1,8 +1,8 @@
 import { BOLD } from '../../../lib/basics/pieces';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
-import { wordAround } from '../../../lib/writing/spaces';
+import { erasesGap, wordAround } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
-import { isRule } from './markdown';
+import { isRule, withSignsOnly } from './markdown';
 import { signOf } from './signs';
 
 /** The looks of words, which a line has in signs around them. None reaches into the next line. */
@@ -25,7 +25,7 @@ interface Letter {
 /** Where marked words begin and end, without their signs. */
 function spansIn(line: string, name: Mark) {
   const { sign, pattern } = MARKS[name];
-  return [...line.matchAll(pattern)].map(({ index, 0: span }) => ({
+  return [...withSignsOnly(line).matchAll(pattern)].map(({ index, 0: span }) => ({
     start: index + sign.length,
     end: index + span.length - sign.length,
   }));
@@ -106,8 +106,43 @@ export function withoutMarks(line: string, position = line.length): { line: stri
   };
 }
 
+/**
+ * A selection that begins or ends among marked words, with signs of their own for those within it and for the others: one sign alone
+ * marks nothing.
+ */
+export function partedMarks(written: Written): Written {
+  const { text, caret } = written;
+  const [from, to] = endsOf(caret);
+  if (from === to || ![from, to].some((at) => isTorn(text, at, [from, to]))) return written;
+  const [within, behind] = cutText(text, to);
+  const [before, selected] = cutText(within, from);
+  const [start, end] = [before.length, before.length + selected.length];
+  const isBackward = caret.focus < caret.anchor;
+  return {
+    text: before + selected + behind,
+    caret: isBackward ? { anchor: end, focus: start } : { anchor: start, focus: end },
+  };
+}
+
+function cutText(text: string, at: number): [before: string, behind: string] {
+  const { line, start, offset } = lineAt({ text, caret: caretAt(at) });
+  const { before, after } = cutLine(line, offset);
+  return [text.slice(0, start) + before, after + text.slice(start + line.length)];
+}
+
+/** Whether a selection holds only one of the signs around some words of the line at a place. */
+function isTorn(text: string, at: number, [from, to]: [number, number]): boolean {
+  const { line, start } = lineAt({ text, caret: caretAt(at) });
+  return names.some((name) => {
+    const { length } = MARKS[name].sign;
+    const holds = (sign: number) => from < start + sign + length && to > start + sign;
+    return spansIn(line, name).some((span) => holds(span.start - length) !== holds(span.end));
+  });
+}
+
 /** What is selected, with the signs that would be left around nothing without it. */
-export function withItsMarks(written: Written): Written {
+export function withItsMarks(selected: Written): Written {
+  const written = partedMarks(selected);
   const { text, caret } = written;
   const [from, to] = endsOf(caret);
   const { line, start } = lineAt({ text, caret: caretAt(from) });
@@ -117,6 +152,99 @@ export function withItsMarks(written: Written): Written {
   if (!name) return written;
   const { length } = MARKS[name].sign;
   return withItsMarks({ text, caret: { anchor: from - length, focus: to + length } });
+}
+
+const isWithin = (line: string, offset: number, name: Mark) =>
+  spansIn(line, name).some(({ start, end }) => start <= offset && offset <= end);
+
+/** A text in which marked words end before the caret, and begin anew behind it: lines come there, and no mark reaches into the next. */
+export function endMarks(written: Written): Written {
+  const { text, caret } = written;
+  const { line, offset } = lineAt(written);
+  if (caret.anchor !== caret.focus || !names.some((name) => isWithin(line, offset, name)))
+    return partedMarks(written);
+  const [before, behind] = cutText(text, caret.focus);
+  return { ...written, text: before + behind, caret: caretAt(before.length) };
+}
+
+/** Words for a place among marked ones: they need no other signs, and no space may part them from those that are there. */
+export function amongMarks({ text, caret }: Written, words: string): string {
+  const [from, to] = endsOf(caret);
+  const { line, start } = lineAt({ text, caret: caretAt(from) });
+  const spans = names.flatMap((name) => spansIn(line, name).map((span) => ({ ...span, name })));
+  const around = spans.filter((span) => start + span.start <= from && to <= start + span.end);
+  const name = around.find((one) => spansIn(words, one.name)[0]?.start === MARKS[one.name].sign.length)?.name;
+  const [span, ...others] = name ? spansIn(words, name) : [];
+  const isWhole = name && span && others.length === 0 && span.end + MARKS[name].sign.length === words.length;
+  const own = isWhole ? words.slice(span.start, span.end) : words;
+  const begun = around.some((one) => start + one.start === from) ? own.trimStart() : own;
+  return around.some((one) => start + one.end === to) ? begun.trimEnd() : begun;
+}
+
+/** Whether a place of a line is between the two asterisks of a sign. */
+export const isAmidSign = (line: string, offset: number) =>
+  line[offset] === '*' && (/\**$/.exec(line.slice(0, offset))?.[0].length ?? 0) % 2 === 1;
+
+/**
+ * Where a step of the caret ends: it takes a sign as a whole, and that of a line with the end of the one above. Nobody who goes on to
+ * write means to do so before it.
+ */
+export function pastSign(text: string, from: number, to: number): number {
+  const { line, start, offset } = lineAt({ text, caret: caretAt(to) });
+  const sign = signOf(line).length;
+  if (offset < sign) return to > from ? start + sign : Math.max(start - 1, 0);
+  return isAmidSign(line, offset) ? to + Math.sign(to - from) : to;
+}
+
+/** Where words land that are dropped at a place: beside a sign that it is amid, and never before that of a line. */
+export function besideSign(text: string, at: number): number {
+  const { line, start, offset } = lineAt({ text, caret: caretAt(at) });
+  const sign = signOf(line).length;
+  if (offset < sign) return start + sign;
+  if (!isAmidSign(line, offset)) return at;
+  return spansIn(line, 'bold').some(({ end }) => end + 1 === offset) ? at + 1 : at - 1;
+}
+
+/** Whether there are only signs between two places, and spaces. */
+export function areSigns(text: string, [from, to]: [number, number]): boolean {
+  const { start } = lineAt({ text, caret: caretAt(from) });
+  const passed = text.slice(start, `${text}\n`.indexOf('\n', to)).split('\n');
+  let at = start;
+  const letters = passed.flatMap((line) => {
+    const [lineStart, sign] = [at, signOf(line).length];
+    at += line.length + 1;
+    return readLetters(line)
+      .filter((one) => one.at >= sign && one.letter.trim())
+      .map((one) => lineStart + one.at);
+  });
+  return text.slice(from, to).trim() !== '' && !letters.some((place) => place >= from && place < to);
+}
+
+/** An underscore that belongs to an address, or to a gap that is to be filled in. */
+const IS_LETTER = /\w_\w/;
+
+/**
+ * The caret from which a key erases beside marked words: their signs are no letters, and two around nothing go together.
+ */
+export function besideMarks(written: Written, isBackward: boolean): Written {
+  const { text, caret, gap, whole } = written;
+  const { line, start, offset } = lineAt(written);
+  const isTaken = whole || erasesGap(gap, isBackward, text[isBackward ? caret.focus - 1 : caret.focus]);
+  if (caret.anchor !== caret.focus || isTaken || !takesMarks(line) || IS_LETTER.test(line)) return written;
+  const [before, behind] = [line.slice(0, offset), line.slice(offset)];
+  const around = names
+    .map((name) => MARKS[name].sign)
+    .find((sign) => before.endsWith(sign) && behind.startsWith(sign) && before.split(sign).length % 2 === 0);
+  if (around)
+    return {
+      text,
+      caret: { anchor: caret.focus - around.length, focus: caret.focus + around.length },
+    };
+  const places = readLetters(line).map(({ at }) => at);
+  const place = isBackward
+    ? (places.findLast((at) => at < offset) ?? -1) + 1
+    : (places.find((at) => at >= offset) ?? line.length);
+  return place === offset ? written : { text, caret: caretAt(start + place) };
 }
 
 /** Headings look the same throughout, and the preview reads no marks there. */
@@ -162,9 +290,15 @@ export function toggleMark(written: Written, name: Mark): Written {
   };
 }
 
-/** Without a selection the word around the caret is meant. Beside one, the caret leaves marked words, or finds an example to type over. */
+/** Any that begins a word. */
+const NEXT = 'a';
+
+/**
+ * Without a selection the word around the caret is meant. Beside one, the caret leaves the words of that mark, and stays among those of
+ * others; or it comes to such words, or finds an example to type over.
+ */
 function markNext(written: Written, name: Mark): Written {
-  const { text, caret } = written;
+  const { text } = written;
   const { line, start, offset } = lineAt(written);
   if (!takesMarks(line)) return written;
   const [from, to] = wordAround(line, offset) ?? [];
@@ -172,13 +306,20 @@ function markNext(written: Written, name: Mark): Written {
     const made = toggleMark({ text, caret: { anchor: start + from, focus: start + to } }, name);
     return { ...made, caret: caretAt(made.caret.anchor + offset - from) };
   }
-  if (spansIn(line, name).some((span) => span.start <= offset && offset <= span.end)) {
-    const { before, after } = cutLine(line, offset);
-    const made = replaced(text, [start, start + line.length], before + after);
-    return { ...made, caret: caretAt(start + before.length) };
-  }
-  const { sign, example } = MARKS[name];
-  const made = replaced(text, [caret.focus, caret.focus], sign + example + sign);
-  const anchor = caret.focus + sign.length;
-  return { ...made, caret: { anchor, focus: anchor + example.length } };
+  const marks = names.filter((mark) => isWithin(line, offset, mark) !== (mark === name));
+  const letters = readLetters(line);
+  const index = letters.filter(({ at }) => at < offset).length;
+  // The next letter shows which signs it needs, and those of the others end or go on there.
+  const next = writeLetters(letters.toSpliced(index, 0, { letter: NEXT, at: offset, marks }));
+  const at = next.places[index] ?? 0;
+  const alone = marks.find((mark) => {
+    const { sign } = MARKS[mark];
+    return next.line.slice(0, at).endsWith(sign) && next.line.slice(at + NEXT.length).startsWith(sign);
+  });
+  const example = alone ? MARKS[alone].example : '';
+  const made = next.line.slice(0, at) + example + next.line.slice(at + NEXT.length);
+  return {
+    text: replaced(text, [start, start + line.length], made).text,
+    caret: { anchor: start + at, focus: start + at + example.length },
+  };
 }

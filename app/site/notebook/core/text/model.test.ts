@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { endsOf } from '../../../lib/writing/caret';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
-import { enter, eraseSign, FORMATS, tab } from './commands';
+import { enter } from './commands';
+import { eraseSign, FORMATS, tab } from './formats';
 import { inlineMarkdown } from './markdown';
 import { cutLine } from './marks';
 import { signOf } from './signs';

@@ -1,3 +1,4 @@
+import { readPassages } from '../../../lib/bible/references';
 import { depthOf, isItem, numberOf } from './signs';
 
 // The numbers of a note's items.
@@ -83,4 +84,29 @@ export function countedInRows(before: string[], [from, to]: [number, number], af
 function hasSeveralLists(lines: string[]): boolean {
   const first = lines.findIndex((line) => outerNumber(line) > 0);
   return lines.some((line, index) => index > first && outerNumber(line) === 1 && !isItem(lines[index - 1]));
+}
+
+/** Verses are sentences, and longer than most points of a list. */
+const USUAL_VERSE = 60;
+
+/**
+ * A text from elsewhere whose numbers are those of verses: they leave some out, are cited below, or stand before verses that don't
+ * count from 1. The space behind them tells that they belong to no list, and nothing counts them anew.
+ */
+export function withVerseNumbers(text: string): string {
+  const lines = text.split('\n');
+  const verses = lines.filter((line) => outerNumber(line) > 0);
+  const [first = 1, ...others] = verses.map(outerNumber);
+  if (others.length === 0) return text;
+  const isRow = others.every(
+    (number, index) => number === 1 || number === ([first, ...others][index] ?? 0) + 1,
+  );
+  const areSentences = verses.every((line) => /[.,;:?!]\P{L}*$|— /u.test(line));
+  const areVerses = first > 1 && areSentences && verses.join('').length > USUAL_VERSE * verses.length;
+  const [cited, another] = readPassages(/\s— ([^—\n]{1,80})$/.exec(text.trimEnd())?.[1] ?? '');
+  const areCited = cited?.v === first && cited.v2 === others.at(-1) && !another;
+  if (isRow && !areVerses && !areCited) return text;
+  return lines
+    .map((line) => (outerNumber(line) ? line.replace(/(?<=\d[.)])[ \t]+/, '\u00a0') : line))
+    .join('\n');
 }

@@ -12,8 +12,30 @@ export const depthOf = (line = ''): number => ITEM.exec(line)?.[1]?.match(/\t| {
 
 export const numberOf = (line = ''): string | undefined => ITEM.exec(line)?.[2];
 
+/** The blanks before a line's first letter or sign. */
+export const indentOf = (line: string): string => /^[ \t]*/.exec(line)?.[0] ?? '';
+
 export const outdented = (line: string): string => line.replace(/^(?:\t| {1,4})/, '');
+
+/** Whether a text is nothing but quoted lines. */
+export const isQuotation = (text: string): boolean =>
+  text.startsWith('> ') && text.split('\n').every((line) => /^(?:>|\s*$)/.test(line));
 
 /** A text up to its last words: an item that Enter has begun, and nobody has written, is none. */
 export const withoutBegunItem = (text: string) =>
   text.replace(/(?<=\n)[ \t]*(?:[•-]|\d{1,3}[.)])\s*$/, '').trimEnd();
+
+/** A bullet that is none here, as others write it, or within a quotation. */
+export const FOREIGN_BULLET = /^([ \t]*)[*·◦▪‣•-][ \t]+(?=[^\s*]|\*\*\S)/;
+
+/** A plain text from elsewhere, such as a mail, with lists as they are here: with our bullets, and not set in as a whole. */
+export function withOurLists(text: string): string {
+  const lines = text.split('\n').map((line) => (isItem(line) ? line : line.replace(FOREIGN_BULLET, '$1• ')));
+  let indent = '';
+  return lines
+    .map((line, index) => {
+      if (!isItem(lines[index - 1])) indent = indentOf(line);
+      return isItem(line) && line.startsWith(indent) ? line.slice(indent.length) : line;
+    })
+    .join('\n');
+}

@@ -3,8 +3,9 @@ import { caretAt } from '../../../lib/writing/caret';
 import { aNote } from '../test-notes';
 import { diffLines } from './diff';
 import { excerptOf } from './excerpt';
-import { inlineMarkdown, parseMarkdown, type Run, withoutSigns } from './markdown';
+import { forOtherFields, inlineMarkdown, parseMarkdown, type Run, withoutSigns } from './markdown';
 import { findBackLinks, getNoteMatches, typedLink, withLink } from './note-links';
+import { withVerseNumbers } from './numbers';
 import { countNoteWords } from './word-count';
 
 const written = (runs: Run[]) =>
@@ -39,6 +40,13 @@ test('on paper a note has no signs, but all its lines', () => {
   );
 });
 
+test.each([
+  ['> He **is _very_** _good_,\n- see [[Ruth]]', 'He is very good,\n- see Ruth'],
+  ['https://a.org/b_c_d, and ____ or ____', 'https://a.org/b_c_d, and ____ or ____'],
+])('%j comes to other fields as %j', (body, words) => {
+  expect(forOtherFields(body)).toBe(words);
+});
+
 test('a list shows the first words of a note as they read, and nothing of a locked one', () => {
   const body =
     '\n## **Born** again\n────────\nHe _asks_:\n- wind\n\t- dust\n• water\n\n> See [[Ruth]] and [[Grace]].';
@@ -63,6 +71,15 @@ test.each([
   ['**a_b** c_', 'B(a)BI(b)I( c)'],
   ['__x__', '_I(x)_'],
   ['**a*b**', '**a*b**'],
+  ...[
+    'https://x.example/my_long_page_name',
+    'see www.x.example/_a_/b, or x.org/a_b_c.',
+    'to my_own_name@x.example',
+    'God is ___ and ____.',
+  ].map((line) => [line, line] as [string, string]),
+  ['_see https://x.example/a_b_c now_, _yes_', 'I(see https://x.example/a_b_c now), I(yes)'],
+  ['_https://x.example/a_b_ too', 'I(https://x.example/a_b) too'],
+  ['one_ two_ a_b_c', 'oneI( two) aI(b)c'],
 ])('%s reads %s', (line, runs) => {
   expect(written(inlineMarkdown(line))).toBe(runs);
 });
@@ -110,4 +127,17 @@ test('one changed line of a very long text is found', () => {
     'line 50000',
     'new',
   ]);
+});
+
+test.each([
+  ['16. For God  — John 3:16-17', '16. For God  — John 3:16-17'],
+  ['16. For God\n17. For God  — John 3:16-17', '16._For God\n17._For God  — John 3:16-17'],
+  [`16. Rejoice.\n17. ${'Pray '.repeat(30)}.`, `16._Rejoice.\n17._${'Pray '.repeat(30)}.`],
+  ['3. Bread.\n4. Milk.', '3. Bread.\n4. Milk.'],
+  ['28. And\n38. For', '28._And\n38._For'],
+  ['1. The LORD\n2. He maketh  — Psalms 23:1-2', '1._The LORD\n2._He maketh  — Psalms 23:1-2'],
+  ['1. Pray\nwhy\n2. Rest — Matthew 11:28\n1. Go', '1. Pray\nwhy\n2. Rest — Matthew 11:28\n1. Go'],
+  ['3. Bread', '3. Bread'],
+])('%j is a list, or verses that nobody counts anew', (text, kept) => {
+  expect(withVerseNumbers(text).replaceAll('\u00a0', '_')).toBe(kept);
 });

@@ -4,10 +4,10 @@ import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { enterTyped } from '../../../lib/ui/typed-ahead';
 import { whileBusy } from '../../../lib/ui/while-busy';
-import { change } from '../../../lib/writing/written-field';
+import { change, writtenIn } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import { addCrossRef, addScriptureByRef, removeCrossRef, removeRefs } from '../references/attach';
-import { stripMarginalia, withCard } from '../references/cards';
+import { isBehindCard, stripMarginalia, withCard } from '../references/cards';
 import { cardLink, nameOfCard, readerLink } from '../references/parse';
 import { goOn } from '../text/commands';
 import type { NotebookNote, NoteCrossRef, NoteRef } from '../types';
@@ -68,6 +68,11 @@ export function scripturesView(
 /** Inserts a card at the field's selection, which is remembered while the field is hidden or hasn't the focus. */
 function insertRef(front: FrontEnd, field: HTMLTextAreaElement | null, card: NoteRef): void {
   if (!field) return;
+  if (isBehindCard(writtenIn(field), card)) {
+    front.toast(phrase`${nameOfCard(card)} is already there`);
+    field.focus();
+    return;
+  }
   front.toast(phrase`Inserted ${nameOfCard(card)} into note`);
   change(field, (written) => withCard(written, card));
   front.render();

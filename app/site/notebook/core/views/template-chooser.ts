@@ -10,6 +10,13 @@ import {
 } from '../../../lib/ui/overlays/dialog';
 import { type NoteTemplate, TEMPLATES } from '../templates';
 
+/** Whoever goes on from the title of a new note comes to the first thing that its template asks for, and types in its place. */
+export function beginWithTemplate(text: HTMLTextAreaElement | null): void {
+  const line = (text?.value.indexOf('\n') ?? 0) + 1;
+  const selectLine = () => text?.setSelectionRange(line, text.value.indexOf('\n', line));
+  text?.addEventListener('focus', () => queueMicrotask(selectLine), { once: true });
+}
+
 export interface ChooserOptions extends DialogOptions {
   /** Whether the categories stand in the order of the alphabet, and not of the templates. */
   sorted?: boolean;

@@ -4,6 +4,7 @@ import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import { partWords } from '../../../lib/writing/moved-words';
 import { writtenField } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
+import { UNNAMED } from '../notes';
 import { withoutBrackets } from '../text/markdown';
 import { markdownView } from './markdown-view';
 import type { LinkSuggestions } from './note-links';
@@ -16,6 +17,16 @@ interface FieldOptions<Typed> {
   store(typed: Typed): void;
 }
 
+/** A press on the title of a note that nobody has named yet selects it: what is typed next is its name. */
+function selectUnnamed(event: MouseEvent): void {
+  const title = event.currentTarget as HTMLInputElement;
+  if (title.value !== UNNAMED || event.button !== 0 || event.detail > 1) return;
+  // The browser would put the caret there, and only after the click if the title was selected before.
+  event.preventDefault();
+  title.focus();
+  title.select();
+}
+
 /** A note's title. Enter goes on to the text. */
 export function titleField(
   { histories }: FrontEnd,
@@ -25,7 +36,8 @@ export function titleField(
 ) {
   return html`<input ${writtenField(histories.of(`${noteId}/title`, title), title)} id=${id ?? nothing} class=${className}
     placeholder="Note title…" aria-label="Note title" autocomplete="off"
-    @input=${(event: Event) => store(fieldValue(event))} @keydown=${goOnByEnter(goOn)} @paste=${partWords}>`;
+    @mousedown=${selectUnnamed} @input=${(event: Event) => store(fieldValue(event))} @keydown=${goOnByEnter(goOn)}
+    @paste=${partWords} @drop=${partWords}>`;
 }
 
 /** A note's text. While links are suggested, the keys are first of all theirs. */

@@ -1,90 +1,76 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
+import { inOneParagraph, withFirmNumbers } from '../../../lib/bible/verse-text';
 import { isSaveKey, keyName } from '../../../lib/ui/command-key';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { isChosenWord, watchWord } from '../../../lib/writing/chosen-word';
-import { NOTE_TYPE, WAS_TYPE } from '../../../lib/writing/clipboard';
+import { NOTE_TYPE, VERSE_TYPE, WAS_TYPE } from '../../../lib/writing/clipboard';
 import type { LineLeft } from '../../../lib/writing/lines-left';
-import { areLines, isOpenLine, type Was } from '../../../lib/writing/spaces';
+import { areLines, besideWord, isOpenLine, type Was } from '../../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../../lib/writing/tab-key';
-import { type Command, lineAt, replaced } from '../../../lib/writing/written';
+import { type Command, lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { change, select, wireHistory, writtenIn } from '../../../lib/writing/written-field';
-import {
-  beginList,
-  copyOut,
-  cut,
-  enter,
-  erase,
-  eraseBeside,
-  eraseSign,
-  FORMATS,
-  makeRoom,
-  move,
-  paste,
-  putIn,
-  tab,
-  typeOver,
-  withoutLineLeft,
-} from '../text/commands';
+import { withCard } from '../references/cards';
+import { breakLine, enter, erase, eraseBeside, eraseWord, makeRoom, typeOver } from '../text/commands';
+import { beginList, eraseSign, FORMATS, tab } from '../text/formats';
 import { textOfMarkup } from '../text/from-markup';
-import { isItem, signOf } from '../text/signs';
+import { forOtherFields } from '../text/markdown';
+import { besideMarks, besideSign, withItsMarks } from '../text/marks';
+import { copyOut, cut, move, paste, putIn, withoutLineLeft } from '../text/moving';
+import { withVerseNumbers } from '../text/numbers';
+import { isItem, isQuotation, signOf, withOurLists } from '../text/signs';
+import { leaveSign, passSigns, placeOfWord, toEdge, toTop, toWords } from './caret-keys';
 
 /** A key in a note's text. */
 function noteKey(event: KeyboardEvent): void {
   run(event, commandOf(event));
 }
 
-/**
- * Home leads to a line's first word, and whoever is there already to its sign. From whole lines, which are selected up to the next one,
- * both keys lead to an edge of the last one.
- */
-function toEdge(event: KeyboardEvent): void {
-  const { key, shiftKey, ctrlKey, metaKey, altKey, currentTarget } = event;
-  if ((key !== 'Home' && key !== 'End') || ctrlKey || metaKey || altKey) return;
+/** Texts in which somebody has just typed a sign by hand, and means that if they erase it. */
+const typedSigns = new WeakMap<HTMLTextAreaElement, string>();
+
+/** A key that erases beside marked words means their letters. */
+function passMarks({ key, altKey, currentTarget }: KeyboardEvent): void {
   const field = currentTarget as HTMLTextAreaElement;
-  const { text, caret } = writtenIn(field);
-  if (!shiftKey && caret.anchor < caret.focus && text[caret.focus - 1] === '\n') {
-    select(field, caretAt(caret.focus - 1));
-    if (key === 'End') event.preventDefault();
-  }
-  const { line, start, offset } = lineAt(writtenIn(field));
-  const sign = signOf(line).length;
-  if (key !== 'Home' || !sign || offset === sign) return;
-  event.preventDefault();
-  // Only the browser knows where a long line is broken.
-  getSelection()?.modify(shiftKey ? 'extend' : 'move', 'backward', 'lineboundary');
-  const { anchor, focus } = writtenIn(field).caret;
-  const place = start + sign;
-  if (focus === start) select(field, { anchor: shiftKey ? anchor : place, focus: place });
+  if (altKey || !/^(Backspace|Delete)$/.test(key) || typedSigns.get(field) === field.value) return;
+  const written = writtenIn(field);
+  const beside = besideMarks(written, key === 'Backspace');
+  if (beside !== written) select(field, beside.caret);
 }
 
 /** What is typed or erased. */
 function eraseOrType(event: InputEvent): void {
   const { inputType = '', data } = event;
+  const field = event.currentTarget as HTMLTextAreaElement;
   // What another field takes stays here as well: its own undo wouldn't bring it back.
   if (inputType === 'deleteByDrag') event.preventDefault();
-  if (inputType.startsWith('delete')) run(event, erase);
-  const end = /^deleteContent(Backward|Forward)$/.exec(inputType)?.[1];
-  if (end) run(event, (written) => eraseBeside(written, end === 'Backward'));
-  if (inputType === 'insertText' && data) run(event, (written) => typeOver(written, data));
+  if (inputType.startsWith('delete')) run(event, erase, event);
+  const [, what, end] = /^delete(Content|Word)(Backward|Forward)$/.exec(inputType) ?? [];
+  if (what === 'Content') run(event, (written) => eraseBeside(written, end === 'Backward'), event);
+  if (what === 'Word')
+    run(event, (written) => eraseWord(written, placeOfWord(field, end === 'Backward')), event);
+  if (inputType === 'insertText' && data) run(event, (written) => typeOver(written, data), event);
+  if (inputType === 'insertLineBreak') run(event, breakLine);
 }
 
 /** What has been typed. */
 function beginByTyping(event: Event): void {
-  if (event instanceof InputEvent && event.inputType === 'insertText' && event.data === ' ')
-    run(event, beginList);
+  if (!(event instanceof InputEvent) || event.inputType !== 'insertText') return;
+  const field = event.currentTarget as HTMLTextAreaElement;
+  if (event.data === '*' || event.data === '_') typedSigns.set(field, field.value);
+  if (event.data === ' ') run(event, beginList);
 }
 
 /** The empty line that the last cut has left in a field, and what is to be pasted elsewhere. */
 const linesLeft = new WeakMap<HTMLTextAreaElement, { left: LineLeft; text: string }>();
 
-/** Cuts or copies, and says what it was. */
-function copyWords(event: ClipboardEvent): void {
+/** Cuts or copies, and says what it was. Only notes and sermons read a note's signs. */
+function copyWords(event: ClipboardEvent, isNote: boolean): void {
   const { type, clipboardData } = event;
   const field = event.currentTarget as HTMLTextAreaElement;
   const written = writtenIn(field);
-  const [moved, seen] = [copyOut(written, true), copyOut(written)];
-  // What is copied leaves its signs, but takes a last line's end along, too.
+  const [moved, seen] = [copyOut(written, true), copyOut(isNote ? withItsMarks(written) : written)];
+  // What is copied leaves its line's sign, but takes a last line's end along, too.
   const isWord = moved.was === 'one line' && (type === 'copy' || isChosenWord(field, written.caret));
   const { words, was } = isWord
     ? { ...seen, was: 'words' as const }
@@ -94,8 +80,9 @@ function copyWords(event: ClipboardEvent): void {
   if (!words || !clipboardData) return;
   const text = isOpenLine(was) ? words.replace(/\n$/, '') : words;
   // Of a single line other fields get the words that are seen to be selected.
-  clipboardData.setData('text/plain', was === 'one line' ? seen.words : text);
-  if (was === 'one line') clipboardData.setData(NOTE_TYPE, text);
+  const plain = was === 'one line' ? seen.words : text;
+  clipboardData.setData('text/plain', isNote ? forOtherFields(plain) : plain);
+  clipboardData.setData(NOTE_TYPE, text);
   clipboardData.setData(WAS_TYPE, was);
   event.preventDefault();
   linesLeft.delete(field);
@@ -105,36 +92,95 @@ function copyWords(event: ClipboardEvent): void {
   if (made.left) linesLeft.set(field, { left: made.left, text });
 }
 
-/**
- * Pastes: what one of these fields, a sermon's editor or another program has copied with its signs, where they mean a look.
- * What is too long is the browser's, which tells of that.
- */
-function pasteWords(event: ClipboardEvent, isNote: boolean): void {
-  const field = event.currentTarget as HTMLTextAreaElement;
-  const [note, was, html = '', plain = ''] = [NOTE_TYPE, WAS_TYPE, 'text/html', 'text/plain'].map((type) =>
-    event.clipboardData?.getData(type).replace(/\r\n?/g, '\n'),
-  );
-  const text = html && !was ? textOfMarkup(html, plain, isNote) : plain;
-  const words = (isNote && note) || text;
-  const source = linesLeft.get(field);
-  linesLeft.delete(field);
-  const isMoved = source && [note, plain].includes(source.text);
-  const written = isMoved ? withoutLineLeft(writtenIn(field), source.left) : writtenIn(field);
-  const asIs = words === plain ? undefined : replaced(written.text, endsOf(written.caret), words);
-  const pasted = was ? putIn(written, words, was as Was) : words && (paste(written, words) ?? asIs);
-  if (pasted && (field.maxLength < 0 || pasted.text.length <= field.maxLength)) run(event, () => pasted);
+/** A passage that was copied or is dragged, as it is cited in every field. In a point of a list it is one paragraph. */
+function passageIn(data: DataTransfer | null, line = ''): string | undefined {
+  if (!data?.getData(VERSE_TYPE)) return undefined;
+  const text = data.getData(NOTE_TYPE) || data.getData('text/plain');
+  return isItem(line) ? inOneParagraph(text.replace(/^> /gm, '')) : withFirmNumbers(text);
 }
 
-/** What is dragged within a text is moved by a command. All else that is dropped is the browser's. */
-function moveByDrag(event: DragEvent): void {
+/** What is pasted or dropped, as a text: what one of these fields, a sermon's editor or another program gives with its signs, where they mean a look. */
+function wordsOf(data: DataTransfer | null, line: string, isNote: boolean) {
+  const [note = '', was = '', html = '', plain = ''] = [NOTE_TYPE, WAS_TYPE, 'text/html', 'text/plain'].map(
+    (type) => data?.getData(type).replace(/\r\n?/g, '\n'),
+  );
+  const isList = /<[uo]l\b/i.test(html);
+  const others = html && !was ? textOfMarkup(html, plain, isNote) : plain;
+  const text = was ? plain : withOurLists(isList ? others : withVerseNumbers(others));
+  const words = passageIn(data, line) || (isNote && note) || text;
+  const isQuoted = isNote && !was && isQuotation(words) && !signOf(line);
+  return { note, plain, was: was as Was | '', words, isQuoted };
+}
+
+/** A text with what is pasted or dropped there. Undefined where the browser does as well. */
+function withWords(
+  written: Written,
+  { words, was, plain, isQuoted }: ReturnType<typeof wordsOf>,
+  isPasted: boolean,
+): Written | undefined {
+  const { text, caret } = written;
+  if (isQuoted) return withCard(replaced(text, endsOf(caret), ''), asCard(words));
+  if (was) return putIn(written, words, was);
+  if (!words) return undefined;
+  // What is dropped may have another place than the browser's.
+  const isBrowsers = isPasted && words === plain;
+  return paste(written, words) ?? (isBrowsers ? undefined : replaced(text, endsOf(caret), words));
+}
+
+/** Puts what is pasted or dropped in a text. What is too long is the browser's, which tells of that. */
+function putWords(event: Event, written: Written, given: ReturnType<typeof wordsOf>): void {
+  const { maxLength } = event.currentTarget as HTMLTextAreaElement;
+  const made = withWords(written, given, event.type === 'paste');
+  if (made && (maxLength < 0 || made.text.length <= maxLength)) run(event, () => made);
+}
+
+function pasteWords(event: ClipboardEvent, isNote: boolean): void {
+  const field = event.currentTarget as HTMLTextAreaElement;
+  const pasted = wordsOf(event.clipboardData, lineAt(writtenIn(field)).line, isNote);
+  const source = linesLeft.get(field);
+  linesLeft.delete(field);
+  const isMoved = source && [pasted.note, pasted.plain].includes(source.text);
+  putWords(event, isMoved ? withoutLineLeft(writtenIn(field), source.left) : writtenIn(field), pasted);
+}
+
+/**
+ * A press beside whole lines selects anew. The browser would take hold of them also by the beginning of the line below, where their end
+ * is selected.
+ */
+function pressBesideLines({ clientX, clientY, button, detail, shiftKey, currentTarget }: MouseEvent): void {
+  const field = currentTarget as HTMLTextAreaElement;
+  const { text, caret } = writtenIn(field);
+  const [from, to] = endsOf(caret);
+  const place = document.caretPositionFromPoint(clientX, clientY);
+  const isBeside =
+    (place?.offset === to && text[to - 1] === '\n') || (place?.offset === from && text[from] === '\n');
+  const isPlain = button === 0 && detail === 1 && !shiftKey;
+  if (isPlain && from < to && place?.offsetNode === field && isBeside) select(field, caretAt(place.offset));
+}
+
+/** A text that gets lines of its own. */
+const asCard = (text: string) => ({ ref: '', text: '', sourceTool: '', insertOverride: text });
+
+/** What is dragged within a text is moved, a passage gets lines of its own, but in a list, and all else comes as if it were pasted there. A copy is the browser's. */
+function dropWords(event: DragEvent, isNote: boolean): void {
   const { clientX, clientY, ctrlKey, altKey, dataTransfer, currentTarget } = event;
   const field = currentTarget as HTMLTextAreaElement;
   const { text, caret } = writtenIn(field);
   const place = document.caretPositionFromPoint(clientX, clientY);
+  if (place?.offsetNode !== field) return;
+  const target = { text, caret: caretAt(place.offset) };
+  const { line } = lineAt(target);
+  const passage = passageIn(dataTransfer, line);
+  if (passage) {
+    run(event, () => (isItem(line) ? putIn(target, passage, 'words') : withCard(target, asCard(passage))));
+    return;
+  }
   const dragged = text.slice(...endsOf(caret));
   const isOwn = document.activeElement === field && dataTransfer?.getData('text/plain') === dragged;
-  if (!isOwn || !dragged || ctrlKey || altKey || place?.offsetNode !== field) return;
-  run(event, (written) => move(written, place.offset));
+  if (isOwn && (!dragged || ctrlKey || altKey)) return;
+  const beside = { text, caret: caretAt(besideSign(text, besideWord(text, place.offset))) };
+  if (isOwn) run(event, (written) => move(written, place.offset));
+  else putWords(event, beside, wordsOf(dataTransfer, line, isNote));
 }
 
 class NoteHabits extends Directive {
@@ -150,15 +196,20 @@ class NoteHabits extends Directive {
       watchTabKey(field);
       // A note's outlives its field.
       if (!isNote) wireHistory(field);
+      if (isNote) field.addEventListener('keydown', passMarks);
       field.addEventListener('keydown', isNote ? noteKey : listKey);
-      field.addEventListener('keydown', toEdge);
+      for (const go of [toEdge, toTop, toWords, passSigns]) field.addEventListener('keydown', go);
       watchWord(field, () => writtenIn(field).caret);
       field.addEventListener('beforeinput', eraseOrType);
       field.addEventListener('input', beginByTyping);
       field.addEventListener('compositionstart', (event) => run(event, makeRoom));
-      for (const type of ['cut', 'copy'] as const) field.addEventListener(type, copyWords);
+      for (const type of ['cut', 'copy'] as const)
+        field.addEventListener(type, (event) => copyWords(event, isNote));
       field.addEventListener('paste', (event) => pasteWords(event, isNote));
-      field.addEventListener('drop', moveByDrag);
+      field.addEventListener('mousedown', pressBesideLines);
+      field.addEventListener('click', () => leaveSign(field));
+      field.addEventListener('keyup', ({ key }) => /^Page(Up|Down)$/.test(key) && leaveSign(field));
+      field.addEventListener('drop', (event) => dropWords(event, isNote));
     }
     this.#isWired = true;
     return noChange;
@@ -200,9 +251,9 @@ export const keysAround = (send: () => unknown) => (event: KeyboardEvent) => {
   if (isSaveKey(event)) send();
 };
 
-function run(event: Event, command: Command | undefined): void {
+function run(event: Event, command: Command | undefined, key?: InputEvent): void {
   const field = event.currentTarget as HTMLTextAreaElement;
-  if (!event.defaultPrevented && command && change(field, command)) event.preventDefault();
+  if (!event.defaultPrevented && command && change(field, command, key)) event.preventDefault();
 }
 
 /** What a key means for a text. The rest is the browser's. */

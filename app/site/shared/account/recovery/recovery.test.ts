@@ -249,6 +249,7 @@ test.each(['sign-out', 'night'])('a %s right after a lock leaves nothing to seal
     await next.goto('/notebook/');
     await settle(next);
     // The first save after an hour ends what the sign-in may seal.
+    await next.waitForFunction(() => window.ZanAccent);
     await next.evaluate(() => window.ZanAccent?.set('#118833'));
     await settle(next);
     await expect.poll(tables).not.toContain('private.versions_to_seal');

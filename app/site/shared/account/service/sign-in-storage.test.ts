@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { AUTH_STORAGE_KEY } from '../auth';
-import { signInStorage } from './sign-in-storage';
+import { keepRoomForSignIn, signInStorage } from './sign-in-storage';
 
-test('whoever signs in again finds room for that, whatever has filled page storage since', () => {
+test('whoever signs in, for the first time or again, finds room for that, whatever has filled page storage since', () => {
   const held = new Map<string, string>();
   const used = () => [...held].reduce((sum, [key, value]) => sum + key.length + value.length, 0);
   const storage = {
@@ -22,7 +22,10 @@ test('whoever signs in again finds room for that, whatever has filled page stora
     for (let note = 0; note < 5000; note++) storage.setItem(`note ${held.size}`, '');
   };
   const signIn = signInStorage(storage);
+  keepRoomForSignIn(storage);
+  fill();
   signIn.setItem(AUTH_STORAGE_KEY, 'a'.repeat(2500));
+  expect(signIn.getItem(AUTH_STORAGE_KEY)).toHaveLength(2500);
   fill();
   signIn.removeItem(AUTH_STORAGE_KEY);
   fill();

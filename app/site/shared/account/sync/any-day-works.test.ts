@@ -362,10 +362,10 @@ function faultsOf(
     if (isLocked || isRestored || kind === 'plans') return [];
     // What was written unseen by whoever removed the record is no less there for a clock that is behind.
     const values = Object.entries(work.members ?? {});
-    // A note that two devices have written has the lines of both.
+    // A note that two devices have written has the lines of both, and a title both names.
     const stands = ([name, value]: [string, string | undefined]) => {
       const isSet = (one: string | undefined) => members.get(name)?.has(one) === true;
-      return isSet(value) || value?.split(/\n+/).every(isSet) === true;
+      return isSet(value) || value?.split(/\n+| \/ /).every(isSet) === true;
     };
     const isUnseen =
       [...history.touchedOn].some((device) => device !== history.removedOn) ||
@@ -381,7 +381,10 @@ function faultsOf(
     if (!keepsTexts.has(kind)) {
       // Where the newest text was unknown, something else was changed later: then a text that stood beside it may last.
       const isOvertaken = [...versions].some(([text, ts]) => text !== newest.text && ts > newest.writtenAt);
-      const mayLast = work.text === newest.text || (isOvertaken && standing.has(work.text));
+      const names = work.text.split(' / ');
+      const hasNewest =
+        names.includes(newest.text) && names.every((name) => name === newest.text || standing.has(name));
+      const mayLast = hasNewest || (isOvertaken && standing.has(work.text));
       return removed !== undefined || mayLast ? [] : `${id} is "${work.text}", not "${newest.text}"`;
     }
     // A removal takes the texts along that it knew of.

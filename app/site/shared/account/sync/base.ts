@@ -1,6 +1,6 @@
 import { isSameTime } from '../../../lib/store/latest';
 import { isUnsaved } from './queue';
-import { currentUser, getLocalTs, goesOnFromSent, timeOf, wasSentHere } from './stamps';
+import { currentUser, getLocalTs, goesOnFromSent, isStored, timeOf, wasSentHere } from './stamps';
 import type { Binding, SavedRow, Sync } from './state';
 import type { VaultRecord } from './vault';
 
@@ -45,7 +45,9 @@ export async function baseOf(
   binding: Binding,
   row: SavedRow | undefined,
 ): Promise<unknown> {
-  if (!row || !binding.alwaysMerges || !isUnsaved(sync, tool)) return undefined;
+  // Of another window's changes, page storage may have no room for the very note that they wait.
+  const mayBeChanged = isUnsaved(sync, tool) || !isStored(sync, tool);
+  if (!row || !binding.alwaysMerges || !mayBeChanged) return undefined;
   if (wasSentHere(sync, tool, row)) return row.data;
   const time = timeOf(getLocalTs(sync, tool));
   const last = await rowMet(sync, tool);

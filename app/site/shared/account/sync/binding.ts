@@ -4,7 +4,7 @@ import { PAUSE_MS, sendAlone, sendSoon, syncPullOne } from './push';
 import { isUnsaved, markPending } from './queue';
 import { currentUser, getLocalTs, hasArrived } from './stamps';
 import type { Binding, Sync } from './state';
-import { takeUnstored } from './unstored';
+import { keepsUnstored, takeUnstored } from './unstored';
 
 /** Lets a tool's store follow the account. The first to bind a tool governs it. */
 export function bindSync(sync: Sync, tool: string, binding: SyncBinding<unknown>): SyncHandle {
@@ -37,6 +37,7 @@ function following(sync: Sync, tool: string): Omit<SyncHandle, 'notifyLocalChang
       while (isWithinReach() && isUnderWay()) await nextStatus(sync);
       return isWithinReach() && !isUnsaved(sync, tool);
     },
+    keepsUnstored: () => keepsUnstored(sync, tool),
   };
 }
 

@@ -60,13 +60,15 @@ async function meet(sync: Sync, userId: string, tool: SyncedTool): Promise<boole
     const hasOlder = row !== undefined && (await sync.service.partTimes(name)).size > 0;
     if (!isStillOurs()) return false;
     const data = readStored(sync, key);
-    if (!row && hasData(data, empty)) {
+    // Where storage was full, all may lie in parts.
+    const hasOwn = hasData(data, empty) || sync.storage.getItem(partsKey(key)) !== null;
+    if (!row && hasOwn) {
       if (!(await sendParts(sync, userId, tool, isStillOurs)) || !isStillOurs()) return false;
-      const entry = { tool: name, data, updated_at: timeOfSaving(), seen: null };
+      const entry = { tool: name, data: data ?? empty, updated_at: timeOfSaving(), seen: null };
       const isSaved =
         JSON.stringify(entry).length <= MAX_PAYLOAD_BYTES && (await sync.service.save(userId, entry));
       if (isSaved && isStillOurs()) follow(sync, name, entry);
-    } else if (row && hasData(row.data, empty) && !hasData(data, empty)) {
+    } else if (row && hasData(row.data, empty) && !hasOwn) {
       if (hasOlder && !noteOlderComing(sync, name)) return false;
       const text = JSON.stringify(row.data);
       sync.storage.setItem(key, text);

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openWorks, type Works } from '../../../../../tools/testing/every-work';
 import { onPage, type Page } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
@@ -9,8 +9,10 @@ import { ROOM_KEY } from '../../../lib/store/account';
 import { MARKS_ROOM_KEY } from '../../../lib/store/room-for-marks';
 import { removeKey, writeText } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
+import { freshNote } from '../../../notebook/core/notes';
+import { openNotebook } from '../../../notebook/core/store';
 import { pinsStore } from '../../../read/core/kept-places';
-import { handleOnline } from './page-events';
+import { handleOnline, handleUnload } from './page-events';
 
 const ID = 'RUT.2.3';
 
@@ -18,11 +20,12 @@ const set = (page: Page<Works>, name: string, value: string) =>
   onPage(page, () => page.stores.notebook?.set?.(ID, name, value));
 
 test.each(['notebook', 'sermons', 'verseNotes', 'strongs', 'messages'] as const)(
-  '%s: whoever writes with full storage is told of it only where the account doesn’t get it either',
+  '%s: whoever writes with full storage is told of it only where neither the account nor the device’s database gets it',
   async (tool) => {
-    const { home, away, meet, rest } = openTwoDevices(() => openWorks([tool]));
-    let told = 0;
-    home.window.addEventListener('qv:storage-full', () => told++);
+    const { home, away, meet, rest, openWindow } = openTwoDevices(() => openWorks([tool]));
+    const told: string[] = [];
+    for (const type of ['qv:storage-full', 'qv:storage-taken'])
+      home.window.addEventListener(type, () => told.at(-1) !== type && told.push(type));
     const write = (text: string) => onPage(home, () => home.stores[tool]?.write(ID, text));
     const found = () => onBoth([home, away], (stores) => stores[tool]?.read().get(ID)?.text);
     write('Ruth gleans.');
@@ -32,14 +35,84 @@ test.each(['notebook', 'sermons', 'verseNotes', 'strongs', 'messages'] as const)
     const long = `Ruth gleans ${'and gleans '.repeat(50)}until even.`;
     expect(write(long)).toBe(false);
     await meet();
-    expect([told, ...found()]).toEqual([0, long, long]);
+    expect([told, ...found()]).toEqual([['qv:storage-taken'], long, long]);
 
     home.device.network = 'none';
-    write(`${long} And she beat out that she had gleaned.`);
+    const longer = `${long} And she beat out that she had gleaned.`;
+    write(longer);
     await rest();
-    expect(told).toBe(1);
+    const next = openWindow(home);
+    await rest();
+    expect([told, onPage(next, () => next.stores[tool]?.read().get(ID)?.text)]).toEqual([
+      ['qv:storage-taken'],
+      longer,
+    ]);
+
+    const disk = vi.spyOn(home.sync.parts, 'write').mockRejectedValue(new Error('The disk is full.'));
+    const longest = `${longer} ${'It was an ephah. '.repeat(50)}`;
+    write(longest);
+    await rest();
+    expect(told).toEqual(['qv:storage-taken', 'qv:storage-full']);
+    disk.mockRestore();
+    await meet();
+    expect(told).toEqual(['qv:storage-taken', 'qv:storage-full', 'qv:storage-taken']);
   },
 );
+
+const LONG = 'Ruth gleans until even. '.repeat(50);
+
+test.each([
+  ['a guest’s note', 'notebook', []],
+  ['a note without a connection', 'notebook', undefined],
+  ['a plan without a connection', 'plans', undefined],
+  ['a collection without a connection', 'collections', undefined],
+] as const)('%s that page storage refuses is there in the next window', async (_, tool, users) => {
+  const { home, meet, rest, openWindow, closeWindow } = openTwoDevices(
+    () => openWorks([tool]),
+    users && [...users],
+  );
+  const told = new Set<string>();
+  for (const type of ['qv:storage-full', 'qv:storage-taken'])
+    home.window.addEventListener(type, () => told.add(type));
+  const write = (id: string, text: string) => onPage(home, () => home.stores[tool]?.write(id, text));
+  await meet();
+  home.device.isFull = true;
+  write('RUT.2.1', LONG);
+  await rest();
+  Object.assign(home.device, { network: 'none', freed: 0 });
+  expect(write(ID, LONG)).toBe(false);
+  await rest();
+  closeWindow(home);
+  const next = openWindow(home);
+  await rest();
+  expect([...told]).toEqual(['qv:storage-taken']);
+  expect(onPage(next, () => next.stores[tool]?.read().has(ID))).toBe(true);
+});
+
+test.each([
+  ['a guest', []],
+  ['somebody without a connection', undefined],
+])('of many older notes that %s deletes while storage is full, none comes back', async (_, users) => {
+  const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openNotebook(), users);
+  const ids = Array.from({ length: 140 }, (_, index) => `n${index}`);
+  for (const id of ids) onPage(home, () => home.stores.add(freshNote({ id, body: 'Ruth'.repeat(750) })));
+  await (users ? rest(30_000) : meet());
+  Object.assign(home.device, { isFull: true, network: 'none' });
+  const isKept = onPage(home, () => {
+    home.stores.remove(...ids.slice(0, 125));
+    return home.stores.isKept();
+  });
+  await rest();
+  expect(await isKept).toBe(true);
+  closeWindow(home);
+  const next = openWindow(home);
+  await rest();
+  home.device.network = 'good';
+  onPage(next, () => handleOnline(next.sync));
+  await meet();
+  const pages = users ? [next] : [next, away];
+  expect(onBoth(pages, (notebook) => notebook.load().notes.length)).toEqual(pages.map(() => 15));
+});
 
 test('of two windows that remove something at once, one is told where full storage can’t note both', async () => {
   const { home, rest, openWindow } = openTwoDevices(() => openWorks(['goals', 'messages']), []);
@@ -58,7 +131,7 @@ test('of two windows that remove something at once, one is told where full stora
     onPage(other, () => other.stores.messages?.remove(ID)),
   ];
   // Something else takes what room they have made.
-  home.device.freed = 0;
+  home.device.freed = -1000;
   await rest();
   expect([areRemoved, told > 0]).toEqual([[true, true], true]);
 });
@@ -147,6 +220,29 @@ test.each([
   await rest();
   const found = onBoth([next, away], ({ notebook }) => notebook?.read().get(ID)?.members);
   expect(found).toEqual(Array(2).fill({ color: 'red', status: 'draft' }));
+});
+
+test('what is written over after a save without an answer stays away, though storage was full', async () => {
+  const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openWorks(['goals']));
+  const setNote = (page: typeof home, note: string) =>
+    onPage(page, () => page.stores.goals?.set?.(ID, 'note', note));
+  onPage(home, () => home.stores.goals?.write(ID, 'Read Ruth'));
+  setNote(home, 'By Easter.');
+  await meet();
+  home.device.isFull = true;
+  setNote(home, 'By Advent.');
+  onPage(home, () => handleUnload(home.sync));
+  await rest(20);
+  closeWindow(home);
+  home.device.network = 'none';
+  const next = openWindow(home);
+  await rest();
+  setNote(next, 'In August.');
+  home.device.network = 'good';
+  onPage(next, () => handleOnline(next.sync));
+  await meet();
+  const notes = onBoth([next, away], ({ goals }) => goals?.read().get(ID)?.members?.note);
+  expect(notes).toEqual(['In August.', 'In August.']);
 });
 
 test.each([
@@ -279,5 +375,57 @@ test.each([0, 50])(
       expect(all).toContain('She gathers among');
       expect(all).toContain('Boaz asks.');
     }
+  },
+);
+
+test('a collection that page storage refused is there again when its user comes back to an expired sign-in', async () => {
+  const { home, away, meet, rest, expire, signIn } = openTwoDevices(() => openWorks(['collections']));
+  const found = () => onBoth([home, away], ({ collections }) => collections?.read().get(ID)?.text);
+  await meet();
+  home.device.isFull = true;
+  onPage(home, () => home.stores.collections?.write(ID, 'Harvest'));
+  expire(home);
+  await rest();
+  expect(found()).toEqual([undefined, undefined]);
+  signIn(home);
+  await meet();
+  expect(found()).toEqual(['Harvest', 'Harvest']);
+});
+
+const SENTENCES = [
+  'Pharaoh dreams of seven cows.',
+  'The lean ones eat the fat ones.',
+  'Joseph is brought from the pit.',
+  'He speaks of seven years of plenty.',
+  'Pharaoh sets him over the land.',
+];
+
+test.each([
+  ['', 300, {}],
+  [', when the last one had just been saved', 900, {}],
+  [', until there is room', 300, { roomAfter: 3 }],
+  [', and a third that opens meanwhile', 500, { opensAfter: 3 }],
+])(
+  'sentences that are typed in two windows in turn stay in their order while storage is full%s',
+  async (_, pause, { roomAfter, opensAfter }: { roomAfter?: number; opensAfter?: number }) => {
+    const { home, away, meet, rest, openWindow } = openTwoDevices(() => openNotebook(undefined, () => {}));
+    const pages = [home, openWindow(home)];
+    await meet();
+    home.device.isFull = true;
+    onPage(home, () => home.stores.add(freshNote({ id: 'n', body: '' })));
+    await rest();
+    const bodyOn = (page: typeof home) => onPage(page, () => page.stores.find('n')?.body);
+    for (const [index, sentence] of SENTENCES.entries()) {
+      if (index === roomAfter) home.device.isFull = false;
+      if (index === opensAfter) pages.unshift(openWindow(home));
+      await rest(pause);
+      const page = pages[index % pages.length] as typeof home;
+      for (const letter of `${sentence} `) {
+        onPage(page, () => page.stores.touch('n', { body: bodyOn(page) + letter }));
+        await rest(40);
+      }
+    }
+    await meet();
+    for (const page of [...pages, away]) expect(bodyOn(page)).toBe(`${SENTENCES.join(' ')} `);
   },
 );

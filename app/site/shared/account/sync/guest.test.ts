@@ -4,6 +4,7 @@ import { onPage } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
 import { filledStores } from '../../../../../tools/testing/well-filled';
 import { type LibraryState, withoutMarks } from '../../../highlights/core/items';
+import { after } from '../../../lib/basics/timing';
 import { recordsOf } from '../../../lib/store/parts';
 import { findRecords, withoutRecords } from '../../../lib/store/records';
 import { writeText } from '../../../lib/store/storage';
@@ -65,12 +66,13 @@ const tools = syncedTools.flatMap(({ name, title, key, perUser }) => {
 
 test.each(
   tools.flatMap(([title, ...tool]) => [
-    [title, 'among the recent records', many, ...tool] as const,
-    [title, 'among the older ones', few, ...tool] as const,
+    [title, 'among the recent records', many, false, ...tool] as const,
+    [title, 'among the older ones', few, false, ...tool] as const,
+    [title, 'among the older ones that another window is reading', few, true, ...tool] as const,
   ]),
 )(
   '%s: what somebody makes and takes back before they sign in, %s, takes nothing from their account',
-  async (_, __, kept, store, key) => {
+  async (_, __, kept, isBeingRead, store, key) => {
     Object.assign(sizes, kept);
     const { home, away, meet, rest, signIn, openWindow } = openTwoDevices(
       () => createStore(store),
@@ -85,6 +87,12 @@ test.each(
     await rest(30_000);
     onPage(away, () => takeBackAll(store));
     await rest(30_000);
+    if (isBeingRead) {
+      const { parts } = beside.sync;
+      const { read } = parts;
+      vi.spyOn(parts, 'read').mockImplementationOnce((...asked) => after(2000).then(() => read(...asked)));
+      onPage(beside, () => beside.stores.remove('what is not there'));
+    }
     signIn(away);
     await meet();
     expect(onBoth([home, away, beside], ({ read }) => read())).toEqual([before, before, before]);

@@ -16,7 +16,9 @@ import { openCollections } from '../../../my-library/data/collections';
 import { asChange, createFolder, moveNote, removeFolder } from '../../../notebook/core/folders';
 import { openNotebook } from '../../../notebook/core/store';
 import { aNote } from '../../../notebook/core/test-notes';
+import { noteOn, userNotesStore, withTags, withText } from '../../../read/core/user-notes';
 import {
+  edited,
   marked,
   newCustomPlan,
   started,
@@ -25,14 +27,16 @@ import {
   withoutCustomPlan,
 } from '../../../reading-plans/core/changes';
 import { readingPlansStore } from '../../../reading-plans/core/form';
-import { progressIn } from '../../../reading-plans/core/progress';
-import type { PlansChange, ReadingPlanState } from '../../../reading-plans/core/types';
+import { markedInGroup, newGroup, withGroup } from '../../../reading-plans/core/groups';
+import { customPlanById } from '../../../reading-plans/core/plans';
+import { progressIn, progressOf } from '../../../reading-plans/core/progress';
+import type { GroupPlan, PlansChange, ReadingPlanState } from '../../../reading-plans/core/types';
 import { listEntries } from '../../../research/core/entries';
 import { freshFolder, moved, removed, tagged, withoutFolder } from '../../../research/core/organise';
 import { withSaved } from '../../../research/core/saved';
 import { openResearch } from '../../../research/core/store';
 import type { Library } from '../../../research/core/types';
-import { liveRecords } from '../../../topics/core/saved-items';
+import { liveRecords, savedId } from '../../../topics/core/saved-items';
 
 const mark = { type: 'highlight', ref: 'Ruth 2:12' };
 
@@ -163,11 +167,10 @@ function openResearchShelf(): Shelf {
 }
 
 function openNotebookShelf(): Shelf {
-  const notebook = openNotebook();
+  const notebook = openNotebook(undefined, () => {});
   return {
     make() {
       notebook.save(asChange((db) => createFolder(db, 'Lent')));
-      notebook.add(aNote('b', { folder: 'Lent' }));
       notebook.add(aNote('a'));
       return 'Lent';
     },
@@ -291,6 +294,79 @@ test.each([true, false])(
   },
 );
 
+const RUTH = ['Ruth 1', 'Ruth 2', 'Ruth 3', 'Ruth 4'];
+const without = (reading: string) => RUTH.filter((other) => other !== reading);
+
+/** What one device makes of the plan's days, and what the other does meanwhile: it may add a day before them. */
+interface Apart {
+  days: string[];
+  added?: string;
+  read?: string[];
+  unread?: string[];
+}
+
+test.each<[string, Apart, string[]]>([
+  ['removes it', { days: without('Ruth 1'), read: ['Ruth 1'] }, ['Ruth 2']],
+  ['removes one before it', { days: without('Ruth 1'), read: ['Ruth 3'] }, ['Ruth 2', 'Ruth 3']],
+  ['adds one before it', { days: ['Judges 21', ...RUTH], read: ['Ruth 1'] }, ['Ruth 1', 'Ruth 2']],
+  ['moves it', { days: ['Ruth 4', ...without('Ruth 4')], read: ['Ruth 4'] }, ['Ruth 4', 'Ruth 2']],
+  ['removes one before it, when it is taken away', { days: without('Ruth 1'), unread: ['Ruth 2'] }, []],
+  [
+    'removes one, and this one adds one',
+    { days: without('Ruth 1'), added: 'Judges 21', read: ['Ruth 4', 'Judges 21'] },
+    ['Judges 21', 'Ruth 2', 'Ruth 4'],
+  ],
+])('the mark of a reading stays with it, though another device %s', async (_, apart, done) => {
+  for (const [isEditedLater, isEditedAway] of [
+    [true, true],
+    [true, false],
+    [false, true],
+    [false, false],
+  ]) {
+    const shown = await readApart(apart, isEditedLater, isEditedAway);
+    expect(shown, `edited later: ${isEditedLater}, away: ${isEditedAway}`).toEqual([
+      [done, done],
+      [done, done],
+    ]);
+  }
+});
+
+/** The readings that each device then shows as read: the user's, and those of a member of a group. */
+async function readApart({ days, added, read = [], unread = [] }: Apart, isLater = false, isAway = false) {
+  const { home, away, meet, change } = openReaders();
+  const [editor, reader] = isAway ? [away, home] : [home, away];
+  await meet();
+  const own = onPage(home, () => newCustomPlan({}, { name: 'Ruth', days: RUTH }));
+  await change(home, (state) => withCustomPlan(state, own));
+  const draft = { hostType: 'team', planId: own.id };
+  await change(home, (state) => withGroup(state, newGroup(state, draft, { id: 'ann' }) as GroupPlan));
+  const readings = (state: ReadingPlanState) =>
+    customPlanById(state, own.id)?.days.map(({ reading }) => reading) ?? [];
+  async function mark(page: typeof home, reading: string, isDone: boolean): Promise<void> {
+    await change(page, (state) => marked(state, own.id, readings(state).indexOf(reading), isDone));
+    await change(page, (state) => {
+      const member = { groupId: state.group_plans?.[0]?.id ?? '', memberId: 'ann' };
+      return markedInGroup(state, member, readings(state).indexOf(reading), isDone);
+    });
+  }
+
+  await mark(home, 'Ruth 2', true);
+  await meet();
+  for (const { device } of [home, away]) device.network = 'none';
+  const edit = () => change(editor, (state) => edited(state, own.id, { days }));
+  if (!isLater) await edit();
+  if (added) await change(reader, (state) => edited(state, own.id, { days: [added, ...RUTH] }));
+  for (const reading of read) await mark(reader, reading, true);
+  for (const reading of unread) await mark(reader, reading, false);
+  if (isLater) await edit();
+  await meet();
+  return onBoth([home, away], (plans) => {
+    const state = plans.read();
+    const runs = [progressOf(state, own.id), state.group_plans?.[0]?.progress.ann];
+    return runs.map((run) => Object.keys(run?.done ?? {}).map((day) => readings(state)[Number(day)]));
+  });
+}
+
 test('a plan that was begun anew has nothing of the former one, also from a device that reads on by that', async () => {
   const { home, away, meet, change } = openReaders();
   await meet();
@@ -335,5 +411,78 @@ test.each([true, false])(
     await change(away, (library) => removed(library, ['s'], Date.now()));
     await meet();
     expect(tags(), 'deleted again').toEqual([[], []]);
+  },
+);
+
+interface Tagged {
+  /** Begins a record that has the same id on all devices, with this tag or in this collection. */
+  begin(tag: string): unknown;
+  tags(): string[];
+}
+
+function openVerseNote(): Tagged {
+  const { read, write } = createStore(userNotesStore);
+  return {
+    begin: (tag) =>
+      write(withTags(withText(read(), 'RUT.2.3', `On ${tag}.`, Date.now()), 'RUT.2.3', [tag], Date.now())),
+    tags: () => noteOn(read(), 'RUT.2.3')?.tags ?? [],
+  };
+}
+
+function openSavedTopic(): Tagged {
+  const { state, saved, write } = openResearch();
+  const topic = { type: 'topic', n: 'Ruth' };
+  return {
+    begin: (tag) =>
+      write(
+        tagged(
+          { state: state(), saved: withSaved(saved(), topic, Date.now()).list },
+          [savedId(topic)],
+          [tag],
+          Date.now(),
+        ),
+      ),
+    tags: () => listEntries({ state: state(), saved: saved() }).flatMap(({ tags }) => tags),
+  };
+}
+
+function openFiledItem(): Tagged {
+  const data = openCollections(() => {});
+  return {
+    begin: (name) => data.setMemberships('sermon', [data.createCollection(name).id]),
+    tags: () =>
+      data
+        .getCollections()
+        .flatMap(({ id, name }) => (data.getMemberships('sermon').includes(id) ? name : [])),
+  };
+}
+
+const places = { openVerseNote, openSavedTopic, openFiledItem };
+const moments = ['without a connection', 'before the account has answered', 'before they sign in'] as const;
+
+test.each(
+  Object.entries(places).flatMap(([name, open]) =>
+    moments
+      // Collections are a member's.
+      .filter((moment) => open !== openFiledItem || moment !== 'before they sign in')
+      .flatMap((moment) => [true, false].map((isLater) => [name, moment, isLater, open] as const)),
+  ),
+)(
+  '%s: what one device has begun %s joins what another has (begun later: %s)',
+  async (_, moment, isLater, open) => {
+    const user = moment === 'before they sign in' ? undefined : 'ruth';
+    const { home, away, meet, rest, signIn } = openTwoDevices<Tagged>(open, ['ruth', user]);
+    if (moment === 'before the account has answered') away.device.network = 'none';
+    else await meet();
+    await rest(1000);
+    if (moment === 'without a connection') away.device.network = 'none';
+    for (const page of isLater ? [home, away] : [away, home]) {
+      onPage(page, () => page.stores.begin(page === home ? 'grace' : 'harvest'));
+      await rest(1000);
+    }
+    if (!user) signIn(away);
+    await meet();
+    const tags = onBoth([home, away], (stores) => stores.tags().toSorted());
+    expect(tags).toEqual(Array(2).fill(['grace', 'harvest']));
   },
 );

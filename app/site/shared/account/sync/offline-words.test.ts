@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { openWorks, type Work, type WorkStore, type Works } from '../../../../../tools/testing/every-work';
 import { onPage, type Page } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
+import { after } from '../../../lib/basics/timing';
 import { meetOtherTools } from './first-meeting';
 import { handleOnline } from './page-events';
 
@@ -204,6 +205,66 @@ test('an answer that another window’s has overtaken takes nothing back', async
   await meet();
   const found = { speaker: 'Boaz', theme: 'Gleaning' };
   expect(onBoth([home, away], ({ sermons }) => sermons?.read().get(ID)?.members)).toEqual([found, found]);
+});
+
+test('what a window changes after an answer that another’s has overtaken joins what the account has since', async () => {
+  const { home, away, meet, rest, openWindow } = openTwoDevices(() => openWorks(['goals']));
+  const set = (page: typeof home, member: string, value: string) =>
+    onPage(page, () => page.stores.goals?.set?.(ID, member, value));
+  const late = openWindow(home);
+  onPage(home, () => home.stores.goals?.write(ID, 'Read Ruth'));
+  await meet();
+  // The save arrives, but nobody hears of that, and it goes once more. Between the two, the other window asks.
+  const { saveBatch } = home.sync.service;
+  vi.spyOn(home.sync.service, 'saveBatch').mockImplementationOnce(async (entries) => {
+    await saveBatch(entries);
+    throw new TypeError('Failed to fetch');
+  });
+  set(home, 'note', 'By Easter.');
+  await rest(1000);
+  const { read } = late.sync.service;
+  const slowly = vi.spyOn(late.sync.service, 'read').mockImplementation(async (tool) => {
+    const row = await read(tool);
+    await after(4000);
+    return row;
+  });
+  onPage(late, () => handleOnline(late.sync));
+  await rest(100);
+  slowly.mockRestore();
+  await rest(10_000);
+  set(away, 'scope', 'Family');
+  await rest();
+  set(late, 'note', 'By Advent.');
+  await meet();
+  const found = { note: 'By Advent.', scope: 'Family' };
+  expect(onBoth([home, away], ({ goals }) => goals?.read().get(ID)?.members)).toEqual([found, found]);
+});
+
+test('what a window changes after a late answer to its save joins what the account has since', async () => {
+  const { home, away, meet, rest, openWindow } = openTwoDevices(() => openWorks(['goals']));
+  const set = (page: typeof home, member: string, value: string) =>
+    onPage(page, () => page.stores.goals?.set?.(ID, member, value));
+  const late = openWindow(home);
+  onPage(home, () => home.stores.goals?.write(ID, 'Read Ruth'));
+  await meet();
+  const { saveBatch } = late.sync.service;
+  vi.spyOn(late.sync.service, 'saveBatch').mockImplementationOnce(async (entries) => {
+    const answers = await saveBatch(entries);
+    await after(8000);
+    return answers;
+  });
+  set(late, 'note', 'By Easter.');
+  await rest(2000);
+  set(home, 'scope', 'Family');
+  await rest(10_000);
+  onPage(away, () => handleOnline(away.sync));
+  await rest();
+  set(away, 'scope', 'Friends');
+  await rest();
+  set(late, 'note', 'By Advent.');
+  await meet();
+  const found = { note: 'By Advent.', scope: 'Friends' };
+  expect(onBoth([home, away], ({ goals }) => goals?.read().get(ID)?.members)).toEqual([found, found]);
 });
 
 test('what one window changes while another fetches a row joins what that row has', async () => {

@@ -85,25 +85,29 @@ test('a window joins what has moved to the older sermons since another one met t
   expect(onBoth([home, other], ({ sermons }) => sermons?.read().get(ID)?.members)).toEqual([both, both]);
 });
 
-test('what has grown old before it could be sent meets what another device sends at that moment', async () => {
-  const { home, away, rest, meet, write, writeOthers, setTheme, setSpeaker, found } = openSermons();
-  await write();
-  await meet();
-  home.device.network = 'none';
-  await setTheme();
-  await writeOthers();
-  const { partTimes } = home.sync.service;
-  vi.spyOn(home.sync.service, 'partTimes').mockImplementationOnce(async (tool) => {
-    onPage(away, () => void setSpeaker(0));
-    await new Promise((resolve) => setTimeout(resolve, 3000));
-    return partTimes(tool);
-  });
-  home.device.network = 'good';
-  onPage(home, () => handleOnline(home.sync));
-  await rest();
-  await meet();
-  expect(found()).toEqual([both, both]);
-});
+test.each([false, true])(
+  'what has grown old before it could be sent meets what another device sends at that moment (after full storage: %s)',
+  async (isFull) => {
+    const { home, away, rest, meet, write, writeOthers, setTheme, setSpeaker, found } = openSermons();
+    await write();
+    await meet();
+    Object.assign(home.device, { network: 'none', isFull });
+    await setTheme();
+    home.device.isFull = false;
+    await writeOthers();
+    const { partTimes } = home.sync.service;
+    vi.spyOn(home.sync.service, 'partTimes').mockImplementationOnce(async (tool) => {
+      onPage(away, () => void setSpeaker(0));
+      await new Promise((resolve) => setTimeout(resolve, 3000));
+      return partTimes(tool);
+    });
+    home.device.network = 'good';
+    onPage(home, () => handleOnline(home.sync));
+    await rest();
+    await meet();
+    expect(found()).toEqual([both, both]);
+  },
+);
 
 test('what a device was sending of an older plan costs nothing that another has changed a moment before', async () => {
   const { home, away, rest, meet } = openTwoDevices(() => openWorks(['studyPlans']));

@@ -2,7 +2,7 @@ import { MAX_PAYLOAD_BYTES, payloadOf, syncPullOne } from './push';
 import { adoptVaultQueue, isChanged, markOfflineDirty } from './queue';
 import { followOwner } from './session';
 import { currentUser, getLocalTs, keepPassingStamp, timeOf, timeOfSaving } from './stamps';
-import { NEEDS_ITS_PAGE, type SaveEntry, type Sync, setSyncStatus, settleStatus } from './state';
+import { NEEDS_ITS_PAGE, type SaveEntry, type Sync, setSyncStatus, settleStatus, TOO_LARGE } from './state';
 import { waitingRestore } from './waiting-restores';
 
 const VISIBILITY_PULL_THROTTLE = 60_000;
@@ -36,7 +36,9 @@ export function handleStorage(sync: Sync): void {
   // The stores hear of it as well, and may have found room for what they hold.
   if (sync.passingStamps.size > 0) setTimeout(() => keepPassingStamps(sync));
   for (const [tool, reason] of sync.failed) {
-    if (reason !== NEEDS_ITS_PAGE || isChanged(sync, tool) || getLocalTs(sync, tool) === null) continue;
+    // Another page may have been what it took, or may have made room.
+    const waitsForPage = reason === NEEDS_ITS_PAGE || reason === TOO_LARGE;
+    if (!waitsForPage || isChanged(sync, tool) || getLocalTs(sync, tool) === null) continue;
     sync.failed.delete(tool);
     settleStatus(sync);
   }

@@ -21,7 +21,8 @@ export async function catchUpOnRemovals(sync: Sync, { holdsRemoved }: Binding): 
 
 /**
  * Brings the parts in which a tool's older records lie together with their rows. The tool's own row comes
- * after them: what has left it is in a part.
+ * after them: what has left it is in a part. A device that has no room for them goes on without: what was written there is safe
+ * only in the account.
  */
 export async function exchangeParts(sync: Sync, tool: string, binding: Binding): Promise<void> {
   const userId = currentUser(sync);
@@ -34,7 +35,7 @@ export async function exchangeParts(sync: Sync, tool: string, binding: Binding):
   };
   let times = new Map<string, string>();
   let areMarksNew = false;
-  await binding.parts.exchange({
+  const exchange = binding.parts.exchange({
     async times() {
       times = await stillOurs(sync.service.partTimes(tool));
       areMarksNew = false;
@@ -56,4 +57,12 @@ export async function exchangeParts(sync: Sync, tool: string, binding: Binding):
       return (await stillOurs(sync.service.save(userId, entry))) ? updated_at : undefined;
     },
   });
+  try {
+    await exchange;
+    sync.withoutRoom.delete(tool);
+  } catch (error) {
+    if (!(error instanceof Error) || error.name !== 'QuotaExceededError') throw error;
+    console.warn('[Account] no room on this device for older records of', tool);
+    sync.withoutRoom.add(tool);
+  }
 }

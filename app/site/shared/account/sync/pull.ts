@@ -2,10 +2,19 @@ import { sameJson } from '../../../lib/store/json';
 import { isSameTime } from '../../../lib/store/latest';
 import { wasAwayLong } from '../../../lib/store/removals';
 import { latestChoiceHolds } from '../tools';
-import { baseOf, readCopy } from './base';
+import { baseOf, dataMet, readCopy } from './base';
 import { catchUpOnRemovals, exchangeParts } from './parts';
 import { forget, isChanged, isUnsaved, markOfflineDirty, markPending } from './queue';
-import { currentUser, followRow, getLocalTs, keepCopy, noteOlderComing, setLocalTs, timeOf } from './stamps';
+import {
+  currentUser,
+  followRow,
+  getLocalTs,
+  isStored,
+  keepCopy,
+  noteOlderComing,
+  setLocalTs,
+  timeOf,
+} from './stamps';
 import { type Binding, Refusal, type SavedRow, type Sync, setSyncStatus, settleStatus } from './state';
 import { hasData, readLocal, refreshTool } from './stores';
 import type { VaultRecord } from './vault';
@@ -61,17 +70,16 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
   let outcome: Outcome;
   try {
     const row = await sync.service.read(tool);
-    // Another page has saved or pulled meanwhile, perhaps after this answer left. Only in a mere merge does an old one no harm.
+    // Another page has saved or pulled meanwhile, perhaps after this answer left. An old one would be taken for what was met last.
     const isOvertaken = () => {
       const time = getLocalTs(sync, tool);
-      const isFollowed = time === stamp || isSameTime(time, row?.updated_at);
-      return !isFollowed && (!binding.alwaysMerges || isUnsaved(sync, tool));
+      return time !== stamp && !isSameTime(time, row?.updated_at);
     };
     if (isCurrent() && isOvertaken()) return await pull(sync, tool);
     // That there was nothing when the device first asked holds no longer.
     if (isCurrent() && row && stamp === null && binding.parts) noteOlderComing(sync, tool);
     if (isCurrent() && row && !sameJson(row.data, readLocal(binding))) await catchUpOnRemovals(sync, binding);
-    if (isCurrent() && row && stamp === null) await binding.beforeFirstMeeting?.();
+    if (isCurrent() && row && stamp === null) await binding.beforeFirstMeeting?.(row.data);
     if (isCurrent() && row?.data) await binding.beforeMeeting?.(row.data);
     // The user may have changed something since, and that mustn't be joined with an old answer.
     if (isCurrent() && isOvertaken()) return await pull(sync, tool);
@@ -121,7 +129,9 @@ async function joinChanges(
   // Another window has joined it meanwhile. From the earlier base, its words would come twice.
   if (getLocalTs(sync, tool) !== stamp) return false;
   const local = readLocal(binding);
-  if (!isCurrent() || !binding.mergeLocal || !hasData(local, binding.emptyValue)) return false;
+  // Where page storage was full, all that was written here may lie in parts.
+  const hasOwn = hasData(local, binding.emptyValue) || binding.parts?.areUnsaved();
+  if (!isCurrent() || !binding.mergeLocal || !hasOwn) return false;
   const isOutdated = mayMissRemovals(binding, stamp);
   const own = (isOutdated && binding.parts?.withoutGone(local, base, row.data)) || local;
   binding.setLocal(binding.mergeLocal(own, row.data, base), { base, received: row.data });
@@ -142,13 +152,38 @@ async function takeRecent(
   row: SavedRow,
   isCurrent: () => boolean,
 ): Promise<boolean> {
-  if (!binding.parts || getLocalTs(sync, tool) !== null) return false;
+  if (!binding.parts) return false;
+  if (getLocalTs(sync, tool) !== null) {
+    await takeReplaced(sync, tool, binding, row, isCurrent);
+    return false;
+  }
   const copy = await readCopy(sync, tool);
   const isNew = !copy && getLocalTs(sync, tool) === null && !hasData(readLocal(binding), binding.emptyValue);
   if (!isCurrent() || !isNew || isUnsaved(sync, tool)) return false;
   binding.setLocal(row.data);
   noteMet(sync, tool, row);
   return true;
+}
+
+/**
+ * What another device has removed is gone here at once, by its mark. So what has taken its place doesn't wait for the older records,
+ * either: the notes of a renamed folder would be in none until then.
+ */
+async function takeReplaced(
+  sync: Sync,
+  tool: string,
+  binding: Binding,
+  row: SavedRow,
+  isCurrent: () => boolean,
+): Promise<void> {
+  const stamp = getLocalTs(sync, tool);
+  if (isSameTime(stamp, row.updated_at) || mayMissRemovals(binding, stamp)) return;
+  const met = await dataMet(sync, tool);
+  const isUnchanged = () =>
+    !isUnsaved(sync, tool) && isStored(sync, tool) && getLocalTs(sync, tool) === stamp;
+  if (!isCurrent() || !isUnchanged() || !binding.holdsRemoved?.(met)) return;
+  binding.setLocal(binding.mergeLocal?.(readLocal(binding), row.data));
+  noteMet(sync, tool, { ...row, data: binding.parts?.withEarlier(met, row.data) ?? row.data });
 }
 
 function noteMet(sync: Sync, tool: string, row: SavedRow): void {
@@ -220,7 +255,12 @@ function valueFor(
   if (decision === 'restore') console.info('[Account] Restoring this device’s copy of', tool, copy?.savedAt);
   if (!row || !binding.mergeLocal) return own;
   try {
-    return binding.mergeLocal(own, row.data);
+    // What has never met the account began from nothing.
+    return binding.mergeLocal(
+      own,
+      row.data,
+      getLocalTs(sync, tool) === null ? binding.emptyValue : undefined,
+    );
   } catch (error) {
     console.error('[Account] mergeLocal failed', tool, error);
     // The account's value may take the place of what it has had already, never of what only this device has.

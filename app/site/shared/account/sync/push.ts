@@ -1,3 +1,4 @@
+import { isSameTime } from '../../../lib/store/latest';
 import { REMOVALS } from '../../../lib/store/removals';
 import { latestChoiceHolds } from '../tools';
 import { type Outcome, pull } from './pull';
@@ -12,6 +13,7 @@ import {
   type Sync,
   setSyncStatus,
   settleStatus,
+  TOO_LARGE,
 } from './state';
 import { isEmptyValue } from './stores';
 import { putBack, waitingRestore } from './waiting-restores';
@@ -145,14 +147,15 @@ async function withWaitingRestore(sync: Sync, tool: string, outcome: Outcome): P
   }
 }
 
-/** How far a tool's changes had come when a save left: on this page, and in the queue of all pages. */
+/** How far a tool had come when a save left: its changes on this page, and in the queue of all pages, and the row that it had met. */
 interface Progress {
   change: number | undefined;
   queuedAt: number;
+  met: string | null;
 }
 
 function progressOf(sync: Sync, tool: string): Progress {
-  return { change: sync.pending.get(tool), queuedAt: queuedAt(sync, tool) };
+  return { change: sync.pending.get(tool), queuedAt: queuedAt(sync, tool), met: getLocalTs(sync, tool) };
 }
 
 /** `met` is the tool's last change when it met the account: all up to that one is in its parts where they have room for it. */
@@ -230,7 +233,6 @@ async function pushBatch(sync: Sync, tools: string[]): Promise<void> {
 
 /** What the service says of a tool whose row isn't the one that the entry had seen. */
 const CHANGED_ELSEWHERE = 'changed_elsewhere';
-const TOO_LARGE = 'payload_too_large';
 
 /** What goes of these tools, and which of them have more than a row takes, though parts may take some of it. */
 function collectEntries(
@@ -254,7 +256,7 @@ function collectEntries(
 }
 
 /** The service has saved an entry: its tool is settled unless it has changed since, and the vault keeps a copy. */
-function confirm(sync: Sync, { tool, data, updated_at }: SaveEntry, sent: Progress): void {
+function confirm(sync: Sync, { tool, data, updated_at, seen }: SaveEntry, sent: Progress): void {
   const latestChange = sync.pending.get(tool);
   forget(sync, tool, sent.queuedAt);
   if (latestChange !== undefined && latestChange !== sent.change) {
@@ -263,6 +265,10 @@ function confirm(sync: Sync, { tool, data, updated_at }: SaveEntry, sent: Progre
   }
   // A pull that is still under way may bring the row before this one.
   sync.pulls.delete(tool);
+  // Another page may have met a later row by now.
+  const met = getLocalTs(sync, tool);
+  const isLate = met !== null && ![sent.met, seen, updated_at].some((time) => isSameTime(time, met));
+  if (isLate) return;
   followRow(sync, tool, { data, updated_at });
   keepCopy(sync, tool, { data, updated_at });
 }

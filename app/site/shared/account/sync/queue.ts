@@ -1,11 +1,10 @@
 import { changeTime } from '../../../lib/store/latest';
 import { recordIn } from '../../../lib/store/storage';
+import { OFFLINE_QUEUE_KEY } from '../core/offline-queue';
 import { clearRetryState } from './retries';
 import { currentUser, getLocalOwner, getLocalTs, keepPassingStamp, keepUnstored } from './stamps';
 import { type Sync, setSyncStatus } from './state';
 import { hasData, readLocal, readStored } from './stores';
-
-const OFFLINE_QUEUE_KEY = 'zan_offline_queue_v1';
 
 /**
  * The offline queue: the tools with a change that the account isn't known to have, each with the time of the last.

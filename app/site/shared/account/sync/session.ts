@@ -13,6 +13,7 @@ import {
   isChanged,
   isUnsaved,
   loadOfflineQueue,
+  markPending,
   queuedAt,
 } from './queue';
 import { clearAllRetryState } from './retries';
@@ -31,9 +32,12 @@ import {
 } from './stamps';
 import { type Sync, setSyncStatus, settleStatus, startStatus } from './state';
 import { hasData, readStored, refreshTool, storageKey, writeLocal } from './stores';
+import { perUser, takeUnstored } from './unstored';
 import { RESTORE_PREFIX, waitingRestore } from './waiting-restores';
 
 const HEARTBEAT_MS = 240_000;
+/** Not every browser has a database for us. */
+const VAULT_MS = 1000;
 const PULLED_FIRST = new Set(syncedTools.filter((tool) => tool.first).map((tool) => tool.name));
 
 /** A user is published: whatever another account left goes, then the tools follow this one, the most used first. */
@@ -67,10 +71,15 @@ export async function handleSignedIn(sync: Sync, userId: string): Promise<void> 
   const tools = [...sync.bindings.keys()];
   // Whoever waits for a tool also waits for those before it.
   for (const tool of tools) sync.pulls.set(tool, ++sync.pullCount);
-  await Promise.all(tools.filter((tool) => PULLED_FIRST.has(tool)).map((tool) => syncPullOne(sync, tool)));
-  await Promise.all(tools.filter((tool) => !PULLED_FIRST.has(tool)).map((tool) => syncPullOne(sync, tool)));
+  await Promise.all(tools.filter((tool) => PULLED_FIRST.has(tool)).map((tool) => follow(sync, tool)));
+  await Promise.all(tools.filter((tool) => !PULLED_FIRST.has(tool)).map((tool) => follow(sync, tool)));
   // A page without any store of its own has nothing that would report the end.
   if (tools.length === 0 && currentUser(sync)) settleStatus(sync, { lastSyncAt: Date.now() });
+}
+
+async function follow(sync: Sync, tool: string): Promise<void> {
+  if (perUser.has(tool) && (await waitAtMost(VAULT_MS, takeUnstored(sync, tool)))) markPending(sync, tool);
+  await syncPullOne(sync, tool);
 }
 
 /** What lies here was nobody's, and is the user's from now on, in the tools of all pages. */
@@ -216,6 +225,7 @@ function stopWork(sync: Sync): void {
   sync.pulls.clear();
   sync.rows.clear();
   sync.met.clear();
+  sync.withoutRoom.clear();
   setSyncStatus(sync, startStatus());
 }
 

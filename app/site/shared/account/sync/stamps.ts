@@ -1,7 +1,8 @@
 import { OWNER_KEY, ROOM_KEY } from '../../../lib/store/account';
 import { isSameTime } from '../../../lib/store/latest';
+import { keepInTheirRoom } from '../../../lib/store/room-for-marks';
 import { syncedTools } from '../tools';
-import type { SavedRow, SaveEntry, Sync } from './state';
+import type { PassingRow, SavedRow, SaveEntry, Sync } from './state';
 import { readLocal } from './stores';
 
 const STAMP_PREFIX = 'zan_sync_ts_v1_';
@@ -23,7 +24,12 @@ export function keepRoomForOwner({ storage }: Pick<Sync, 'storage'>): void {
 /** Names whose data the device holds. A full storage may refuse it, so what counts is what stands there afterwards. */
 export function setLocalOwner(sync: Sync, userId: string): void {
   sync.storage.removeItem(ROOM_KEY);
-  sync.storage.setItem(OWNER_KEY, userId);
+  const name = () => {
+    sync.storage.setItem(OWNER_KEY, userId);
+    return getLocalOwner(sync) === userId;
+  };
+  // Another window may have taken the room that was left for this. Without a name, what is removed here would pass for a guest's.
+  if (!name()) keepInTheirRoom(name);
   sync.ownerAtSignIn = getLocalOwner(sync);
   sync.isUnnamed = sync.ownerAtSignIn !== userId;
 }
@@ -45,15 +51,18 @@ export function currentUser(sync: Sync): string | undefined {
  * The last row that a tool's value has met, by its time: this device has joined it, or wrote it itself. Any other time
  * in the account means that another device has saved since, whatever the clocks of the two say.
  */
-export function getLocalTs({ storage, passingStamps }: Sync, tool: string): string | null {
-  return storage.getItem(STAMP_PREFIX + tool) ?? passingStamps.get(tool) ?? null;
+export function getLocalTs(sync: Sync, tool: string): string | null {
+  const stored = sync.storage.getItem(STAMP_PREFIX + tool);
+  const passing = sync.passingStamps.get(tool) ?? null;
+  // Another page may have noted the row that a stored value has met, which this page's has yet to meet.
+  return isStored(sync, tool) ? (stored ?? passing) : (passing ?? stored);
 }
 
 /**
  * Whether page storage has all that the page knows of a tool. If not, nothing of that may be noted for other pages: they go on
  * from what is stored, and would take the rest for something that the user has undone.
  */
-const isStored = ({ bindings }: Sync, tool: string) => bindings.get(tool)?.isStored?.() !== false;
+export const isStored = ({ bindings }: Sync, tool: string) => bindings.get(tool)?.isStored?.() !== false;
 
 export function setLocalTs(sync: Sync, tool: string, time: string | null | undefined): void {
   const { storage, passingStamps, passingCopies } = sync;
@@ -98,10 +107,11 @@ export function removeStamp(sync: Sync, tool: string): void {
 /** A value may have found room in page storage since its row came: then what is known of that outlasts the page, too. */
 export function keepPassingStamp(sync: Sync, tool: string): void {
   const [stamp, copy] = [sync.passingStamps.get(tool), sync.passingCopies.get(tool)];
+  if (stamp === undefined || !isStored(sync, tool)) return;
+  const last = getLocalTs(sync, tool);
+  setLocalTs(sync, tool, last);
   // Another page may have noted a later row meanwhile.
-  if (stamp === undefined || getLocalTs(sync, tool) !== stamp || !isStored(sync, tool)) return;
-  setLocalTs(sync, tool, stamp);
-  if (copy) sync.vault.write(copy);
+  if (copy && last === stamp) sync.vault.write(copy);
 }
 
 /** Keeps the row that a tool's value has met last: what is changed here from now on is joined by it. */
@@ -114,7 +124,15 @@ export function keepCopy(sync: Sync, tool: string, { data, updated_at }: SavedRo
   } else {
     sync.passingCopies.set(tool, copy);
     keepUnstored(sync, tool);
+    const stamp = sync.passingStamps.get(tool);
+    if (stamp !== undefined) sync.tell({ stamp, copy });
   }
+}
+
+export function hearPassingRow(sync: Sync, { stamp, copy }: Partial<PassingRow>): void {
+  if (!stamp || !copy || copy.userId !== currentUser(sync) || isStored(sync, copy.tool)) return;
+  sync.passingStamps.set(copy.tool, stamp);
+  sync.passingCopies.set(copy.tool, copy);
 }
 
 /**
@@ -128,14 +146,15 @@ export function keepUnstored(sync: Sync, tool: string): void {
   const [stamp, copy] = [sync.passingStamps.get(tool), sync.passingCopies.get(tool)];
   // Before the first meeting, it may hold what a guest has removed, of which no mark tells any more.
   if (stamp === undefined || !copy) return;
-  sync.vault.keepUnstored({ tool, data: readLocal(binding), userId, met: { stamp, copy } });
+  const line = binding.line?.() ?? [];
+  sync.vault.keepUnstored({ tool, data: readLocal(binding), line, userId, met: { stamp, copy } });
 }
 
-/** Notes that a tool's value follows on this row from now on, and that its older records are here, too. */
+/** Notes that a tool's value follows on this row from now on, and that its older records are here, too, if there is room. */
 export function followRow(sync: Sync, tool: string, row: SavedRow | undefined): void {
   setLocalTs(sync, tool, row?.updated_at);
   if (!row) noteNothingThere(sync, tool);
-  sync.storage.removeItem(COMING_PREFIX + tool);
+  if (!sync.withoutRoom.has(tool)) sync.storage.removeItem(COMING_PREFIX + tool);
   sync.unread.delete(tool);
   sync.met.delete(tool);
   if (row && sync.bindings.get(tool)?.alwaysMerges) sync.rows.set(tool, row);
@@ -155,6 +174,8 @@ export function timeOf(time: string | null | undefined): number {
 
 /** On a bad line, so many saves in a row may get no answer. */
 const MOST_SENT = 20;
+/** Their times always take the room of so many: there have to be new ones also where storage is full. */
+const SENT_LENGTH = MOST_SENT * '2026-03-01T09:00:00.000000Z '.length;
 
 /**
  * Notes a save on its way: should its answer get lost, this device still knows its own row when it comes back, and what
@@ -164,7 +185,11 @@ export function noteSending(sync: Sync, { tool, data, updated_at, seen }: SaveEn
   const { storage, vault } = sync;
   if (!sync.isOnline() || !isStored(sync, tool)) return;
   const earlier = sentTimes(storage, tool).slice(1 - MOST_SENT);
-  storage.setItem(SENT_PREFIX + tool, [...earlier, updated_at].join(' '));
+  const note = () => {
+    storage.setItem(SENT_PREFIX + tool, [...earlier, updated_at].join(' ').padEnd(SENT_LENGTH));
+    return sentTimes(storage, tool).includes(updated_at);
+  };
+  if (!note()) keepInTheirRoom(note);
   const userId = currentUser(sync);
   const savedAt = timeOf(getLocalTs(sync, tool));
   if (userId && timeOf(seen) === savedAt) vault.keepSent({ tool, data, savedAt, userId });
@@ -183,8 +208,8 @@ export async function goesOnFromSent(sync: Sync, tool: string): Promise<boolean>
   return sentTimes(sync.storage, tool).some((sent) => since.some((time) => isSameTime(time, sent)));
 }
 
-const sentTimes = (storage: Sync['storage'], tool: string) =>
-  storage.getItem(SENT_PREFIX + tool)?.split(' ') ?? [];
+const sentTimes = (storage: Sync['storage'], tool: string): string[] =>
+  storage.getItem(SENT_PREFIX + tool)?.match(/\S+/g) ?? [];
 
 export function removeStamps(sync: Sync): void {
   sync.passingStamps.clear();

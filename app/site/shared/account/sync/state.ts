@@ -32,6 +32,12 @@ export interface SavedRow {
   updated_at?: string | null;
 }
 
+/** The row that a value has met which page storage has refused. The windows that have heard of the value need that, too. */
+export interface PassingRow {
+  stamp: string;
+  copy: VaultRecord;
+}
+
 /** What became of one tool of a batch. */
 export interface SaveAnswer {
   tool: string;
@@ -57,6 +63,8 @@ export interface SyncService {
 
 /** Why a tool isn't saved that only its own page can save. */
 export const NEEDS_ITS_PAGE = 'needs_its_page';
+/** Why a tool isn't saved that has more than the account takes of one. */
+export const TOO_LARGE = 'payload_too_large';
 
 /** The service answered, and refused. Anything else that rejects never reached it. */
 export class Refusal extends Error {}
@@ -77,6 +85,8 @@ export interface Sync {
   isOnline(): boolean;
   /** Does something with a tool's value that no other page of the device is doing at the same time. */
   alone<Result>(tool: string, work: () => Promise<Result>): Promise<Result>;
+  /** Tells the other windows of the device what page storage has no room for. */
+  tell(row: PassingRow): void;
   /** Opens the page anew. With `wipes`, what it still writes on its way out goes when the next one opens. */
   reopen(wipes: boolean): void;
   /** The published user; ask `currentUser` before any data moves. */
@@ -97,6 +107,8 @@ export interface Sync {
   rows: Map<string, SavedRow>;
   /** The row that the value has met last, where its older records are still to come: until then, no save may follow on it. */
   met: Map<string, SavedRow>;
+  /** Tools whose older records can't be kept here, because the device's database is full. */
+  withoutRoom: Set<string>;
   /** In the order in which the tools were bound. */
   bindings: Map<string, Binding>;
   /** Tools with a change that isn't saved yet, each with the number of its latest change. */
@@ -147,7 +159,7 @@ export function startStatus(): SyncStatus {
 }
 
 export function createSync(
-  parts: Pick<Sync, 'service' | 'vault' | 'parts' | 'storage' | 'isOnline' | 'alone' | 'reopen'>,
+  parts: Pick<Sync, 'service' | 'vault' | 'parts' | 'storage' | 'isOnline' | 'alone' | 'tell' | 'reopen'>,
 ): Sync {
   keepRoomForOwner(parts);
   return {
@@ -161,6 +173,7 @@ export function createSync(
     passingCopies: new Map(),
     rows: new Map(),
     met: new Map(),
+    withoutRoom: new Set(),
     bindings: new Map(),
     pending: new Map(),
     changeCount: 0,

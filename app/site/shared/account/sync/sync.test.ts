@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { SyncHandle } from '../types';
 import { bindSync } from './binding';
-import { handleBack, handleOnline, handleUnload } from './page-events';
+import { handleBack, handleOnline, handleStorage, handleUnload } from './page-events';
 import { type Decision, decidePull, type Findings } from './pull';
 import { handleLostSignIn, handleSignedOut, sendEverything, unsavedTools } from './session';
 import { createAccount, createDevice, signIn, type TestDevice } from './test-device';
@@ -244,10 +244,21 @@ test('a tool that is too large says so, also when the others are saved', async (
   device.edit('plans', ['p']);
   await rest(900);
   expect(account.rows.get('plans')?.data).toEqual(['p']);
-  expect(device.sync.status).toMatchObject({ state: 'error', lastError: 'payload_too_large', pending: 0 });
+  const tooLarge = { state: 'error', lastError: 'payload_too_large', pending: 0 };
+  expect(device.sync.status).toMatchObject(tooLarge);
   device.edit('notes', ['x']);
   await rest(900);
   expect(device.sync.status).toMatchObject({ state: 'synced', lastError: null });
+
+  device.edit('notes', ['x'.repeat(600_000)]);
+  await rest(900);
+  expect(device.sync.status).toMatchObject(tooLarge);
+  const other = createDevice(account, ['notes'], { beside: device });
+  await signIn(other);
+  other.edit('notes', ['y']);
+  await rest(900);
+  handleStorage(device.sync);
+  expect(device.sync.status, 'room was made in another window').toMatchObject({ state: 'synced' });
 });
 
 test('another account finds nothing of the last one, and the most used tools come first', async () => {

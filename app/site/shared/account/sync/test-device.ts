@@ -69,6 +69,7 @@ export function createDevice(
     reopen: (wipes) => void reopened.push(wipes),
     isOnline: () => account.trouble !== 'unreached',
     alone: (_, work) => work(),
+    tell() {},
     storage: {
       get length() {
         return storage.size;

@@ -11,6 +11,8 @@ export interface VaultRecord {
 export interface UnstoredValue {
   tool: string;
   data: unknown;
+  /** By what names the windows know it and those that it goes on from. */
+  line?: string[];
   userId: string;
   met: { stamp: string; copy: VaultRecord };
 }
@@ -57,12 +59,16 @@ export function openVault(): Vault {
       .catch((error) => console.warn('[Account] no device copies:', error));
   });
 
-  /** Operations reach the database in the order in which they were asked for. */
-  const change = (store: Store, run: (objects: IDBObjectStore) => void) => {
+  /**
+   * Operations reach the database in the order in which they were asked for. They are done once they are asked for, though the
+   * window be killed: page storage has noted already what they go with. But one that `asksFirst` needs the window to go on.
+   */
+  const change = (store: Store, run: (objects: IDBObjectStore) => void, asksFirst = false) => {
     opened.then(() => {
       try {
         const objects = database?.transaction(store, 'readwrite').objectStore(store);
         if (objects) run(objects);
+        if (!asksFirst) objects?.transaction.commit();
       } catch (error) {
         console.warn('[Account] device copy not written:', error);
       }
@@ -101,11 +107,15 @@ export function openVault(): Vault {
       });
     },
     keepSent: (copy) =>
-      change('saves', (saves) => {
-        const tool = sentName(copy.tool);
-        const known = saves.getKey(tool);
-        known.onsuccess = () => known.result ?? saves.put({ ...copy, tool });
-      }),
+      change(
+        'saves',
+        (saves) => {
+          const tool = sentName(copy.tool);
+          const known = saves.getKey(tool);
+          known.onsuccess = () => known.result ?? saves.put({ ...copy, tool });
+        },
+        true,
+      ),
     readSent: (tool) => get('saves', (saves) => saves.get(sentName(tool))),
     keepUnstored(value) {
       const isBusy = unstored.has(value.tool);

@@ -1,5 +1,5 @@
 import { relativeTime } from '../../../lib/basics/dates';
-import { NEEDS_ITS_PAGE, type SyncStatus } from '../sync/state';
+import { NEEDS_ITS_PAGE, type SyncStatus, TOO_LARGE } from '../sync/state';
 
 /** What the account's button tells of the saving. */
 export interface StatusLabel {
@@ -28,8 +28,7 @@ function failure({ retryIn, permanentFailure, lastError }: SyncStatus): Omit<Sta
   if (retryIn) return { label: 'Sync error', detail: `retrying in ${retryIn}s…` };
   if (permanentFailure) return { label: 'Sync failed', detail: 'will retry when online' };
   // Nothing is tried again before the tool has shrunk.
-  if (lastError === 'payload_too_large')
-    return { label: 'Sync error', detail: 'too much in one tool to save' };
+  if (lastError === TOO_LARGE) return { label: 'Sync error', detail: 'too much in one tool to save' };
   if (lastError === NEEDS_ITS_PAGE) return { label: 'Not all saved yet', detail: 'open these tools once' };
   return { label: 'Sync error', detail: 'retrying…' };
 }

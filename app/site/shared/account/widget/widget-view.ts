@@ -4,11 +4,13 @@ import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';
 import type { Account } from '../auth';
 import { STRANGER } from '../core/failures';
+import { isAnyLeftBehind } from '../left-behind';
 import { isAdmin } from '../profile';
 import { hasStranger } from '../service/proof';
+import type { Sync } from '../sync/state';
 import { titleOf } from '../tools';
 import { accountHref } from '../website';
-import { statusLabel } from './status-label';
+import { type StatusLabel, statusLabel } from './status-label';
 
 export interface WidgetState {
   /** Until it is known who is signed in, and while a sign-out is under way. */
@@ -35,12 +37,19 @@ function face(account: Account, busy: WidgetState['busy']) {
 }
 
 function avatar({ session, sync, unsent }: Account) {
-  const own = statusLabel(sync.status);
+  const own = labelOf(sync);
   const isBehind = sync.status.state === 'synced' && unsent.elsewhere.length > 0;
   const { look, label } = isBehind ? { look: 'error', label: 'Newer work waits on another device' } : own;
   return html`<span class="acct-avatar" role="img" aria-label="Account. ${label}">
     ${initial(session?.user.email)}<span class="acct-heartbeat hub-dot ${look}"></span>
   </span>`;
+}
+
+/** "All changes saved" is said of the whole device, and not while another window's work has yet to go. */
+function labelOf(sync: Sync): StatusLabel {
+  const { status } = sync;
+  const isUnderWay = status.state === 'synced' && isAnyLeftBehind(sync);
+  return statusLabel(isUnderWay ? { ...status, state: 'syncing' } : status);
 }
 
 function initial(email = ''): string {
@@ -50,7 +59,7 @@ function initial(email = ''): string {
 /** The menu of a signed-in user. Links to sections that this edition doesn't have are hidden by the page's guard. */
 export function menuView(account: Account, { recover, signOut }: WidgetActions) {
   const { session, mailbox, sync, unsent } = account;
-  const { look, label, detail } = statusLabel(sync.status);
+  const { look, label, detail } = labelOf(sync);
   const link = (id: string, icon: string, name: string, href: string, title?: string) =>
     html`<a id=${id} class="acct-admin-link hub-menu-item" href=${href} title=${title ?? nothing}>
       <span class="acct-link-icon hub-menu-sign" aria-hidden="true">${icon}</span> ${phrase(name)}

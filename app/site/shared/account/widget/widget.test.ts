@@ -1,8 +1,9 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../../backend/testing';
-import { expectText, openModule } from '../../../../../tools/testing/page';
+import { expectText, openModule, openPage } from '../../../../../tools/testing/page';
 import { service, signedIn, withAccount } from '../../../../../tools/testing/service';
+import { splitAddress } from '../../../../../tools/testing/split';
 
 const scripts = ['shared/desktop-shell', 'shared/safe-storage', 'shared/account'];
 
@@ -32,14 +33,21 @@ test('the menu tells how the saving stands, and has only what this edition has',
 
 test('the menu names the tool that isn’t saved, and the other device knows that it lacks something', async () => {
   const user = await signUp(service);
-  // On a slow line the page says meanwhile that work is on its way, which is over for all that the account has.
-  const slowly = (route: Route) =>
-    new Promise((resolve) => setTimeout(resolve, 1500)).then(() => route.continue());
+  let answer = () => {};
+  const late = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  const slowly = (route: Route) => late.then(() => route.continue());
   const home = await openModule(
     scripts,
     await signedIn(user, { replies: { '**/rest/v1/user_saves*': slowly } }),
   );
+  // On a slow line the page says meanwhile that work is on its way, which is over for all that the account has.
+  await home.getByText('Fetching your work from your account …').waitFor();
   await bindNotebook(home, 'x'.repeat(600_000));
+  await home.getByText('“Notebook” holds more than your account takes.').waitFor();
+  answer();
+  await home.clock.runFor(15_000);
   await expectText(home, '.hub-toast').toBe('All that your account holds is here.');
   await home.getByRole('button', { name: 'Account. Sync error' }).click();
   const menu = home.locator('#acctDd');
@@ -124,6 +132,23 @@ test('a sign-out waits for what another open page is saving, and takes along wha
   await page.getByRole('button', { name: 'Sign In' }).waitFor();
   expect(await page.evaluate(() => localStorage.getItem('qv_ab_pos_v2'))).toBeNull();
 });
+
+test.each(['/read/#b=JHN&c=3', splitAddress('/read/#b=JHN&c=3', '/strongs/#g=G26')])(
+  'after a sign-out no trace of the reading at %s is left, which was open in another window',
+  async (address) => {
+    const reader = await openPage(address, await signedIn(await signUp(service)));
+    const page = await reader.context().newPage();
+    await page.goto('/timeline/');
+    const stored = () => page.evaluate(() => JSON.stringify(localStorage));
+    await expect.poll(stored).toContain('"chapter\\":3');
+    await page.getByRole('button', { name: 'Account' }).click();
+    await page.getByRole('button', { name: 'Sign Out' }).click();
+    await page.getByRole('button', { name: 'Sign In' }).waitFor();
+    // The reader begins anew, as for anybody else.
+    await expect.poll(stored).toContain('"chapter\\":1');
+    expect(await stored()).not.toMatch(/JHN|John|G26/);
+  },
+);
 
 test('a sign-out that has to ask goes on by itself once another window has saved what it asks about', async () => {
   const { page, requests } = await signOutWhileSaving('**/rpc/qv_*save*');

@@ -1,5 +1,6 @@
 import { counted } from '../../../lib/basics/wording';
-import { type BookPassage, readPassages, writePassage, writePassages } from '../../../lib/bible/references';
+import { askedPassages } from '../../../lib/bible/asked';
+import { type BookPassage, missingOf, writePassage, writePassages } from '../../../lib/bible/references';
 import { html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { redraw } from '../../../lib/ui/overlays/layers';
@@ -26,9 +27,10 @@ export function createXrefTab(openTopic: OpenTopic): ShowTab {
     async function runXref(text: string): Promise<void> {
       const lookup = ++latest;
       const show = (output: unknown) => lookup === latest && draw(output);
-      const passages = readPassages(text);
-      if (passages.length === 0) {
-        show(failedState(UNREADABLE, { compact: true }));
+      const passages = askedPassages(text);
+      const missing = missingOf(passages);
+      if (passages.length === 0 || missing) {
+        show(failedState(missing ?? UNREADABLE, { compact: true }));
         return;
       }
       let failure = TOPICS_FAILED;

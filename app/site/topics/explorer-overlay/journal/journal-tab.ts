@@ -1,4 +1,3 @@
-import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { dateWriter, monthDayAndYear } from '../../../lib/basics/dates';
 import { asText } from '../../../lib/basics/values';
@@ -7,6 +6,7 @@ import { download } from '../../../lib/export/download';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { onSignOut } from '../../../lib/store/account';
 import { changeTime } from '../../../lib/store/latest';
+import { keepsNew } from '../../../lib/store/new-record';
 import { createSharedDraft } from '../../../lib/store/shared-draft';
 import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
@@ -18,7 +18,7 @@ import { allPrepared } from '../../../lib/ui/prepared';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { whileBusy } from '../../../lib/ui/while-busy';
 import { typedDirection } from '../../../lib/writing/turning';
-import { ownHistory } from '../../../lib/writing/written-field';
+import { ownHistory, shownText } from '../../../lib/writing/written-field';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { keysAround, noteHabits } from '../../../notebook/core/views/text-keys';
 import { type JournalNote, journalForm, journalMarkdown, noteId } from '../../core/journal';
@@ -31,7 +31,7 @@ type Draft = Pick<JournalNote, 'ref' | 'text'>;
 
 interface Actions {
   type(change: Partial<Draft>): void;
-  save(): void;
+  save(): Promise<void>;
   exportAll(): Promise<void>;
   remove(note: JournalNote): void;
 }
@@ -74,16 +74,21 @@ export function createJournal(): Journal {
 
   const actions: Actions = {
     type: (change) => draft.keep({ ...draft.read(), ...change }),
-    save() {
+    async save() {
       const { ref, text: typed } = draft.read();
       const text = withoutBegunItem(typed.trim());
       if (!text) return say('Add some note text');
       const notes = store.read();
-      const isKept = store.write([...notes, { ref: ref.trim(), text, at: changeTime(notes.at(-1)?.at) }]);
-      if (isKept) say('Note saved');
+      const note = { ref: ref.trim(), text, at: changeTime(notes.at(-1)?.at) };
+      store.write([...notes, note]);
+      // The note may need the room of its draft.
       draft.keep(NO_DRAFT);
       draw();
       noteField()?.focus();
+      if (await keepsNew(store, noteId(note))) return say('Note saved');
+      const next = draft.read();
+      draft.keep({ ref: next.ref || ref, text: [typed, next.text].filter(Boolean).join('\n') });
+      draw();
     },
     async exportAll() {
       if (!(await allPrepared())) return;
@@ -145,10 +150,10 @@ const noteField = () => document.querySelector<HTMLElement>('#eovJrTxt');
 function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
   return html`<div class="zan-eov-note-form" @keydown=${keysAround(save)} @mousedown=${stayInText}>
     <input ${ownHistory()} type="text" id="eovJrRef" autocomplete="off" placeholder="Reference (optional) — e.g. John 3:16"
-      aria-label="Reference" .value=${live(ref)} @input=${(event: Event) => type({ ref: fieldValue(event) })}
+      aria-label="Reference" .value=${shownText(ref)} @input=${(event: Event) => type({ ref: fieldValue(event) })}
       @keydown=${goOnByEnter(noteField)}>
     <textarea ${noteHabits()} id="eovJrTxt" rows="4" placeholder="Your thoughts, insight, question, or prayer…" aria-label="Note"
-      .value=${live(text)} @input=${(event: Event) => type({ text: fieldValue(event) })}></textarea>
+      .value=${shownText(text)} @input=${(event: Event) => type({ text: fieldValue(event) })}></textarea>
     <div class="hub-actions" @click=${ignoreSecondClick}>
       <button type="button" class="hub-btn-primary" @click=${save}>Save note</button>
       <button type="button" @click=${whileBusy(exportAll)}>⤓ Export all</button>

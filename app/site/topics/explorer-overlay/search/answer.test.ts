@@ -26,7 +26,7 @@ test.each([
   const page = await askAI(await options());
   expect(await page.locator('#eqanswer').getByRole('alert').textContent()).toBe(text);
   expect(await page.innerText('#eqanswer')).not.toContain('Thinking…');
-  expect(await page.locator('#eqqatop span').allTextContents()).toEqual(['Topic', 'LOVE', 'how', 'why']);
+  await expect.poll(() => page.locator('#eqqatop span').allTextContents()).toEqual(['Topic', 'LOVE']);
 });
 
 test('the model consults the page’s Bible, and its answer streams in', async () => {

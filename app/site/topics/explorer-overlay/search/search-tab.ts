@@ -2,10 +2,9 @@ import { type Answer, startAnswer } from '../../../lib/ask/answer';
 import { debounced } from '../../../lib/basics/timing';
 import { loadScript } from '../../../lib/page/load-script';
 import { redraw } from '../../../lib/ui/overlays/layers';
-import { createFieldAnswers, topicsWithAnswers } from '../../core/answers';
+import { createFieldAnswers, topicNamed, topicsWithAnswers } from '../../core/answers';
 import { loadTopics } from '../../core/files';
 import { findTopic } from '../../core/find-topic';
-import { hasOperators } from '../../core/query';
 import type { TopicSearch } from '../../core/search';
 import type { TopicEntry } from '../../core/topic-files';
 import { TOPICS_FAILED } from '../../core/views';
@@ -36,6 +35,8 @@ export function createSearchTab(lists: VerseLists): SearchTab {
   let answer: Answer | undefined;
   let state: SearchState = { text: '', category: 'all' };
   let topic: TopicEntry | undefined;
+  /** The name by which it was asked for. */
+  let asked = '';
   let box: HTMLElement | undefined;
   const searchSoon = debounced(TYPING_PAUSE_MS, runSearch);
   const answersTo = createFieldAnswers('#eqbox');
@@ -60,12 +61,10 @@ export function createSearchTab(lists: VerseLists): SearchTab {
       state = { text, category };
       return drawSearch();
     }
-    const { topic: subject = null, intent } = window.ZanQA?.parse(query) ?? {};
-    const question = { topic: hasOperators(query) ? null : subject, intent };
-    update({ ...change, question, hasFailed: false });
+    update({ ...change, isAsked: true, hasFailed: false });
     const searchIn = (words: string) => search(words, { category, limit: MAX_MATCHES });
     const found = await topicsWithAnswers(query, searchIn, answersTo).then(
-      ({ matches, answers }) => ({ matches, found: answers }),
+      ({ matches, answers }) => ({ matches, found: answers, named: topicNamed(query, matches) }),
       () => ({ hasFailed: true }),
     );
     if (run === latestSearch) update(found);
@@ -76,7 +75,7 @@ export function createSearchTab(lists: VerseLists): SearchTab {
     topic = next;
     latestTopic++;
     if (!box) return;
-    if (next) redraw(topicView(next, { ...lists, openTopic, back: () => turnTo(undefined) }), box);
+    if (next) redraw(topicView(next, { ...lists, asked, openTopic, back: () => turnTo(undefined) }), box);
     else runSearch();
     box.scrollTop = 0;
   }
@@ -91,6 +90,7 @@ export function createSearchTab(lists: VerseLists): SearchTab {
       if (!isWanted()) return;
       // What is no topic's name may be found by its words.
       if (!found) state = { text: name, category: 'all' };
+      asked = name;
       turnTo(found);
     } catch (error) {
       console.error('[ZanExplorerOverlay] loadTopics:', error);

@@ -1,10 +1,9 @@
 import { live } from 'lit-html/directives/live.js';
-import { type Answer, intentsToShow } from '../../../lib/ask/answer';
+import type { Answer } from '../../../lib/ask/answer';
 import { nounFor } from '../../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
-import type { QuestionIntent } from '../../../research/explorer-qa/question';
 import type { Answer as FoundAnswer } from '../../../shared/quick-answers/answers';
 import type { TopicMatch } from '../../core/search';
 import {
@@ -17,18 +16,14 @@ import {
 } from '../../core/views';
 import { answerCard } from './answer-view';
 
-/** What the text was understood to ask. */
-interface Question {
-  topic: string | null;
-  intent: QuestionIntent | undefined;
-}
-
 export interface SearchState {
   /** As it stands in the box. */
   text: string;
   category: string;
-  /** None while the box is empty. */
-  question?: Question;
+  /** Not while the box is empty. */
+  isAsked?: boolean;
+  /** The topic that the text of the last search names. */
+  named?: string;
   /** Those of the last search that has answered. */
   matches?: TopicMatch[];
   hasFailed?: boolean;
@@ -59,7 +54,7 @@ const SUGGESTIONS = [
 ];
 
 export function searchView(state: SearchState, actions: SearchActions) {
-  const { text, category, question, matches = [], hasFailed, answer, earlier } = state;
+  const { text, category, isAsked, named, matches = [], hasFailed, answer, earlier } = state;
   const suggestion = (words: string) =>
     html`<button type="button" class="hub-chip" @click=${() => actions.suggest(words)}>${words}</button>`;
   return html`<div class="zan-eov-row hub-field-row zan-eov-search" role="search">
@@ -70,7 +65,7 @@ export function searchView(state: SearchState, actions: SearchActions) {
       ${categorySelect({ id: 'eqcat', allLabel: 'All', category, onChange: (chosen) => actions.search({ category: chosen }) })}
     </div>
     <div class="hub-chips zan-eov-suggestions">${SUGGESTIONS.map(suggestion)}</div>
-    <div id="eqqatop" class="hub-actions zan-eov-question" ?hidden=${!question}>${question ? questionBar(question, actions) : nothing}</div>
+    <div id="eqqatop" class="hub-actions zan-eov-question" ?hidden=${!isAsked}>${isAsked ? questionBar(named, actions) : nothing}</div>
     <div id="eqanswer">${answer ? answerCard(answer) : nothing}${answer?.error && earlier ? answerCard(earlier) : nothing}</div>
     ${hasFailed ? failedState(TOPICS_FAILED, { compact: true, retry: () => actions.search() }) : nothing}
     <p id="eqstatus" class="hub-hint" role="status" ?hidden=${matches.length === 0}><b>${matches.length}</b> ${phrase(nounFor(matches.length, 'topic'))} matched — tap any to see verses</p>
@@ -78,15 +73,14 @@ export function searchView(state: SearchState, actions: SearchActions) {
     <p class="hub-hint zan-eov-tip">Tip: tap a topic to open sub-topics and verses right here. Ask a real question ("where is speaking in tongues in the Bible") for a smart topical match.</p>`;
 }
 
-function questionBar({ topic, intent }: Question, { ask }: SearchActions) {
-  return html`<span class="hub-eyebrow">${topic ? 'Topic' : 'Question'}</span>
-    ${topic ? html`<span class="hub-badge hub-accent">${topic}</span>` : nothing}
-    ${intentsToShow(intent).map((name) => html`<span class="hub-badge zan-eov-intent">${name}</span>`)}
+function questionBar(named: string | undefined, { ask }: SearchActions) {
+  return html`<span class="hub-eyebrow">${named ? 'Topic' : 'Question'}</span>
+    ${named ? html`<span class="hub-badge hub-accent">${named}</span>` : nothing}
     <button type="button" id="eqAskBtn" class="hub-btn-primary hub-btn-small" @click=${ask}>Ask AI</button>`;
 }
 
-function results({ text, question, matches, found, hasFailed }: SearchState, { openTopic }: SearchActions) {
-  if (!matches) return question && !hasFailed ? loadingState('Loading topic index…') : nothing;
+function results({ text, isAsked, matches, found, hasFailed }: SearchState, { openTopic }: SearchActions) {
+  if (!matches) return isAsked && !hasFailed ? loadingState('Loading topic index…') : nothing;
   const card = ({ name, category, refs, entries }: TopicMatch) =>
     html`<button type="button" class="hub-card zan-eov-match" @click=${() => openTopic(name)}>
       ${topicCardText(name, category, topicCounts(refs, entries))}

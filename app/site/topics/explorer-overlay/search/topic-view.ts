@@ -7,7 +7,7 @@ import { categoryOf } from '../../core/categories';
 import { citationsOf } from '../../core/citations';
 import { fillSubTopics, type SubTopic } from '../../core/sub-topics';
 import type { TopicEntry } from '../../core/topic-files';
-import { categoryTag, topicCounts } from '../../core/views';
+import { categoryTag, otherNameLine, topicCounts } from '../../core/views';
 import { VERSES_FAILED, verses } from '../verses';
 import { blockHead, copyAllButton, verseAction, verseCard } from '../views';
 
@@ -18,6 +18,8 @@ export interface VerseLists {
 }
 
 interface TopicActions extends VerseLists {
+  /** The name that has led to the topic. */
+  asked: string;
   openTopic(name: string): unknown;
   back(): void;
 }
@@ -37,6 +39,7 @@ export function topicView(topic: TopicEntry, actions: TopicActions) {
       <hgroup>
         <h3 class="hub-title large">${topic.n}</h3>
         <p class="hub-hint">${categoryTag(categoryOf(topic))} · ${topicCounts(refs.length, topic.e.length)}</p>
+        ${otherNameLine(actions.asked, topic.n)}
       </hgroup>
       <div class="hub-actions">
         <a class="hub-btn-secondary hub-btn-small" href=${topicUrl(topic.n)} target="_blank" rel="noopener">Open in full Explorer</a>

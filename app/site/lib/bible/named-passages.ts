@@ -1,9 +1,14 @@
-import { findBook, findTitledBook } from '../../lib/bible/book-names';
-import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
-import { type BookPassage, citedIn, readPassages } from '../../lib/bible/references';
-import { inOneSpelling } from '../../lib/bible/spellings';
-import { asWritten } from '../../lib/bible/spoken';
-import { stem } from '../../lib/bible/stem';
+import { nearestWord } from '../basics/misspelt';
+import { whenNeeded } from '../basics/when-needed';
+import { findBook, findTitledBook } from './book-names';
+import { isFiller, tellingWords, wordsIn } from './filler';
+import { type BookPassage, citedIn, firstReference, passagesOf, readPassages } from './references';
+import { inOneSpelling } from './spellings';
+import { asWritten } from './spoken';
+import { stem } from './stem';
+
+/** Of three letters too many words are made by one slip. */
+const LONG_ENOUGH = 4;
 
 /** What people call the parables, and where each is told. */
 const PARABLES = `
@@ -302,71 +307,78 @@ function key(words: string[]): string {
   return (bare.length > 1 ? bare : name).map((word) => stem(inOneSpelling(word))).join(' ');
 }
 
+/** Each name of a table, and where it stands. */
+const namesIn = (table: string) =>
+  table.split('\n').flatMap((line) => {
+    const [names = '', ref = ''] = line.split(': ');
+    return ref ? names.split(', ').map((name) => ({ name, ref })) : [];
+  });
+
 const passagesIn = (table: string) =>
-  new Map(
-    table.split('\n').flatMap((line) => {
-      const [names = '', ref = ''] = line.split(': ');
-      return ref ? names.split(', ').map((name) => [key(tellingWords(name)), ref] as const) : [];
-    }),
-  );
+  new Map(namesIn(table).map(({ name, ref }) => [key(tellingWords(name)), ref]));
 
-const parables = passagesIn(PARABLES);
-const others = passagesIn(OTHERS + SUPERLATIVES);
-const [DIE, KILL, BURY] = ['die', 'kill', 'bury'].map(stem);
-for (const [name, ref] of passagesIn(DEATHS)) {
-  // "How did Samson die", "death of Samson", "who killed Abel", "where was Moses buried"; but not "who did Samson kill".
-  for (const asked of [`${name} ${DIE}`, `${DIE} ${name}`, `${KILL} ${name}`, `${name} ${BURY}`])
-    if (!others.has(asked)) others.set(asked, ref);
-}
-
-const wholeWords = (text: string) => ` ${wordsIn(text).map(stem).join(' ')} `;
-const sayings = SAYINGS.split('\n').flatMap((line) => {
-  const [said = '', ref = ''] = line.split(': ');
-  return ref ? said.split(', ').map((words) => [wholeWords(words), ref] as const) : [];
+const named = whenNeeded(() => {
+  const others = passagesIn(OTHERS + SUPERLATIVES);
+  const [DIE, KILL, BURY] = ['die', 'kill', 'bury'].map(stem);
+  for (const [name, ref] of passagesIn(DEATHS)) {
+    // "How did Samson die", "death of Samson", "who killed Abel", "where was Moses buried"; but not "who did Samson kill".
+    for (const asked of [`${name} ${DIE}`, `${DIE} ${name}`, `${KILL} ${name}`, `${name} ${BURY}`])
+      if (!others.has(asked)) others.set(asked, ref);
+  }
+  return { parables: passagesIn(PARABLES), others };
 });
 
+const wholeWords = (text: string) => ` ${wordsIn(text).map(stem).join(' ')} `;
+const sayings = whenNeeded(() => namesIn(SAYINGS).map(({ name, ref }) => ({ words: wholeWords(name), ref })));
+
 /** The names of stories that have more than one telling word, and where these stand. */
-export const storyNames = (): { name: string; ref: string }[] =>
-  (PARABLES + OTHERS + SUPERLATIVES).split('\n').flatMap((line) => {
-    const [names = '', ref = ''] = line.split(': ');
-    const whole = names.split(', ').filter((name) => tellingWords(name).length > 1);
-    return whole.map((name) => ({ name, ref }));
-  });
+export const storyNames = () =>
+  namesIn(PARABLES + OTHERS + SUPERLATIVES).filter(({ name }) => tellingWords(name).length > 1);
 
 /** The words of all these names, which a misspelt one may be meant to be. */
 export const wordsOfNames = (): Set<string> =>
-  new Set(wordsIn([PARABLES, OTHERS, SUPERLATIVES, DEATHS, SAYINGS].join(' ').replace(/: .*/g, '')));
+  new Set(namesIn(PARABLES + OTHERS + SUPERLATIVES + DEATHS + SAYINGS).flatMap(({ name }) => wordsIn(name)));
+
+/** The passage that a text calls by its usual name, or in words of today, or that it asks about. */
+export function passageNamed(text: string, respell: (word: string) => string): BookPassage | undefined {
+  const passage = passageAskedAbout(text) ?? bookAskedAbout(text) ?? storyCalled(text, respell);
+  if (passage) return passage;
+  const whole = wholeWords(text);
+  const said = sayings().find(({ words }) => whole.includes(words));
+  return readPassages(said?.ref ?? '')[0];
+}
+
+const knownWords = whenNeeded(() => new Map([...wordsOfNames()].map((word) => [word, 0])));
+const asInNames = (word: string) =>
+  word.length < LONG_ENOUGH ? word : (nearestWord(word, knownWords()) ?? word);
 
 /**
- * The passage that a text calls by its usual name: "the good samaritan", "christmas story". A single word means a parable
- * only if the text says so: "parable of the net".
+ * The passage that people call so: "the good samaritan", "christmas story". A single word means a parable only if the text
+ * says so: "parable of the net".
  */
-export function passageNamed(text: string, respell: (word: string) => string): BookPassage | undefined {
-  const asked = passageAskedAbout(text) ?? bookAskedAbout(text);
-  if (asked) return asked;
+export function storyCalled(text: string, respell = asInNames): BookPassage | undefined {
   // Who has lost "my son" doesn't mean the parable.
   const words = /\bmy\b/i.test(text) ? [] : tellingWords(text);
   const saysSo = words.some((word) => /^parables?$/.test(word));
+  const { parables, others } = named();
   for (const name of [key(words), key(words.map((word) => respell(word)))]) {
     const ref = others.get(name) ?? (saysSo || name.includes(' ') ? parables.get(name) : undefined);
     if (ref) return readPassages(ref)[0];
   }
-  const whole = wholeWords(text);
-  const [, said] = sayings.find(([words]) => whole.includes(words)) ?? [];
-  return readPassages(said ?? '')[0];
+  return undefined;
 }
 
 /**
  * The passage that a question cites: "who wrote psalm 23", "what does the 23rd psalm mean". With more words, its number may
- * be another: "numbers 1 reason why".
+ * be another, "numbers 1 reason why", unless a verse is named: "rev 13:18 mark of the beast".
  */
 function passageAskedAbout(asked: string): BookPassage | undefined {
   const text = citedIn(asked).length > 0 ? asked : asWritten(asked);
   const [ref, another] = citedIn(text);
+  const [passage] = ref ? readPassages(ref) : [firstReference(text) ?? []].flat().flatMap(passagesOf);
+  if (passage?.v) return passage;
   const others = ref && !another ? wordsIn(text.replace(ref, '')) : [];
-  return others.length > 0 && others.filter((word) => !isFiller(word)).length < 2
-    ? readPassages(ref ?? '')[0]
-    : undefined;
+  return others.length > 0 && others.filter((word) => !isFiller(word)).length < 2 ? passage : undefined;
 }
 
 /** The beginning of the book that a question is about: "who wrote the book of Acts". */

@@ -1,5 +1,5 @@
-import { whenNeeded } from '../basics/when-needed';
-import { sameJson } from './json';
+import { whenNeeded } from '../../basics/when-needed';
+import { sameJson } from '../json';
 
 /** What one version has put in the place of some parts of the text before: of none, where it has only added. */
 interface Change<Part> {
@@ -11,12 +11,6 @@ interface Change<Part> {
 /** Joins what two versions have made of the same parts. */
 export type JoinBoth<Part> = (before: Part[], ours: Part[], others: Part[]) => Part[] | undefined;
 type JoinAdded<Part> = (ours: Part[], others: Part[]) => Part[] | undefined;
-
-/** What `join` gives, or else what `settle` does, for parts that both have changed. Of what both have added, all stays. */
-export const orSettled =
-  <Part>(join: JoinBoth<Part>, settle: JoinBoth<Part>): JoinBoth<Part> =>
-  (before, ours, others) =>
-    join(before, ours, others) ?? (before.length > 0 ? settle(before, ours, others) : undefined);
 
 /**
  * Joins two versions of a list, part by part; `joinBoth` what both have changed. Nothing where that gives nothing. What both
@@ -159,60 +153,18 @@ function longestRow<Part>(one: Part[], other: Part[]): (readonly [number, number
   return pairs;
 }
 
-/** Joins two versions of a list of short entries. Of one that both have written anew, both stay. */
-export const joinListed = <Part>(before: Part[], ours: Part[], others: Part[]): Part[] =>
-  joinLists(before, ours, others, (_, mine, theirs) => withAll(mine, theirs)) ?? ours;
-
-/** Between a word and what isn't one. Vowel signs belong to the word. */
-export const wordEnds = /* @__PURE__ */ whenNeeded(
-  () => /(?<=[\p{L}\p{M}\p{N}])(?=[^\p{L}\p{M}\p{N}])|(?<=[^\p{L}\p{M}\p{N}])(?=[\p{L}\p{M}\p{N}])/u,
-);
-
 /**
- * Joins two versions of a plain text: by lines, within lines by sentences, and within sentences by words. What both have
- * added in one place follows each other. Where both have changed the same words, `settle` tells which sentence holds; without
- * it, there is no joined text.
+ * Between a word and what isn't one, and before the space behind a sign: a text that ends in a comma is gone on from, not changed.
+ * Vowel signs belong to the word.
  */
-export function joinPlainTexts(
-  before: string,
-  ours: string,
-  others: string,
-  settle: JoinBoth<string> = () => undefined,
-): string | undefined {
-  const joinEachWord = within('', wordEnds(), undefined, (mine, theirs) => [...mine, ...theirs]);
-  const joinWords: JoinBoth<string> = (was, mine, theirs) =>
-    [mine, theirs].every((text) => goesOnFrom(was, text)) ? joinEachWord(was, mine, theirs) : undefined;
-  const joinSentences = within('\n', /(?<=[.!?…]["'”’)]*)(?=\s)|(?<=\n)/, orSettled(joinWords, settle));
-  const joinLines: JoinBoth<string> = (was, mine, theirs) =>
-    was.join('').trim() ? joinSentences(was, mine, theirs) : withAll(mine, theirs);
-  const lines = joinLists(
-    before.split('\n'),
-    ours.split('\n'),
-    others.split('\n'),
-    orSettled(joinLines, settle),
-  );
-  return lines?.join('\n');
-}
+export const wordEnds = /* @__PURE__ */ whenNeeded(
+  () =>
+    /(?<=[\p{L}\p{M}\p{N}])(?=[^\p{L}\p{M}\p{N}])|(?<=[^\p{L}\p{M}\p{N}])(?=[\p{L}\p{M}\p{N}])|(?<=[^\p{L}\p{M}\p{N}\s])(?=\s)/u,
+);
 
 /** Whether at least half of the words are still there. A sentence that was written anew takes none from the other's. */
 export function goesOnFrom(before: string[], after: string[]): boolean {
   const [was, is] = [before, after].map((texts) => texts.join('').match(/[\p{L}\p{M}\p{N}]+/gu) ?? []);
   const present = new Set<string>(is);
   return 2 * (was ?? []).filter((word) => present.has(word)).length >= (was ?? []).length;
-}
-
-/** Joins what two versions have made of the same pieces of text, by smaller pieces. */
-function within(
-  seam: string,
-  end: RegExp,
-  joinBoth?: JoinBoth<string>,
-  joinAdded?: JoinAdded<string>,
-): JoinBoth<string> {
-  return (...versions) => {
-    if (versions.some(({ length }) => length === 0)) return undefined;
-    const [before = [], ours = [], others = []] = versions.map((texts) => texts.join(seam).split(end));
-    if (before.length * Math.max(ours.length, others.length) > MAX_PAIRS) return undefined;
-    const pieces = joinLists(before, ours, others, joinBoth, joinAdded);
-    return pieces && [pieces.join('')];
-  };
 }

@@ -1,0 +1,151 @@
+import { expect, test } from 'vitest';
+import { joinPlainTexts } from '../../lib/store/join/texts';
+import { reconcile } from './reconcile';
+import { joinRichTexts } from './rich-text/join';
+import { plainText } from './rich-text/plain';
+import { paragraph } from './rich-text/tree';
+
+/** Two devices change one text, apart and at random. To try others: FIRST_JOIN=1000 JOINS=5000. */
+const [first, joins] = [Number(process.env.FIRST_JOIN ?? 0), Number(process.env.JOINS ?? 300)];
+
+/** Every sentence has a name of its own, as its first word. */
+type Paragraph = string[];
+interface Section {
+  id: string;
+  title: string;
+  paragraphs: Paragraph[];
+}
+
+const WORDS = 'grace faith hope river bread of the and to in his with one who Lord city'.split(' ');
+
+/** A writer, whose names all begin with the same letter. */
+function writerOf(letter: string, random: () => number) {
+  let count = 0;
+  const below = (end: number) => Math.floor(random() * end);
+  const newName = () => `${letter}${count++}`;
+  const pick = <Item>(items: Item[]) => items[below(items.length)] as Item;
+  const takeFrom = <Item>(items: Item[]) => items.splice(below(items.length), 1);
+  const putInto = <Item>(items: Item[], ...more: Item[]) => items.splice(below(items.length + 1), 0, ...more);
+  const sentence = () => [newName(), ...Array.from({ length: 3 + below(8) }, () => pick(WORDS))].join(' ');
+  const newParagraph = () => Array.from({ length: 1 + below(3) }, sentence);
+  const section = (length: number): Section => ({
+    id: newName(),
+    title: 'Point',
+    paragraphs: Array.from({ length }, newParagraph),
+  });
+
+  const changes: ((sections: Section[]) => void)[] = [
+    (sections) => {
+      const text = pick(pick(sections).paragraphs);
+      const at = below(text.length);
+      text[at] = `${text[at]} ${newName()}`;
+    },
+    (sections) => putInto(pick(pick(sections).paragraphs), sentence()),
+    (sections) => putInto(pick(sections).paragraphs, newParagraph()),
+    (sections) => {
+      const { paragraphs } = pick(sections);
+      if (paragraphs.length > 1) takeFrom(paragraphs);
+    },
+    (sections) => {
+      const [from, to] = [pick(sections).paragraphs, pick(sections).paragraphs];
+      if (from.length > 1) putInto(to, ...takeFrom(from));
+    },
+    (sections) => {
+      const { paragraphs } = pick(sections);
+      const text = pick(paragraphs);
+      if (text.length > 1) paragraphs.splice(paragraphs.indexOf(text) + 1, 0, text.splice(1));
+    },
+    (sections) => {
+      const { paragraphs } = pick(sections);
+      if (paragraphs.length > 1) paragraphs[0]?.push(...(paragraphs.splice(1, 1)[0] ?? []));
+    },
+    (sections) => putInto(sections, ...takeFrom(sections)),
+    (sections) => putInto(sections, section(1)),
+    (sections) => {
+      if (sections.length > 1) sections[0]?.paragraphs.push(...(sections.splice(1, 1)[0]?.paragraphs ?? []));
+    },
+  ];
+  return { section, change: (sections: Section[]) => pick(changes)(sections) };
+}
+
+function randomOf(seed: number): () => number {
+  let state = seed * 104_729 + 3;
+  return () => {
+    state = (state * 1_664_525 + 1_013_904_223) % 2 ** 32;
+    return state / 2 ** 32;
+  };
+}
+
+const sentencesOf = (paragraph: Paragraph) => paragraph.map((sentence) => `${sentence}.`).join(' ');
+
+const asPlain = (sections: Section[]) =>
+  sections.flatMap(({ paragraphs }) => paragraphs.map(sentencesOf)).join('\n\n');
+
+const sentencesIn = (section?: Section) => (section ? asPlain([section]) : '');
+
+const asDoc = (sections: Section[]) => ({
+  updated: 1,
+  sections: sections.map(({ paragraphs, ...section }) => ({
+    ...section,
+    notes: JSON.stringify({ type: 'doc', content: paragraphs.map((text) => paragraph(sentencesOf(text))) }),
+  })),
+});
+
+const keepWritten = (_: string[], ours: string[], others: string[]) => (ours.length > 0 ? ours : others);
+
+const joinTexts = (versions: Section[][]): { text: string; hasConflict: boolean } => {
+  const texts = versions.map(asPlain) as [string, string, string];
+  const joined = joinPlainTexts(...texts);
+  return { text: joined ?? joinPlainTexts(...texts, keepWritten) ?? '', hasConflict: joined === undefined };
+};
+
+const joinDocs = (versions: Section[][]): { text: string; hasConflict: boolean } => {
+  const docs = versions.map(asDoc) as [
+    ReturnType<typeof asDoc>,
+    ReturnType<typeof asDoc>,
+    ReturnType<typeof asDoc>,
+  ];
+  const { doc, hasConflict } = reconcile(...docs, joinRichTexts);
+  return { text: doc.sections.map(({ notes }) => plainText(notes)).join('\n'), hasConflict };
+};
+
+test.each([
+  ['note', joinTexts],
+  ['sermon', joinDocs],
+])('of a %s that two devices change apart, each sentence stands there once, or was taken out', (_, join) => {
+  for (let seed = first; seed < first + joins; seed++) {
+    const random = randomOf(seed);
+    const writer = writerOf('B', random);
+    const before = [writer.section(2), writer.section(3), writer.section(1)];
+    const versions = [
+      before,
+      ...['M', 'T'].map((letter) => {
+        const { change } = writerOf(letter, random);
+        const sections = structuredClone(before);
+        change(sections);
+        change(sections);
+        return sections;
+      }),
+    ];
+    const { text, hasConflict } = join(versions);
+    const namesIn = (words: string): string[] => words.match(/\b[BMT]\d+\b/g) ?? [];
+    const [was, here, there] = versions.map((sections) => new Set(namesIn(asPlain(sections))));
+    const isKept = (name: string) =>
+      was?.has(name) ? here?.has(name) && there?.has(name) : here?.has(name) || there?.has(name);
+    // What stood in a section that one has taken out stays where the other has written in it.
+    const mayStay = (name: string) => {
+      const section = before.find((found) => namesIn(sentencesIn(found)).includes(name));
+      const [one, other] = versions.slice(1).map((sections) => sections.find(({ id }) => id === section?.id));
+      const left = namesIn(sentencesIn(one ?? other));
+      return !one !== !other && left.some((found) => !namesIn(sentencesIn(section)).includes(found));
+    };
+    const all = [...new Set(versions.flatMap((sections) => namesIn(asPlain(sections))))];
+    const counts = all.map((name) => [name, namesIn(text).filter((found) => found === name).length] as const);
+    const wrong = counts.filter(
+      ([name, count]) =>
+        count > 1 ||
+        (isKept(name) ? count === 0 : count > 0 && !hasConflict && !(join === joinDocs && mayStay(name))),
+    );
+    expect(wrong, `join ${seed}:\n${versions.map(asPlain).join('\n---\n')}\n---\n${text}`).toEqual([]);
+  }
+});

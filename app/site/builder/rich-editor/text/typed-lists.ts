@@ -1,0 +1,154 @@
+import { withVerseNumbers } from '../../../notebook/core/text/numbers';
+import { numberWithin } from '../../core/rich-text/tree';
+import {
+  type Around,
+  isNumbered,
+  isPlain,
+  isQuoted,
+  type Line,
+  placeAt,
+  runsBetween,
+  wordsOf,
+} from './lines';
+import type { Writing } from './writing';
+
+// Lists as people type them where there are none, as in a mail.
+
+const SIGN = /^([ \t]*)(?:[•●◦▪·*–-]|(\d{1,3})[.)])[ \t]+(?=\S)/;
+
+/** How far in a line begins. */
+const widthOf = (indent: string) => indent.replaceAll('\t', '    ').length;
+
+export const hasSign = (text: string) => SIGN.test(text);
+
+/** A line without the sign that it was typed with, for a place that has its own. */
+export function withoutSign(line: Line): Line {
+  const [sign = ''] = (isPlain(line) && SIGN.exec(wordsOf(line.runs))) || [];
+  return sign ? { ...line, runs: runsBetween(line.runs, sign.length) } : line;
+}
+
+/** Lines that may be a list: as they were, and as its points. */
+interface Block {
+  was: Line[];
+  made: Line[];
+  points: number;
+  /** The lists that the last point is in, outermost first. */
+  open: { indent: number; around: [list: Around, item: Around]; number: number }[];
+}
+
+/**
+ * Makes lists of lines that have signs, where at least two follow each other, and numbers go on. What is set in below a point is the rest
+ * of its line. Verses keep their numbers as they are. Gives the same lines back where there are none.
+ */
+export function withTypedLists(lines: Line[]): Line[] {
+  const blocks: Block[] = [];
+  const parts = lines.flatMap(atSigns);
+  const texts = parts.map((line) => (isPlain(line) ? wordsOf(line.runs).replaceAll('\n', ' ') : ''));
+  const words = withVerseNumbers(texts.join('\n')).split('\n');
+  for (const [index, line] of parts.entries()) {
+    const last = blocks.at(-1);
+    if (!last || !goOn(last, line, words[index])) {
+      const block: Block = { was: [], made: [], points: 0, open: [] };
+      blocks.push(block);
+      if (!goOn(block, line, words[index])) block.was.push(line);
+    }
+  }
+  const isList = ({ points }: Block) => points > 1;
+  return blocks.some(isList) ? blocks.flatMap((block) => (isList(block) ? block.made : block.was)) : lines;
+}
+
+/** Adds a line to a list, if it is its next point or the rest of the last one. */
+function goOn(block: Block, line: Line, words = ''): boolean {
+  const [sign, spaces = '', digits] = SIGN.exec(words) ?? [];
+  const point = block.made.at(-1);
+  if (!point && block.was.length > 0) return false;
+  if (!sign) {
+    const rest = /^(?: {2,}|\t)\s*(?=\S)/.exec(words)?.[0];
+    if (!rest || !point) return false;
+    block.was.push(line);
+    const space = { type: 'text', text: ' ' };
+    block.made.splice(-1, 1, {
+      ...point,
+      runs: [...point.runs, space, ...runsBetween(line.runs, rest.length)],
+    });
+    return true;
+  }
+  const indent = widthOf(spaces);
+  const outer = block.open.filter((row) => row.indent < indent);
+  const beside = block.open[outer.length];
+  const number = Number(digits ?? 0);
+  const isSame = beside !== undefined && isNumbered(beside.around[0]) === number > 0;
+  if (isSame && number > 0 && number !== beside.number + 1) return false;
+  const list: Around = digits
+    ? { type: 'orderedList', ...(number > 1 && { attrs: { start: number } }) }
+    : { type: 'bulletList' };
+  block.open = [
+    ...outer,
+    { indent, around: [isSame ? beside.around[0] : list, { type: 'listItem' }], number },
+  ];
+  const around = block.open.flatMap((row) => row.around);
+  block.was.push(line);
+  block.made.push({ ...line, around, runs: runsBetween(line.runs, sign.length) });
+  block.points++;
+  return true;
+}
+
+/** A line whose breaks part the points of a list, as several. */
+function atSigns(line: Line): Line[] {
+  const parts = wordsOf(line.runs).split('\n');
+  if (!isPlain(line) || parts.filter(hasSign).length < 2) return [line];
+  let at = 0;
+  return parts.map((part) => {
+    const runs = runsBetween(line.runs, at, at + part.length);
+    at += part.length + 1;
+    return { ...line, runs };
+  });
+}
+
+/** The signs that lines have been typed with, or pasted as plain text, be it further in than others. */
+const TYPED_SIGNS = {
+  bulletList: /^([ \t]*)[•●◦▪·*–-][ \t]+/,
+  orderedList: /^([ \t]*)(\d{1,3}|[a-z]{1,5})[.)][ \t]+/,
+};
+
+interface TypedSign {
+  length: number;
+  /** Below how many others its line stands. */
+  level: number;
+}
+
+/** Such signs of the touched lines, where these are to get the same from their list. */
+export function typedSigns(
+  lines: Line[],
+  [first, last]: [number, number],
+  type: keyof typeof TYPED_SIGNS,
+): TypedSign[] {
+  let indents: number[] = [];
+  const counts: number[] = [];
+  return lines.map((line, index) => {
+    const none = { length: 0, level: 0 };
+    if (index < first || index > last || line.around.length > 0 || isQuoted(line)) return none;
+    const [sign = '', indent = '', number] = TYPED_SIGNS[type].exec(wordsOf(line.runs)) ?? [];
+    const width = widthOf(indent);
+    indents = [...indents.filter((outer) => sign && outer < width), width];
+    const level = indents.length - 1;
+    counts.length = Math.min(counts.length, level + 1);
+    const count = (counts[level] ?? 0) + Number(number !== undefined);
+    counts[level] = count;
+    const isNext = !number || [0, 1, 2].some((around) => numberWithin(count, around) === number);
+    return isNext ? { length: sign.length, level } : none;
+  });
+}
+
+export function withoutTypedSigns({ lines, caret, ...writing }: Writing, signs: TypedSign[]): Writing {
+  const moved = (position: number) => {
+    const { index, offset } = placeAt(lines, position);
+    const gone = signs.slice(0, index).reduce((sum, { length }) => sum + length, 0);
+    return position - gone - Math.min(offset, signs[index]?.length ?? 0);
+  };
+  return {
+    ...writing,
+    lines: lines.map((line, index) => ({ ...line, runs: runsBetween(line.runs, signs[index]?.length ?? 0) })),
+    caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) },
+  };
+}

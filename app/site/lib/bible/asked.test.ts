@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest';
+import { askedPassages, askedReferences } from './asked';
+import { holdsRef, readPassages, writePassages } from './references';
+
+test.each([
+  ['Jude', 'Jude 1'],
+  ['3 John; philemon, Obad. and II John', '3 John 1; Philemon 1; Obadiah 1; 2 John 1'],
+  ['Ps 23; Jude', 'Psalms 23; Jude 1'],
+  ['Jonah', ''],
+  ['Jude; Jonah', ''],
+  ['Ps 23; John 10:11; Psalm 23:1-6', 'Psalms 23; John 10:11'],
+  ['John 3:16, 18; jn 3.16', 'John 3:16, 18'],
+  ['Jude, Jude 1', 'Jude 1'],
+  ['John 3:18-16', 'John 3:16-18'],
+  ['John 3:5, 18-16; Jude 5-3', 'John 3:5, 16-18; Jude 1:3-5'],
+  ['John 4:2-3:16', 'John 3:16-4:2'],
+  ['John 3:18-3:16, Psalms 24-23', 'John 3:16-18; Psalms 23-24'],
+  ['Psalm 119:105-6; Psalms 104-6', 'Psalms 119:105-106; 104-106'],
+  ['John 3:16-0', 'John 3:16'],
+  ['prodigal son', 'Luke 15:11-32'],
+  ['the good samaratin', 'Luke 10:30-37'],
+  ['noah’s ark', 'Genesis 6:9-8:22'],
+  ['parable of the sower', 'Matthew 13:3-9'],
+  ['sower', ''],
+  ['love', ''],
+  ['28. And we know38. For I am  — Romans 8:28, 38-39', 'Romans 8:28, 38-39'],
+  ['Psalm 23:1-2 — 1. The LORD 2. He maketh — me', 'Psalms 23:1-2'],
+  ['> Jesus wept. > — John 11:35 (KJV)', 'John 11:35'],
+  ['John 3:16 — Romans 8:28', ''],
+  ['https://quorvel.example/read/?ref=Romans%208%3A28%2C%2038-39', 'Romans 8:28, 38-39'],
+  ['https://quorvel.example/strongs/?s=G26', ''],
+  ['Hezekiah 3:16', ''],
+])('who is asked for references means by %j: %s', (typed, meant) => {
+  expect(writePassages(askedPassages(typed))).toBe(meant);
+});
+
+test('a reference that is repeated in a list makes one card', () => {
+  expect(askedReferences('Ps 23; John 3:16, 18; Psalm 23:1-6').map(({ spec }) => spec)).toEqual([
+    '23',
+    '3:16,18',
+  ]);
+});
+
+test('elsewhere the name of a short book may be that of a man, and what is stored reads as before', () => {
+  expect(['Jude', 'Philemon', 'John 3:18-16'].map((text) => writePassages(readPassages(text)))).toEqual([
+    '',
+    '',
+    'John 3:18',
+  ]);
+});
+
+test.each([
+  ['Psalm 23:1-6', 'Psalms 23', true],
+  ['Matthew 5', 'Mt 5:1-48', true],
+  ['Psalm 133:1-134:3', 'Psalms 133-134', true],
+  ['Psalm 23:1-5', 'Psalms 23', false],
+  ['Jude', 'Philemon', false],
+])('%s is the same as %s: %s', (ref, held, is) => {
+  expect(holdsRef([{ ref: held }], ref)).toBe(is);
+});

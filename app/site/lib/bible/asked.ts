@@ -1,0 +1,38 @@
+import { parseLink } from '../links/resource';
+import { chapterCount } from './books';
+import { storyCalled } from './named-passages';
+import { forwards, numbersOf } from './passage';
+import { type BookPassage, passagesOf, type Reference, readReferences, sameFor } from './references';
+
+/** A book of one chapter is cited by its name alone, "Jude", and "John 3:18-16" goes from 16 to 18. */
+function asMeant({ book, spec }: Reference): Reference {
+  const onlyChapter = chapterCount(book) === 1 ? '1' : '';
+  return { book, spec: forwards(spec) || onlyChapter };
+}
+
+function eachOnce<Item>(items: Item[], passagesIn: (item: Item) => BookPassage[]): Item[] {
+  const known = new Set<string>();
+  return items.filter((item) => known.size < known.add(sameFor(passagesIn(item))).size);
+}
+
+/** Of a passage that was copied, or whose link was, its reference: "For God so loved the world …  — John 3:16". */
+function citedBy(typed: string): string {
+  if (/^https?:\/\//.test(typed) && URL.canParse(typed)) return parseLink(typed).resource.ref;
+  const parts = typed.replace(/ ?\(KJV\)$/, '').split(/[\s>]— /);
+  const cited = [parts[0], parts.at(-1)].filter((part = '') => readReferences(part).length > 0);
+  return parts.length > 1 && cited.length === 1 ? (cited[0] ?? '') : typed;
+}
+
+/**
+ * The references that are typed into a field for nothing else, each once; or that of the story called so, "prodigal son". In a
+ * search, "Jude" may be the man, and what is stored is read as it always was: there it is `readReferences`.
+ */
+export function askedReferences(typed: string): Reference[] {
+  const references = eachOnce(readReferences(citedBy(typed.trim()), asMeant), passagesOf);
+  const story = references.length === 0 && storyCalled(typed);
+  return story ? [{ book: story.book, spec: numbersOf(story) }] : references;
+}
+
+/** The same as passages. */
+export const askedPassages = (typed: string): BookPassage[] =>
+  eachOnce(askedReferences(typed).flatMap(passagesOf), (passage) => [passage]);

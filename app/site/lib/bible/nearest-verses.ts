@@ -1,0 +1,72 @@
+import type { Book } from './books';
+import { isFiller } from './filler';
+import { loadLexiconWords, NO_LEXICON_WORDS } from './lexicon-words';
+import { needIn } from './need';
+import { wordsWith } from './numbered-text';
+import { versesOf } from './passage';
+import { readPassages } from './references';
+import {
+  type FoundVerse,
+  loadMemoryAids,
+  type MemoryAids,
+  originalsIn,
+  type RememberedVerse,
+  rememberedVerses,
+} from './remembered';
+import { markedWords, unquoted } from './text-search';
+import type { VerseRow } from './verse-text';
+
+/** What a search lists where the text hasn't got a query's very words, or hardly. */
+export interface NearestVerses {
+  verses: Pick<FoundVerse, 'book' | 'row' | 'id'>[];
+  /** What is marked in them. */
+  terms: string[];
+  /** Stands above them, so that nobody takes them for verses with the very words. */
+  remark: string;
+}
+
+/** What such a search needs beside the text. */
+export async function loadNearestAids(): Promise<MemoryAids> {
+  const [aids, lexicon] = await Promise.all([
+    loadMemoryAids(),
+    loadLexiconWords().catch(() => NO_LEXICON_WORDS),
+  ]);
+  return { ...aids, lexicon };
+}
+
+/** `found` is how many verses have the very words. */
+export function nearestVerses(
+  typed: string,
+  found: number,
+  books: Book[],
+  rowsOf: (id: string) => VerseRow[] | undefined,
+  aids: MemoryAids,
+): NearestVerses {
+  const need = needIn(typed);
+  if (need) {
+    // Whoever asks whether God hates them isn't shown whom he does.
+    const verses = need.passages.flatMap(readPassages).flatMap(({ book, ...passage }) => {
+      const rows = (books.includes(book) && rowsOf(book.id)) || [];
+      return versesOf(rows, passage).map((row) => ({ book, row, id: book.offset + rows.indexOf(row) }));
+    });
+    return { verses, terms: [], remark: 'These verses may comfort you.' };
+  }
+  const query = unquoted(typed);
+  const verses = rememberedVerses(query, books, rowsOf, aids);
+  const originals = originalsIn(query, aids);
+  const terms = [...markedWords(query), ...renderingsOf(originals, verses)];
+  return { verses, terms, remark: remarkOn(found, originals.length > 0) };
+}
+
+function remarkOn(found: number, areOriginals: boolean): string {
+  if (found > 0) return 'Verses that say it in other words stand here too, the likeliest first.';
+  return areOriginals
+    ? 'That is Hebrew or Greek. These are the best-known verses that have it there.'
+    : 'No verse has it word for word. These come nearest, the likeliest first.';
+}
+
+/** The English words that stand for some Strong's numbers. */
+function renderingsOf(numbers: string[], verses: RememberedVerse[]): string[] {
+  const words = verses.flatMap((verse) => wordsWith(numbers, verse.words));
+  return [...new Set(words.map((word) => word.toLowerCase()))].filter((word) => !isFiller(word));
+}

@@ -1,0 +1,158 @@
+import { caretAt, endsOf } from '../../../lib/writing/caret';
+import { lineAt, replaced, type Written } from '../../../lib/writing/written';
+import { linesIn, linesMeant, recounted, typed, withLines } from './lines';
+import { toggleMark, withoutMarks } from './marks';
+import {
+  depthOf,
+  FOREIGN_BULLET,
+  indentOf,
+  isItem,
+  numberOf,
+  outdented,
+  signOf,
+  withoutBegunItem,
+} from './signs';
+
+// What keys and buttons make of a note's headings, quotations, lists and marked words. Its signs are those that the preview reads.
+
+/** Backspace behind a line's sign takes that away, or an item one level out. Undefined anywhere else. */
+export function eraseSign(written: Written): Written | undefined {
+  const { line, index, offset } = lineAt(written);
+  const sign = signOf(line);
+  if (written.caret.anchor !== written.caret.focus || !sign || offset !== sign.length) return undefined;
+  const isFurtherIn = depthOf(line) > 0;
+  const lines = written.text.split('\n').with(index, isFurtherIn ? outdented(line) : line.slice(sign.length));
+  return recounted(written, withLines(written, isFurtherIn ? ofTheirLevel(lines, index, index) : lines));
+}
+
+/**
+ * What a space makes of the signs before it: an asterisk begins a list as well, and a number one whose others go on from it. Whoever
+ * types a sign where an item has got one by itself means that one, or wants the other sort. Undefined anywhere else.
+ */
+export function beginList({ text, caret }: Written): Written | undefined {
+  const { line, start, offset } = lineAt({ text, caret });
+  if (caret.anchor !== caret.focus) return undefined;
+  if (/^[ \t]*\* $/.test(line.slice(0, offset))) return replaced(text, [caret.focus - 2, caret.focus], '• ');
+  if (!isItem(line)) return undefined;
+  const sign = signOf(line);
+  if (sign.length === offset) {
+    const before = replaced(text, [start, start + offset], '');
+    const made = numberOf(line) ? recounted(before, { text, caret }) : undefined;
+    return made?.text === text ? undefined : made;
+  }
+  const typed = line.slice(sign.length, offset);
+  const number = numberOf(line);
+  const isAgain = number ? typed === `${number}. ` || typed === `${number}) ` : /^[-*•] $/.test(typed);
+  if (isAgain) return replaced(text, [start + sign.length, start + offset], '');
+  const isOther = (number ? /^[-*•] $/ : /^1[.)] $/).test(typed);
+  if (!isOther) return undefined;
+  const own = indentOf(line) + typed.replace('*', '•');
+  return recounted({ text, caret }, replaced(text, [start, start + offset], own));
+}
+
+/**
+ * Tab moves items of a list a level in, or out again, with all below them. In any other line it is a letter, which is taken
+ * back likewise.
+ */
+export function tab(written: Written, isOutwards: boolean): Written {
+  const { lines, first, last } = linesMeant(written);
+  const [line = '', above = ''] = [lines[first], lines[first - 1]];
+  if (!isItem(line)) {
+    if (written.caret.anchor === written.caret.focus)
+      return isOutwards ? takeTabBack(written) : typed(written, '\t');
+    const isMeant = (one: string, index: number) =>
+      first < last && index >= first && index <= last && one.trim() !== '' && signOf(one) === '';
+    const indented = (one: string) => (isOutwards ? one.replace(/^\t/, '') : `\t${one}`);
+    return withLines(
+      written,
+      lines.map((one, index) => (isMeant(one, index) ? indented(one) : one)),
+    );
+  }
+  const depth = depthOf(line);
+  if (isOutwards ? depth === 0 : !isItem(above) || depthOf(above) < depth) return written;
+  let end = last;
+  while (isItem(lines[end + 1]) && depthOf(lines[end + 1] ?? '') > depth) end++;
+  const moved = lines.map((one, index) => {
+    if (index < first || index > end || !isItem(one)) return one;
+    return isOutwards ? outdented(one) : `\t${one}`;
+  });
+  return recounted(written, withLines(written, ofTheirLevel(moved, first, end)));
+}
+
+/** Items that have come to another level, with the sort of sign that those above them have there. */
+function ofTheirLevel(lines: string[], first: number, last: number): string[] {
+  const depth = depthOf(lines[first]);
+  let above = first - 1;
+  while (depthOf(lines[above]) > depth) above--;
+  if (!isItem(lines[above]) || depthOf(lines[above]) < depth) return lines;
+  const [own, other] = [first, above].map((index) => signOf(lines[index] ?? '').trim()) as [string, string];
+  const sortOf = (sign: string) => sign.replace(/\d+/, '1');
+  if (sortOf(own) === sortOf(other)) return lines;
+  let number = Number(numberOf(lines[above]));
+  return lines.map((line, index) => {
+    const sign = signOf(line).trim();
+    const isOwn = index >= first && index <= last && depthOf(line) === depth && sortOf(sign) === sortOf(own);
+    if (!isOwn) return line;
+    const next = other.replace(/\d+/, () => String(++number));
+    return line.replace(sign, next);
+  });
+}
+
+/** Takes away the tab before the caret, or else the one that its line begins with. */
+function takeTabBack(written: Written): Written {
+  const { text, caret } = written;
+  const at = [caret.focus - 1, lineAt(written).start].find((place) => text[place] === '\t');
+  if (at === undefined) return written;
+  return { ...replaced(text, [at, at + 1], ''), caret: caretAt(Math.max(at, caret.focus - 1)) };
+}
+
+/** Gives the touched lines a sign in the place of their own, or takes it from them where all have it. */
+function toggleSign(written: Written, sign: string): Written {
+  const { lines, first, last } = linesMeant(written);
+  const touched = lines.slice(first, last + 1);
+  const areBlank = touched.every((line) => !line.trim());
+  const isMeant = (line: string) => areBlank || line.trim() !== '';
+  const kindOf = (one: string) => one.trim().replace('-', '•');
+  const areOn = touched.filter(isMeant).every((line) => kindOf(signOf(line)) === kindOf(sign));
+  const isHeading = sign.startsWith('#');
+  const changed = lines.map((line, index) => {
+    if (index < first || index > last || !isMeant(line)) return line;
+    const indent = isItem(line) && isItem(sign) ? indentOf(line) : '';
+    const words = line.slice(signOf(line).length).replace(FOREIGN_BULLET, '');
+    return (areOn ? '' : indent + sign) + (isHeading ? withoutMarks(words).line : words);
+  });
+  return recounted(written, withLines(written, changed, isHeading ? wordsBehind : undefined));
+}
+
+function wordsBehind(line: string, offset: number): number {
+  const { line: words, position } = withoutMarks(line, offset);
+  return words.length - position;
+}
+
+/** The bullet that the list above has. */
+function bulletFor(written: Written): string {
+  const { lines, first } = linesIn(written);
+  return signOf(lines[first - 1] ?? '').trim() === '-' ? '- ' : '• ';
+}
+
+const RULE = `${'─'.repeat(32)}\n\n`;
+
+/** Puts a rule below an empty line. One that is there, or an item that was only begun, gives way to that. */
+function putRule({ text, caret }: Written): Written {
+  const [from, to] = endsOf(caret);
+  const above = withoutBegunItem(text.slice(0, from));
+  return replaced(text, [above.length, to], (above && '\n\n') + RULE);
+}
+
+export type Format = 'bold' | 'italic' | 'h1' | 'h2' | 'quote' | 'bullet' | 'hr';
+
+/** What the formatting buttons do. */
+export const FORMATS: Record<Format, (written: Written) => Written> = {
+  bold: (written) => toggleMark(written, 'bold'),
+  italic: (written) => toggleMark(written, 'italic'),
+  h1: (written) => toggleSign(written, '# '),
+  h2: (written) => toggleSign(written, '## '),
+  quote: (written) => toggleSign(written, '> '),
+  bullet: (written) => toggleSign(written, bulletFor(written)),
+  hr: putRule,
+};

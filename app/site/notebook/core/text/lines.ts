@@ -1,0 +1,117 @@
+import { caretAt, endsOf } from '../../../lib/writing/caret';
+import { lineAt, placeFor, replaced, type Written } from '../../../lib/writing/written';
+import { counted, countedInRows } from './numbers';
+import { isItem, signOf } from './signs';
+
+// The lines of a note's text, as its commands take them.
+
+/** The text with something in the place of the selection. */
+export const typed = ({ text, caret }: Written, put: string) => replaced(text, endsOf(caret), put);
+
+/** A text as lines, and the places of its selection among them. */
+interface Lines {
+  lines: string[];
+  first: number;
+  /** Not the last one of which only the beginning is selected. */
+  last: number;
+}
+
+export function linesIn({ text, caret }: Written): Lines {
+  const [from, to] = endsOf(caret);
+  const lineAt = (position: number) => text.slice(0, position).split('\n').length - 1;
+  const isEndOfLine = to > from && text[to - 1] === '\n';
+  return { lines: text.split('\n'), first: lineAt(from), last: lineAt(isEndOfLine ? to - 1 : to) };
+}
+
+/** The lines that a command for whole ones means: not one of which only the sign is selected. */
+export function linesMeant({ text, caret }: Written): Lines {
+  const [from, to] = endsOf(caret);
+  return linesIn({ text, caret: { anchor: from, focus: Math.max(from, beforeSign(text, to)) } });
+}
+
+/**
+ * The text with other signs before its lines. The caret stays among its words, by how many letters of the line are behind
+ * it, and whole lines stay selected as such.
+ */
+export function withLines(
+  { text, caret }: Written,
+  lines: string[],
+  lettersBehind = (line: string, offset: number) => line.length - offset,
+): Written {
+  const before = text.split('\n');
+  const isSelection = caret.anchor !== caret.focus;
+  function moved(position: number): number {
+    const above = text.slice(0, position).split('\n');
+    const index = above.length - 1;
+    const [was = '', is = ''] = [before[index], lines[index]];
+    const offset = above[index]?.length ?? 0;
+    const behind = lettersBehind(was, offset);
+    const start = lines.slice(0, index).join('\n').length + (index > 0 ? 1 : 0);
+    if (isSelection && offset === 0) return start;
+    return start + Math.max(is.length - behind, Math.min(signOf(is).length, is.length));
+  }
+  return { text: lines.join('\n'), caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) } };
+}
+
+/** Counts the items around the caret anew after a command, where they were counted before. */
+export function recounted(before: Written, after: Written): Written {
+  const { lines, first, last } = linesIn(before);
+  let [start, end] = [first, last];
+  while (isItem(lines[start - 1])) start--;
+  while (isItem(lines[end + 1])) end++;
+  const list = lines.slice(start, end + 1);
+  if (counted(list).join() !== list.join()) return after;
+  const [from, to] = endsOf(before.caret);
+  // The line behind the selection has become the end of the first one.
+  const isJoined = from < to && !isLineStart(before.text, from) && isLineStart(before.text, to);
+  const now = countedInRows(lines, [first, isJoined ? last + 1 : last], after.text.split('\n'));
+  const newEnd = now.length - (lines.length - end - 1);
+  return withNumbers(after, [
+    ...now.slice(0, start),
+    ...counted(now.slice(start, newEnd)),
+    ...now.slice(newEnd),
+  ]);
+}
+
+/** The text with other numbers before its lines. */
+export function withNumbers(written: Written, lines: string[]): Written {
+  const made = withLines(written, lines);
+  // What was cut before a sign is put in there again.
+  const isBeforeSign = written.caret.anchor === written.caret.focus && lineAt(written).offset === 0;
+  return isBeforeSign ? { ...made, caret: caretAt(lineAt(made).start) } : made;
+}
+
+export const isLineStart = (text: string, at: number) => at === 0 || text[at - 1] === '\n';
+export const letterAt = (text: string, at: number) => (text[at] ?? '').replace('\n', '');
+
+/** The words of a line before a place, and behind another. */
+export function wordsBeside(text: string, from: number, to = from): [before: string, behind: string] {
+  const [start, end] = [lineAt({ text, caret: caretAt(from) }), lineAt({ text, caret: caretAt(to) })];
+  return [start.line.slice(0, start.offset), end.line.slice(end.offset)];
+}
+
+/** Where a line begins for whoever is at its first word, or amid its sign. Any other place stays. */
+export function beforeSign(text: string, at: number): number {
+  const { line, start, offset } = lineAt({ text, caret: caretAt(at) });
+  return offset <= signOf(line).length && offset < line.length ? start : at;
+}
+
+/** What is selected from the first word of a line up to that of another, as by Shift and Down: whole lines, with their signs and ends. */
+export function asLines(written: Written): Written {
+  const { text, caret } = written;
+  const [from, to] = endsOf(caret);
+  const [start, end] = [beforeSign(text, from), beforeSign(text, to)];
+  const areLines = from < end && isLineStart(text, start) && isLineStart(text, end);
+  return areLines ? { text, caret: { anchor: start, focus: end } } : written;
+}
+
+/**
+ * What words take the place of. Those for whole lines leave the first one's sign, and the last one's end. A line that still begins behind
+ * them keeps its sign.
+ */
+export function placeOf(written: Written, words: string): [from: number, to: number] {
+  const lines = asLines(written);
+  const [from, to] = endsOf(placeFor(lines, words));
+  if (words.endsWith('\n')) return [from, Math.max(from, beforeSign(written.text, to))];
+  return [endsOf(written.caret)[0], to];
+}

@@ -1,0 +1,276 @@
+import { caretAt, endsOf } from '../../../lib/writing/caret';
+import { findLineLeft, type LineLeft, lineLeftAt } from '../../../lib/writing/lines-left';
+import {
+  areLines,
+  areWords,
+  finishes,
+  gapBehind,
+  gapOf,
+  isBeforeSpace,
+  isOpenLine,
+  needSpace,
+  spacesFor,
+  spareSpace,
+  type Was,
+} from '../../../lib/writing/spaces';
+import { lineAt, replaced, type Written } from '../../../lib/writing/written';
+import {
+  asLines,
+  beforeSign,
+  isLineStart,
+  letterAt,
+  placeOf,
+  recounted,
+  withNumbers,
+  wordsBeside,
+} from './lines';
+import { amongMarks, besideSign, endMarks, withItsMarks } from './marks';
+import { depthOf, indentOf, isItem, signOf } from './signs';
+
+// What is cut, copied, dragged or pasted in a note's text.
+
+/**
+ * What is cut or dragged: lines all of whose words are selected take their first sign and their last end along, with a space that
+ * nobody sees before it, and marked words their signs.
+ */
+export function toMove(selected: Written): Written {
+  const written = asLines(withItsMarks(selected));
+  const { text, caret } = written;
+  const [from, to] = endsOf(caret);
+  const start = beforeSign(text, from);
+  const [, behind] = wordsBeside(text, from, to);
+  const isEndSelected = isLineStart(text, to);
+  if (from === to || !isLineStart(text, start) || (!isEndSelected && behind.trim())) return written;
+  const end = isEndSelected ? to : Math.min(to + behind.length + 1, text.length);
+  return { text, caret: { anchor: start, focus: end } };
+}
+
+/** What is selected, or goes along with that where it is moved, and what it is of the text. */
+export function copyOut(written: Written, isMoved = false): { words: string; was: Was } {
+  const { text, caret } = isMoved ? toMove(written) : written;
+  const [from, to] = endsOf(caret);
+  const words = text.slice(from, to);
+  const isWhole = isLineStart(text, from) && words.trim() !== '';
+  if (isWhole && (words.endsWith('\n') || to === text.length)) {
+    const isEndSelected = words.endsWith('\n') && to === endsOf(asLines(written).caret)[1];
+    return { words, was: isEndSelected ? 'lines' : /\n./s.test(words) ? 'open lines' : 'one line' };
+  }
+  const [before, behind] = wordsBeside(text, from, to);
+  return { words, was: areWords(before, words, behind) ? 'words' : 'letters' };
+}
+
+/** On which side of selected words a space would be left over. That of a line's sign never is. */
+export function spareBeside(written: Written): -1 | 0 | 1 {
+  const { text, caret } = written;
+  const [from, to] = endsOf(caret);
+  const { words, was } = copyOut(written);
+  const [before, behind] = wordsBeside(text, from, to);
+  return was === 'words' ? spareSpace(before.slice(signOf(before).length), words, behind) : 0;
+}
+
+/**
+ * Takes out what is cut, or dragged elsewhere: words with the space that would be left over, and the text's last lines with
+ * the end of the one above them. The caret stays at its place, or goes to another.
+ */
+export function takeOut(written: Written, at?: number): Written {
+  const { text, caret } = written;
+  const [from, to] = endsOf(caret);
+  const { words, was } = copyOut(written);
+  const spare = spareBeside(written);
+  const isLast = areLines(was) && !words.endsWith('\n') && letterAt(text, from - 2) !== '';
+  const gone: [number, number] = [spare < 0 || isLast ? from - 1 : from, spare > 0 ? to + 1 : to];
+  const place = at === undefined || at < gone[1] ? Math.min(at ?? from, gone[0]) : at - gone[1] + gone[0];
+  const made = recounted(written, { ...replaced(text, gone, ''), caret: caretAt(place) });
+  return at === undefined ? { ...made, gap: gapOf(spare) } : made;
+}
+
+/**
+ * Cuts what is selected. Where nobody has selected the last line's end, an empty one stays, for whoever goes on there, until the
+ * others come in elsewhere.
+ */
+export function cut(written: Written): Written & { left?: LineLeft } {
+  const { text, caret } = written;
+  if (!isOpenLine(copyOut(written, true).was)) return { ...takeOut(toMove(written)), cut: text };
+  const [from, to] = endsOf(caret);
+  const made = recounted(written, replaced(text, [from, `${text}\n`.indexOf('\n', to)], ''));
+  return { ...made, cut: text, left: lineLeftAt(wordsIn(made.text), lineAt(made).index) };
+}
+
+/** The words of each line, without its sign. */
+const wordsIn = (text: string) => text.split('\n').map((line) => line.slice(signOf(line).length));
+
+/** The text without the empty line that a cut has left, unless somebody has gone on to write there, or is there. */
+export function withoutLineLeft(written: Written, left: LineLeft): Written {
+  const { text, caret } = written;
+  const lines = text.split('\n');
+  const index = findLineLeft(wordsIn(text), left);
+  if (index < 0 || lines.length === 1 || lineAt(written).index === index) return written;
+  const start = lines.slice(0, index).join('\n').length;
+  const line = { anchor: start, focus: start + (lines[index]?.length ?? 0) + 1 };
+  return takeOut({ text, caret: line }, caret.focus);
+}
+
+/** A text but for the numbers of its items, and for empty lines at its end. */
+const withoutNumbers = (text: string) => text.replace(/^([ \t]*)\d+(?=[.)][ \t])/gm, '$1').trimEnd();
+
+/**
+ * Puts in what has been cut, copied or dragged, with the spaces or the line ends that part it from what is around it. An
+ * item that comes to an empty one, or to all the words of one, takes its place, and its level. What has just been cut there leaves all numbers as they were.
+ */
+export function putIn(written: Written, words: string, was?: Was): Written {
+  const { text, caret } = placed(written, words, was);
+  const isEndSpared = isOpenLine(was) && isLineStart(text, caret.focus);
+  const focus = isEndSpared ? caret.focus - 1 : caret.focus;
+  const made = { text, caret: caretAt(focus) };
+  const { cut: before } = written;
+  const isBack = before !== undefined && withoutNumbers(text) === withoutNumbers(before);
+  return {
+    ...(isBack ? withNumbers(made, before.split('\n')) : made),
+    gap: gapBehind(was === 'words' ? words : '', wordsBeside(text, focus)[1]),
+  };
+}
+
+/** The text with something put in, which is selected. */
+function placed(target: Written, given: string, was: Was = 'letters'): Written {
+  const written = given.includes('\n') ? endMarks(target) : target;
+  const words = amongMarks(written, given);
+  const { text, caret } = written;
+  const { line, start } = lineAt(written);
+  const [first, last] = endsOf(caret);
+  const sign = signOf(line);
+  const isWhole = sign !== '' && first === start + sign.length && last === start + line.length;
+  if (isWhole && (first === last || isItem(line)) && signOf(words)) {
+    const [indent, own] = [indentOf(line), indentOf(words)];
+    const items = words.replace(/\n$/, '').split('\n');
+    const moved = items.map((item) => (item.startsWith(own) ? indent + item.slice(own.length) : item));
+    return withSelected(written, [start, start + line.length], moved.join('\n'));
+  }
+  if (areLines(was)) return putLines(written, words.replace(/\n$/, ''), was);
+  const [from, to] = placeOf(written, words);
+  const [beside, behind] = wordsBeside(text, from, to);
+  const isTooFar = from === to && was === 'words' && isBeforeSpace(beside, words, behind);
+  if (isTooFar) return placed({ ...written, caret: caretAt(from - 1) }, words, was);
+  const [before, after] = was === 'words' ? spacesFor(beside, words, behind) : [0, 0];
+  const own = words.slice(before < 0 ? 1 : 0, after < 0 ? -1 : undefined);
+  return withSelected(written, [from, to], own, [before > 0 ? ' ' : '', after > 0 ? ' ' : '']);
+}
+
+/** Where words go on behind lines that have come amid their own: without the space before them, and with the sign that this has. */
+function cutOff(text: string, at: number): { sign: string; start: number } {
+  const { line, offset } = lineAt({ text, caret: caretAt(at) });
+  const sign = signOf(line);
+  const isWithin = offset > 0 && offset >= sign.length && !sign.startsWith('#');
+  return { sign: isWithin ? sign : '', start: offset > 0 && text[at] === ' ' ? at + 1 : at };
+}
+
+/** Puts words between two places, with what parts them from others, and selects them. */
+function withSelected(
+  written: Written,
+  [from, to]: [number, number],
+  words: string,
+  [before, after] = ['', ''],
+): Written {
+  const { text } = replaced(written.text, [from, to], before + words + after);
+  const anchor = from + before.length;
+  return recounted(written, { text, caret: { anchor, focus: anchor + words.length } });
+}
+
+/** Whether a line is finished by the words of another that comes to its end. Those of an item are none where no list is. */
+function isFinishedBy(text: string, at: number, other: string): boolean {
+  const { line, index, offset } = lineAt({ text, caret: caretAt(at) });
+  const [sign, own] = [signOf(line), signOf(other)];
+  const isAmongItems = isItem(line) || (isItem(text.split('\n')[index + 1]) && depthOf(other) === 0);
+  if (own.startsWith('>')) return false;
+  const isWhole = sign !== '' && !sign.startsWith('>');
+  return (
+    finishes(line.slice(sign.length, offset), other.slice(own.length), isWhole) ||
+    (isItem(other) && !isAmongItems)
+  );
+}
+
+/** Whole lines stay lines. Only a last one, which can't be selected with its end, is words where it comes among words. */
+function putLines(written: Written, lines: string, was: Was): Written {
+  const { text } = written;
+  let [from, to] = placeOf(written, `${lines}\n`);
+  if (from === to) from = to = beforeSign(text, to);
+  const [isStart, isEnd] = [isLineStart(text, from), letterAt(text, to) === ''];
+  const [before, behind] = wordsBeside(text, from, to);
+  const words = lines.slice(signOf(lines).length);
+  const isParted = before.trim() !== '' && (was !== 'one line' || needSpace(before, words));
+  const isFinished = isFinishedBy(text, from, lines);
+  const isAmidWords = isEnd ? !isStart && !(isParted && !isFinished) : !isStart || from < to;
+  const areReplaced = from < to && !text.slice(from, to).includes('\n');
+  if (was === 'one line' && (isAmidWords || areReplaced)) return placed(written, words, 'words');
+  // An empty line above others stays, as it does below what is pasted there, unless the lines were just cut there.
+  const isBack = written.cut !== undefined && isOpenLine(was);
+  const isFilled = isBack || was === 'one line' || !isStart || from < to || to === text.length;
+  // No sign stands within a line.
+  const isBroken = !isStart && signOf(lines) !== '';
+  const isSpaced = !isStart && spacesFor(before, lines, behind)[0] > 0;
+  const rest = cutOff(text, to);
+  if (!isEnd || !isFilled)
+    return withSelected(written, [from, rest.start], `${lines}\n`, [
+      isBroken ? '\n' : isSpaced ? ' ' : '',
+      rest.sign,
+    ]);
+  return withSelected(written, [from, to], lines, [isParted ? '\n' : '', '']);
+}
+
+/**
+ * Lines that come into a quotation or a list belong to it, as its own do, unless they have signs themselves. Paragraphs are no items, and
+ * neither are verses.
+ */
+function withSignOf(written: Written, words: string): string {
+  const { line, offset } = lineAt(written);
+  const sign = signOf(line);
+  if (isItem(line) && /^\d+[.)]\u00a0/m.test(words)) return words;
+  const lines = words.split('\n');
+  const isWithin = sign !== '' && offset >= sign.length && !sign.startsWith('#');
+  if (!isWithin || lines.some(signOf) || (isItem(line) && /\n\s*\n/.test(words))) return words;
+  return lines.map((one, index) => (index > 0 && one.trim() ? sign + one : one)).join('\n');
+}
+
+/** A text that goes on in a line of its own where something is to be pasted that ends with an item, a quotation or a heading. */
+function withLineBehind(written: Written, pasted: string): Written {
+  const last = pasted.slice(pasted.lastIndexOf('\n') + 1);
+  const [from, to] = placeOf(written, pasted);
+  const isWord = last === pasted && !isLineStart(written.text, from);
+  if (isWord || !signOf(last) || !wordsBeside(written.text, to)[1].trim()) return written;
+  const { text, caret } = endMarks(written);
+  const end = endsOf(caret)[1];
+  const { sign, start } = cutOff(text, end);
+  return recounted(written, { text: replaced(text, [end, start], `\n${sign}`).text, caret });
+}
+
+/**
+ * Pastes what comes from elsewhere: nobody puts letters of that into a word, or a heading into a line. Undefined where the
+ * browser does as well.
+ */
+export function paste(written: Written, pasted: string): Written | undefined {
+  const words = withSignOf(written, pasted);
+  const isEnded = words.endsWith('\n');
+  // An empty line is filled, whatever comes there.
+  const areBlocks = signOf(words) !== '' && words.includes('\n') && (isEnded || lineAt(written).line !== '');
+  const place = areBlocks ? written : withLineBehind(written, pasted);
+  const made = putIn(place, words, areBlocks ? (isEnded ? 'lines' : 'open lines') : 'words');
+  return made.text === replaced(written.text, endsOf(written.caret), pasted).text ? undefined : made;
+}
+
+/** Moves what is selected to another place, as one drags it there, and selects it. Whole lines fall below another. */
+export function move(selected: Written, target: number): Written {
+  const written = toMove(selected);
+  const isBehind = target >= endsOf(selected.caret)[1];
+  const at = isBehind ? target + written.text.length - selected.text.length : target;
+  const { text, caret } = written;
+  const [start, end] = endsOf(caret);
+  if (at >= start && at <= end) return written;
+  const { words, was } = copyOut(selected, true);
+  const to = areLines(was) ? beforeSign(text, at) : besideSign(text, at);
+  const isAmid = /lines/.test(was) && !isLineStart(text, to);
+  const place = isAmid ? Math.min(`${text}\n`.indexOf('\n', to) + 1, text.length) : to;
+  const rest = takeOut(written, place);
+  const made = placed(rest, words, was);
+  const moved = made.text.slice(...endsOf(made.caret));
+  const anchor = made.caret.anchor + moved.length - moved.trimStart().length;
+  return { text: made.text, caret: { anchor, focus: anchor + moved.trim().length } };
+}

@@ -1,0 +1,129 @@
+import { revealCaret } from '../../../lib/ui/overlays/caret-rect';
+import { caretAt, endsOf } from '../../../lib/writing/caret';
+import { lineAt } from '../../../lib/writing/written';
+import { select, writtenIn } from '../../../lib/writing/written-field';
+import { areSigns, pastSign } from '../text/marks';
+import { signOf } from '../text/signs';
+
+// Where keys and clicks lead in a note's text: to its words, past the signs.
+
+/**
+ * Home leads to a line's first word, and whoever is there already to its sign. From whole lines, which are selected up to the next one,
+ * both keys lead to an edge of the last one.
+ */
+export function toEdge(event: KeyboardEvent): void {
+  const { key, shiftKey, ctrlKey, metaKey, altKey, currentTarget } = event;
+  if ((key !== 'Home' && key !== 'End') || ctrlKey || metaKey || altKey) return;
+  const field = currentTarget as HTMLTextAreaElement;
+  const { text, caret } = writtenIn(field);
+  if (!shiftKey && caret.anchor < caret.focus && text[caret.focus - 1] === '\n') {
+    select(field, caretAt(caret.focus - 1));
+    if (key === 'End') event.preventDefault();
+  }
+  const { line, start, offset } = lineAt(writtenIn(field));
+  const sign = signOf(line).length;
+  if (key !== 'Home' || !sign || offset === sign) return;
+  event.preventDefault();
+  // Only the browser knows where a long line is broken.
+  getSelection()?.modify(shiftKey ? 'extend' : 'move', 'backward', 'lineboundary');
+  const { anchor, focus } = writtenIn(field).caret;
+  const place = start + sign;
+  if (focus === start) select(field, { anchor: shiftKey ? anchor : place, focus: place });
+}
+
+/** Ctrl+Home leads to the first word of the text, and whoever is there already before its sign. */
+export function toTop(event: KeyboardEvent): void {
+  const { key, shiftKey, ctrlKey, altKey, currentTarget } = event;
+  if (key !== 'Home' || !ctrlKey || shiftKey || altKey) return;
+  const field = currentTarget as HTMLTextAreaElement;
+  const sign = signOf(field.value).length;
+  if (!sign || writtenIn(field).caret.focus === sign) return;
+  event.preventDefault();
+  select(field, caretAt(sign));
+  revealCaret(field);
+}
+
+type Side = 'left' | 'right' | 'backward' | 'forward';
+
+/**
+ * Moves a field's caret to the next letter or word at a side. Only the browser knows where that is; signs are no words. False where its
+ * own key does as well.
+ */
+function step(
+  field: HTMLTextAreaElement,
+  how: 'move' | 'extend',
+  side: Side,
+  by: 'character' | 'word',
+): boolean {
+  const { text, caret } = writtenIn(field);
+  const go = (unit: 'character' | 'word') => {
+    getSelection()?.modify(how, side, unit);
+    return writtenIn(field).caret.focus;
+  };
+  let [start, place] = [caret.focus, caret.focus];
+  let byBrowser: number | undefined;
+  do {
+    start = place;
+    let reached = go(by);
+    byBrowser ??= reached;
+    // By words, it doesn't get past a line that begins with a tab.
+    if (reached === start) reached = go('character');
+    place = pastSign(text, start, reached);
+    if (place !== reached) select(field, { anchor: how === 'move' ? place : caret.anchor, focus: place });
+    // Between two directions of writing, it would go to and fro.
+    const isFurther = Math.abs(place - caret.focus) > Math.abs(start - caret.focus);
+    if (by !== 'word' || !isFurther) break;
+  } while (areSigns(text, endsOf({ anchor: start, focus: place })));
+  return place !== byBrowser;
+}
+
+/** Left and Right take a sign in one step, and by words none at all. */
+export function passSigns(event: KeyboardEvent): void {
+  const { key, shiftKey, ctrlKey, metaKey, altKey, currentTarget } = event;
+  const side = { ArrowLeft: 'left', ArrowRight: 'right' }[key] as Side | undefined;
+  if (!side || metaKey || altKey || event.defaultPrevented) return;
+  const field = currentTarget as HTMLTextAreaElement;
+  const { text, caret } = writtenIn(field);
+  const { anchor, focus } = caret;
+  const isBesideSign = [Math.max(focus - 1, 0), focus + 1].some((to) => pastSign(text, focus, to) !== to);
+  if ((!shiftKey && anchor !== focus) || (!ctrlKey && !isBesideSign)) return;
+  // Where no sign is met, the browser does as well, and follows the caret.
+  const isOwn = step(field, shiftKey ? 'extend' : 'move', side, ctrlKey ? 'word' : 'character');
+  if (!isOwn) select(field, caret);
+  else {
+    event.preventDefault();
+    revealCaret(field);
+  }
+}
+
+/** Up and Down lead to the words of an item, too: whoever types before its sign has a point less. */
+export function toWords(event: KeyboardEvent): void {
+  const { key, shiftKey, ctrlKey, metaKey, altKey, currentTarget } = event;
+  const isUp = key === 'ArrowUp';
+  if ((!isUp && key !== 'ArrowDown') || shiftKey || ctrlKey || metaKey || altKey) return;
+  const field = currentTarget as HTMLTextAreaElement;
+  const { text, caret } = writtenIn(field);
+  const { index, offset } = lineAt({ text, caret });
+  const sign = signOf(text.split('\n')[index + (isUp ? -1 : 1)] ?? '').length;
+  if (event.defaultPrevented || caret.anchor !== caret.focus || offset >= sign) return;
+  event.preventDefault();
+  getSelection()?.modify('move', isUp ? 'backward' : 'forward', 'line');
+  leaveSign(field);
+  revealCaret(field);
+}
+
+/** Whoever comes to a sign, or clicks there, means the words behind it. */
+export function leaveSign(field: HTMLTextAreaElement): void {
+  const { text, caret } = writtenIn(field);
+  const place = pastSign(text, caret.focus - 1, caret.focus);
+  if (caret.anchor === caret.focus && place !== caret.focus) select(field, caretAt(place));
+}
+
+/** Up to where a key erases that does so by words. */
+export function placeOfWord(field: HTMLTextAreaElement, isBackward: boolean): number {
+  const { caret } = writtenIn(field);
+  step(field, 'extend', isBackward ? 'backward' : 'forward', 'word');
+  const { focus } = writtenIn(field).caret;
+  select(field, caret);
+  return focus;
+}

@@ -1,0 +1,173 @@
+import { sameJson } from '../../../../lib/store/json';
+import { caretAt } from '../../../../lib/writing/caret';
+import { findLineLeft, type LineLeft, lineLeftAt } from '../../../../lib/writing/lines-left';
+import { areSentences, erasesGap, gapOf, spareSpace } from '../../../../lib/writing/spaces';
+import { isVerse } from '../../../core/rich-text/tree';
+import { withoutPoint } from '../blocks';
+import {
+  type Around,
+  blocksOf,
+  hasWords,
+  isItem,
+  isList,
+  isRule,
+  type Line,
+  lengthOfAll,
+  letterAt,
+  placeAt,
+  startOf,
+  textIn,
+  wordsBeside,
+  wordsOf,
+} from '../lines';
+import { withLooksOf } from '../marks';
+import { copyOut, isToEnd, lineOf, put, textPiece } from '../piece';
+import { withHeir } from '../rows';
+import { endsOf, intoVerse, isBehindVerse, type Writing } from '../writing';
+import { beforeSpace, carry, withinVerse } from './going-on';
+import { endsToMove } from './selected';
+
+/**
+ * Cuts what is selected. Where nobody has selected the last line's end, or sub-points stay behind, an empty line does, for whoever goes
+ * on there, until the others come in elsewhere.
+ */
+export function cut(writing: Writing): Writing {
+  const { lines: before } = writing;
+  const [[from, to], [, end]] = [endsToMove(writing), endsOf(writing)];
+  const areWhole = to === end && !isToEnd(before, from, to);
+  const lines = areWhole ? withoutPoint(before, from, to) : before;
+  const last = areWhole ? to : startOf(before, placeAt(before, end).index + 1) - 1;
+  const made = eraseWords({ ...writing, lines }, from, last);
+  const gone = { before, words: textIn(copyOut(before, from, end).lines).trim(), end };
+  if (areWhole && !areLeft(lines, from, to)) return { ...made, cut: gone };
+  const left = lineLeftAt(wordsIn(made.lines), placeAt(made.lines, from).index);
+  return { ...made, cut: { ...gone, left } };
+}
+
+/** What each line says. */
+const wordsIn = (lines: Line[]) => lines.map((line) => (isRule(line) ? '─' : wordsOf(line.runs)));
+
+/** The text without the empty line that a cut has left, unless somebody has gone on to write there, or is there. */
+export function withoutLineLeft(writing: Writing, left: LineLeft, isElsewhere = false): Writing {
+  const { lines, caret } = writing;
+  const index = findLineLeft(wordsIn(lines), left);
+  if (index < 0 || (!isElsewhere && placeAt(lines, caret.focus).index === index)) return writing;
+  if (lines.length === 1) return { ...writing, lines: [lineOf([])] };
+  const from = startOf(lines, index);
+  // It goes as it would have gone with its words.
+  const filled = put(lines, from, from, textPiece({ type: 'text', text: '-' })).lines;
+  const rest = takeOut({ ...writing, lines: filled }, from, Math.min(from + 2, lengthOfAll(filled))).lines;
+  const gone = lengthOfAll(lines) - lengthOfAll(rest);
+  const moved = (position: number) => (position > from ? position - gone : position);
+  return { ...writing, lines: rest, caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) } };
+}
+
+/**
+ * Takes out what is cut, or dragged elsewhere: words with the space that would be left over, and the text's last lines with
+ * the end of the one above them.
+ */
+export function takeOut(writing: Writing, from: number, to: number): Writing {
+  const { lines } = writing;
+  const above = lines[placeAt(lines, from).index - 1];
+  if (above && hasWords(above) && isToEnd(lines, from, to)) return erase(writing, from - 1, to);
+  return eraseWords({ ...writing, lines: withoutPoint(lines, from, to) }, from, to, true);
+}
+
+/** Takes out words with the space that would be left over. Whoever types others there gets it back. */
+export function eraseWords(writing: Writing, from: number, to: number, isMoved = false): Writing {
+  const { lines } = writing;
+  const { lines: taken, was } = copyOut(lines, from, to);
+  const words = was === 'words' ? wordsOf(taken.flatMap(({ runs }) => runs)) : '';
+  const [before, behind] = wordsBeside(lines, from, to);
+  const found = spareSpace(before, words, behind);
+  // What a line begins with parts no words.
+  const spare = found < 0 && !before.trim() ? 0 : found;
+  const erased = erase(writing, spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to, isMoved);
+  const made = spare < 0 ? withLooksOf(lines, from, to, erased) : erased;
+  return spare === 0 ? made : { ...made, beside: gapOf(spare) };
+}
+
+const SPACE = textPiece({ type: 'text', text: ' ' });
+
+/**
+ * Whether what stands below a point would take its place, where that is taken out as a whole: an explanation, or points further
+ * in that no other one above can have. They stay below an empty line, for whoever goes on there; but none is for points whose own has been
+ * moved elsewhere.
+ */
+function areLeft(lines: Line[], from: number, to: number, isMoved = false): boolean {
+  const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
+  const [above, last, next] = [start.index - 1, end.index - 1, end.index].map(
+    (index) => lines[index]?.around ?? [],
+  ) as [Around[], Around[], Around[]];
+  const areWhole = start.offset === 0 && end.offset === 0 && start.index < end.index;
+  const [first, rest] = [lines[start.index], lines[end.index]] as [Line, Line];
+  const depth = next.findIndex((node) => isItem(node) && last.includes(node) && !above.includes(node));
+  // A point without a line of its own has lost none.
+  const isHollow = first.around.includes(next[depth] as Around) && isList(first.around[depth + 1]);
+  // An empty line behind them is there for whoever goes on.
+  const isThere = !hasWords(rest) && !isRule(rest);
+  if (!areWhole || depth < 0 || isHollow || !hasWords(first) || isThere) return false;
+  return !isList(next[depth + 1]) || (!isMoved && above[depth - 1] !== next[depth - 1]);
+}
+
+/** Marks that are switched wait for what comes next. Whoever goes back into a word means that one's. */
+function goBackTo(position: number, { marks, ...writing }: Writing): Writing {
+  const [before] = wordsBeside(writing.lines, writing.caret.focus);
+  const length = writing.caret.focus - position;
+  return length > 0 && /\S/.test(before.slice(-length)) ? writing : { ...writing, marks };
+}
+
+/** Whether two sentences touch where lines have been joined. In code nothing is added. */
+const areGlued = ({ lines, end }: ReturnType<typeof put>) =>
+  lines[placeAt(lines, end).index]?.kind.type !== 'codeBlock' && areSentences(...wordsBeside(lines, end));
+
+/** Takes out what stands between two positions. */
+export function erase(writing: Writing, from: number, to: number, isMoved = false): Writing {
+  const { beside, caret } = writing;
+  const isBackward = to === caret.focus;
+  const isBeforeSpace = beside === 'space behind' && isBackward && caret.anchor === caret.focus;
+  if (isBeforeSpace && from < to && copyOut(writing.lines, from, to).was === 'words')
+    return eraseWords({ ...writing, beside: undefined }, from, to);
+  const within = isBackward && from < to ? intoVerse(writing) : undefined;
+  if (within) return within;
+  if (to === from + 1 && erasesGap(beside, isBackward, letterAt(writing.lines, from)))
+    return beforeSpace({
+      lines: writing.lines,
+      caret: caretAt(beside === 'gap behind' ? from : caret.focus),
+      inVerse: writing.inVerse,
+    });
+  const lines = withHeir(writing.lines, from, to);
+  const joined = put(lines, from, areLeft(lines, from, to, isMoved) ? to - 1 : to, textPiece());
+  // A verse and one's own words don't join.
+  if (lengthOfAll(joined.lines) === lengthOfAll(writing.lines)) return besideVerse(writing, from, to);
+  const areParted = joined.lines.length < lines.length && areGlued(joined);
+  const made = areParted ? { ...put(joined.lines, joined.end, joined.end, SPACE), end: joined.end } : joined;
+  // Whoever selects everything, and deletes it, begins anew.
+  if (from === 0 && to > 1 && lengthOfAll(made.lines) === 0) return { lines: made.lines, caret: caretAt(0) };
+  const carried = carry(goBackTo(from, writing), made.lines, made.end);
+  const looking = withinVerse(writing, withLooksOf(writing.lines, from, to, carried));
+  const left = isBehindVerse(writing) ? looking : (intoVerse(looking) ?? looking);
+  const erased = isBeforeSpace || areParted ? beforeSpace(left) : left;
+  const line = made.lines[placeAt(made.lines, made.end).index];
+  return line && isRule(line) ? { ...erased, isAboveRule: true } : withoutBegun(writing, erased);
+}
+
+/** A text as it was before a line was begun beside a verse, where nothing else has changed and that is empty again. */
+function withoutBegun({ begun }: Writing, erased: Writing): Writing {
+  const { lines, caret } = erased;
+  const { index } = placeAt(lines, caret.focus);
+  const isBack =
+    begun?.lines.length === lines.length - 1 &&
+    !hasWords(lines[index] as Line) &&
+    sameJson(blocksOf(lines.toSpliced(index, 1)), blocksOf(begun.lines));
+  return isBack ? { ...begun, begun: undefined } : erased;
+}
+
+/** Where a key would join a verse and one's own words, it only leads out of the verse, and never into one. */
+function besideVerse(writing: Writing, from: number, to: number): Writing {
+  const { lines, caret } = writing;
+  const next = caret.focus === from ? to : from;
+  const [own, index] = [placeAt(lines, caret.focus).index, placeAt(lines, next).index];
+  const isLeading = caret.anchor === caret.focus && own !== index && !isVerse((lines[index] as Line).kind);
+  return isLeading ? { lines, caret: caretAt(next) } : writing;
+}

@@ -1,0 +1,31 @@
+import { caretAt } from '../../../../lib/writing/caret';
+import { isVerse } from '../../../core/rich-text/tree';
+import { type Line, letterAt, placeAt, runsBetween } from '../lines';
+import { marksToType } from '../marks';
+import { type Writing, wordsAt } from '../writing';
+
+/** What a command has made of a text. Who has only changed the words of a verse is at work within that, and goes on there. */
+export function withinVerse({ lines, caret, inVerse }: Writing, made: Writing): Writing {
+  const focus = Math.min(caret.anchor, caret.focus);
+  const { index } = placeAt(lines, focus);
+  const own = placeAt(made.lines, made.caret.focus).index;
+  const areVerses = [lines[index], made.lines[own]].every((line) => line && isVerse(line.kind));
+  const isWithin = areVerses && own === index && made.lines.length === lines.length;
+  return isWithin ? { ...made, inVerse: inVerse ?? wordsAt({ lines, caret: caretAt(focus) }) } : made;
+}
+
+/** Words that have been put in, or typed, where a space parts them from those behind. That is the one that is typed next. */
+export const beforeSpace = (made: Writing): Writing =>
+  letterAt(made.lines, made.caret.focus) === ' ' ? { ...made, beside: 'space behind' } : made;
+
+/** Moves the marks along to where a command has put the caret. */
+export function carry(writing: Writing, lines: Line[], position: number): Writing {
+  const next = { lines, caret: caretAt(position) };
+  const { index, offset } = placeAt(lines, position);
+  const line = lines[index];
+  const isBare = !line || runsBetween(line.runs, offset - 1, offset + 1).every(({ text }) => !text);
+  if (writing.marks || !isBare) return { ...next, marks: writing.marks };
+  // A highlight doesn't go on into the next line, where nothing could end it.
+  const looks = marksToType(writing).filter(({ type }) => type !== 'highlight' && type !== 'code');
+  return looks.length > 0 ? { ...next, looks } : next;
+}

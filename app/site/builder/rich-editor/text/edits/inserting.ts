@@ -1,0 +1,269 @@
+import { caretAt } from '../../../../lib/writing/caret';
+import {
+  areLines,
+  finishes,
+  gapBehind,
+  isBeforeSpace,
+  isOpenLine,
+  isSentenceEnded,
+  needSpace,
+  spacesFor,
+} from '../../../../lib/writing/spaces';
+import { isVerse, paragraph } from '../../../core/rich-text/tree';
+import { withoutEmptyPoint } from '../blocks';
+import {
+  type Around,
+  goingOn,
+  hasWords,
+  isItem,
+  isList,
+  isNumbered,
+  isPlain,
+  isQuoted,
+  isRule,
+  itemOf,
+  type Line,
+  lengthOf,
+  lengthOfAll,
+  letterAt,
+  placeAt,
+  runsBetween,
+  startOf,
+  textIn,
+  wordsBeside,
+  wordsOf,
+} from '../lines';
+import { isFree, isPoint, type Piece, put, textPiece } from '../piece';
+import { asNumbers, joinLists, joinRow, pointFor } from '../rows';
+import { withoutSign as withoutTypedSign } from '../typed-lists';
+import { endsOf, isChangingVerse, type Writing } from '../writing';
+import { takeOut } from './erasing';
+import { carry, withinVerse } from './going-on';
+
+/**
+ * What a piece replaces. Whole lines are selected with their ends, but words for them don't go on into the next line. Whoever
+ * replaces everything begins anew.
+ */
+export function replacedBy(writing: Writing, { lines, isOpen, was }: Piece): [from: number, to: number] {
+  const [from, to] = endsOf(writing);
+  const isLineStart = (position: number) => placeAt(writing.lines, position).offset === 0;
+  const last = lines.at(-1);
+  const areWords = was === 'one line' || (isOpen.end && last !== undefined && hasWords(last));
+  const isAll = from === 0 && to === lengthOfAll(writing.lines);
+  const areLines = from < to && !isAll && isLineStart(from) && isLineStart(to);
+  return areWords && areLines ? [from, to - 1] : [from, to];
+}
+
+/**
+ * Pastes. What has just been cut here comes back as it was: the lines below an item may have gone to another meanwhile, and so
+ * have the halves of a verse.
+ */
+export function paste(writing: Writing, piece: Piece): Writing {
+  const { cut } = writing;
+  const made = insert(writing, piece);
+  if (cut && textIn(made.lines) === textIn(cut.before)) return { ...made, lines: cut.before };
+  const isBack = cut && textIn(piece.lines).trim() === cut.words;
+  return isBack ? { lines: cut.before, caret: caretAt(cut.end) } : made;
+}
+
+/** The text with a line for whoever goes on above a rule, where the lines are gone. */
+export function aboveRule({ isAboveRule, ...writing }: Writing): Writing {
+  const { lines, caret } = writing;
+  const { index } = placeAt(lines, caret.focus);
+  const rule = lines[index];
+  if (!isAboveRule || !rule || !isRule(rule)) return writing;
+  return { ...writing, lines: lines.toSpliced(index, 0, { ...rule, kind: paragraph() }) };
+}
+
+/** A text in which what is selected can give way to words. A rule by itself does so as an empty line would. */
+export function toReplace(before: Writing): Writing {
+  const writing = aboveRule(before);
+  const { lines } = writing;
+  const [from, to] = endsOf(writing);
+  const { index } = placeAt(lines, from);
+  const line = lines[index];
+  if (to !== from + 1 || !line || !isRule(line)) return writing;
+  return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };
+}
+
+/** Puts a piece in the place of the selection. */
+export function insert(before: Writing, piece: Piece): Writing {
+  const writing = behindList(toReplace(before), piece);
+  const { lines, start, end, isBesideVerse } = place(writing, {
+    ...piece,
+    isInVerse: isChangingVerse(writing),
+  });
+  if (isBesideVerse) return { lines, caret: caretAt(end) };
+  const isEndSpared = isOpenLine(piece.was) && end > 0 && placeAt(lines, end).offset === 0;
+  const ownEnd = isEndSpared ? end - 1 : end;
+  const carried = carry(writing, lines, piece.textEnd === undefined ? ownEnd : start + piece.textEnd);
+  const made = piece.isOpen.start ? withinVerse(writing, carried) : carried;
+  if (!piece.was) return made;
+  const words = piece.was === 'words' ? textIn(piece.lines) : '';
+  return { ...made, beside: gapBehind(words, wordsBeside(lines, made.caret.focus)[1]) };
+}
+
+/** Whether a piece begins with a point that stood below others. */
+const isFurtherIn = ({ lines: [first] }: Piece) => !!first?.within && isList(first.around[0]);
+
+/** A piece, and the text that it comes into, as they are to be for an outline at that place. */
+function fittedTo(lines: Line[], [from, to]: [number, number], piece: Piece): [Line[], Piece] {
+  const { index, offset } = placeAt(lines, from);
+  const above = offset > 0 || !hasWords(lines[index] as Line) ? index : index - 1;
+  const [first] = piece.lines;
+  const list = first?.around[0];
+  if (isFree(first)) return [withoutEmptyPoint(lines, index), piece];
+  if (!list || !isList(list)) {
+    const isForPoint = isPoint(lines, index) && offset === 0 && to === from + lengthOf(lines[index] as Line);
+    return [lines, isForPoint ? { ...piece, lines: piece.lines.map(withoutTypedSign) } : piece];
+  }
+  if (isFurtherIn(piece)) {
+    const point = pointFor(lines, above, list, first.within ?? 0);
+    const points = point && isNumbered(list) ? joinLists(piece.lines, list, goingOn()) : piece.lines;
+    return [lines, { ...piece, lines: points, point }];
+  }
+  return [lines, piece.goesOn ? { ...piece, lines: asNumbers(piece.lines, lines, above) } : piece];
+}
+
+/**
+ * A text for points that have others below them, and have stood further out than an empty one with which a list ends: that was only begun to
+ * have a line for them, and they come behind its list.
+ */
+function behindList(writing: Writing, { lines: [first, ...others] }: Piece): Writing {
+  const { lines, caret } = writing;
+  const { index } = placeAt(lines, caret.focus);
+  const { around, runs } = lines[index] as Line;
+  const list = around.findLast(isList) as Around;
+  const [above, below] = [index - 1, index + 1].map((at) => lines[at]?.around.includes(list));
+  const isEnd = caret.anchor === caret.focus && runs.length === 0 && isPoint(lines, index) && above && !below;
+  const areOuter = isList(first?.around[0]) && (first?.within ?? 0) + 1 < around.filter(isItem).length;
+  const haveOthers = others.some((line) => line.around.filter(isList).length > 1);
+  if (!isEnd || !areOuter || !haveOthers) return writing;
+  return { ...writing, lines: lines.toSpliced(index, 1), caret: caretAt(caret.focus - 1) };
+}
+
+/** Puts a piece in, and tells where it begins and ends. */
+function place(
+  writing: Writing,
+  taken: Piece,
+): { lines: Line[]; start: number; end: number; isBesideVerse?: boolean } {
+  let [from, to] = replacedBy(writing, taken);
+  const { index, offset } = placeAt(writing.lines, from);
+  const [lines, piece] = fittedTo(writing.lines, [from, to], taken);
+  const line = lines[index];
+  // A verse is never cut in two by what stands by itself.
+  if (from === to && offset > 0 && !piece.isOpen.start && line && isVerse(line.kind))
+    from = to = startOf(lines, index) + lengthOf(line);
+  if (from === to && piece.was === 'words' && isBeforeSpace(...between(lines, from, piece)))
+    from = to = from - 1;
+  const fitted = withEnds(writing, from, to, piece);
+  const isLineAmidWords = areLines(fitted.was) && offset > 0;
+  // Words beside a verse begin a line of their own, and so do several lines for whoever is at work within it.
+  const areWithin = piece.isInVerse && piece.lines.length === 1;
+  const isBesideVerse =
+    from === to && !!line && isVerse(line.kind) && !areWithin && [0, lengthOf(line)].includes(offset);
+  const areParted = (fitted.was === 'words' || isLineAmidWords) && !isBesideVerse;
+  const [before, after] = areParted ? spacesAround(lines, from, to, fitted) : [0, 0];
+  // What follows begins a line of its own, and not with the space that has parted two sentences.
+  const isCutOff = isLineAmidWords || (offset > 0 && !fitted.isOpen.end);
+  if (isCutOff && letterAt(lines, to) === ' ') to += 1;
+  const spaced = withSpaces(fitted, before, after);
+  const made = put(lines, from, to, spaced);
+  const end = made.end - Math.max(0, after);
+  const start = made.end - lengthOfAll(spaced.lines) + Math.max(0, before);
+  const own = placeAt(made.lines, end).index;
+  const lists = new Set(spaced.lines.flatMap(({ around }) => around.slice(0, 1).filter(isNumbered)));
+  const isOnlyAmid = isFurtherIn(piece) || (!piece.goesOn && !line?.around.some(isNumbered));
+  const counted = [...lists].reduce((all, list) => joinRow(all, list, isOnlyAmid, end), made.lines);
+  // A verse that is moved behind a point leaves no empty one below it. What one types there begins a line anyway.
+  if (areLines(piece.was) && isBlankBelowVerse(counted, own))
+    return { lines: counted.toSpliced(own, 1), start, end: end - 1, isBesideVerse: true };
+  return { lines: counted, start, end };
+}
+
+/** Whether a line is empty, with a verse above it. The text's last one is for whoever goes on there. */
+function isBlankBelowVerse(lines: Line[], index: number): boolean {
+  const [above, line] = [lines[index - 1], lines[index]];
+  const isLast = index === lines.length - 1 && !(line && itemOf(line));
+  return !!above && !!line && !isLast && isVerse(above.kind) && !hasWords(line);
+}
+
+/** A piece with the line ends that it needs at a place. */
+function withEnds({ lines, cut }: Writing, from: number, to: number, piece: Piece): Piece {
+  const { was, isOpen } = piece;
+  if (!areLines(was)) return piece;
+  const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
+  const isLineEnd = end.offset === lengthOf(lines[end.index] as Line);
+  const own = piece.lines.slice(0, -1);
+  const [first, last] = [own[0], own.at(-1)] as [Line, Line];
+  const [begun, rest] = wordsBeside(lines, from, to);
+  const place = lines[start.index] as Line;
+  const words = wordsOf(first.runs);
+  const isParted = begun.trim() !== '' && (was !== 'one line' || needSpace(begun, words));
+  const isWhole = place.kind.type === 'heading' || piece.isInPoint || isPoint(lines, start.index);
+  const isFinished = finishes(begun, words, isWhole) || !isAmongPoints(lines, start.index, piece);
+  const isAmidWords = start.offset > 0 && !(isLineEnd && isParted && !isFinished);
+  // An empty point or heading waits for words, and so do lines whose words are selected.
+  const isAwaited = from < to || (!hasWords(place) && isPlain(first));
+  // A quotation is woven into a sentence by its words.
+  const isWoven = own.length === 1 && isQuoted(first) && !isSentenceEnded(begun) && rest.trim() !== '';
+  if (isWoven || (was === 'one line' && (isAmidWords || isAwaited)))
+    return { ...textPiece(...first.runs), was: 'words' };
+  // An empty line is there to be filled, unless it stood below what has just been cut.
+  const isFilled = start.offset > 0 || from < to || !cut || lines.length + own.length > cut.before.length;
+  const starts = { ...isOpen, start: isOpen.start && !isParted };
+  if (!isLineEnd || !isFilled) return piece;
+  if (isVerse(last.kind)) return { ...piece, isOpen: starts };
+  return { lines: own, isOpen: { ...starts, end: true }, point: piece.point };
+}
+
+/** Whether a piece is to be a point behind a line, if it was one. Below a paragraph it would only begin a list. */
+function isAmongPoints(lines: Line[], index: number, piece: Piece): boolean {
+  const [line, next] = [lines[index], lines[index + 1]].map((one) => one?.around.some(isList));
+  return !isList(piece.lines[0]?.around[0]) || line === true || (next === true && !isFurtherIn(piece));
+}
+
+/** What stands before a place, a piece that comes there, and what stands behind. */
+function between(lines: Line[], from: number, piece: Piece, to = from): [string, string, string] {
+  const [before, behind] = wordsBeside(lines, from, to);
+  return [before, textIn(piece.lines), behind];
+}
+
+function spacesAround(lines: Line[], from: number, to: number, piece: Piece): [number, number] {
+  const [before, after] = spacesFor(...between(lines, from, piece, to));
+  return [piece.isOpen.start ? before : 0, piece.isOpen.end ? after : 0];
+}
+
+/** Words with a space more or less at their ends. */
+function withSpaces(piece: Piece, before: number, after: number): Piece {
+  const space = { type: 'text', text: ' ' };
+  const lines = piece.lines.map((line, index, { length }) => {
+    const [atStart, atEnd] = [index === 0 ? before : 0, index === length - 1 ? after : 0];
+    if (atStart === 0 && atEnd === 0) return line;
+    const words = runsBetween(line.runs, atStart < 0 ? 1 : 0, lengthOf(line) - (atEnd < 0 ? 1 : 0));
+    return { ...line, runs: [...(atStart > 0 ? [space] : []), ...words, ...(atEnd > 0 ? [space] : [])] };
+  });
+  return { ...piece, lines };
+}
+
+/** Puts a dropped piece in at a position, and selects it. What was dragged within the text leaves its old place. */
+export function drop(
+  writing: Writing,
+  dropped: Piece,
+  at: number,
+  dragged?: { from: number; to: number },
+): Writing | undefined {
+  if (dragged && at >= dragged.from && at <= dragged.to) return undefined;
+  const rest = dragged ? takeOut(writing, dragged.from, dragged.to) : writing;
+  const gone = lengthOfAll(writing.lines) - lengthOfAll(rest.lines);
+  const caret = caretAt(dragged && at > dragged.to ? at - gone : at);
+  const made = place(behindList({ lines: rest.lines, caret }, dropped), dropped);
+  // What is dropped beside its old place, such as right below its own rule, would only be torn from the rest of its lines.
+  const isTorn = dropped.lines.length > 1 && made.lines.length > writing.lines.length;
+  if (dragged && isTorn && saidIn(made.lines) === saidIn(writing.lines)) return undefined;
+  return { lines: made.lines, caret: { anchor: made.start, focus: made.end } };
+}
+
+/** What a text says, wherever its lines end. */
+const saidIn = (lines: Line[]) =>
+  lines.map((line) => (isRule(line) ? '\n' : wordsOf(line.runs).replace(/\s/g, ''))).join('');

@@ -1,0 +1,174 @@
+import { caretAt } from '../../../../lib/writing/caret';
+import { isVerse, numberWithin, paragraph } from '../../../core/rich-text/tree';
+import { linesToJoin, outAmid, outOfBlock, outOfPoint, toggleList, withoutSign } from '../blocks';
+import {
+  type Around,
+  blocksOf,
+  hasWords,
+  isExplaining,
+  isItem,
+  isList,
+  isNumbered,
+  isPlain,
+  itemOf,
+  type Line,
+  lengthOf,
+  nextNumber,
+  placeAt,
+  runsBetween,
+  startOf,
+  wordsOf,
+} from '../lines';
+import { isPoint, lineOf, textPiece } from '../piece';
+import { numberOf } from '../rows';
+import { endsOf, type Move, type Writing } from '../writing';
+import { erase } from './erasing';
+import { carry } from './going-on';
+import { aboveRule, insert } from './inserting';
+import { leave, moveOf } from './levels';
+import { isBlank, type } from './typing';
+
+export const breakLine = (writing: Writing) => insert(writing, textPiece({ type: 'hardBreak' }));
+
+/** Backspace at a line's beginning: first it loses its sign, or leaves the quote that it begins. Undefined anywhere else. */
+export function eraseBeginning(before: Writing): Writing | undefined {
+  const writing = aboveRule(before);
+  const { lines, caret } = writing;
+  const { index, offset } = placeAt(lines, caret.focus);
+  const [line, above] = [lines[index], lines[index - 1]];
+  if (caret.anchor !== caret.focus || offset > 0 || !line) return undefined;
+  const block = line.around.at(-1);
+  if (isPoint(lines, index)) return leave(writing, withoutSign(lines, index));
+  if (block && !above?.around.includes(block)) return leave(writing, outOfBlock(lines, index));
+  // A line that has just lost its sign goes on outwards, and so does an empty one that has only a verse to join.
+  const isOnItsWay = linesToJoin(writing) !== lines || (!hasWords(line) && above && isVerse(above.kind));
+  const out = isItem(block) && isOnItsWay ? outOfPoint(lines, index) : undefined;
+  if (out) return leave(writing, out);
+  if (!above) return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };
+  const isJoined = hasWords(above) && !isVerse(above.kind) && !isVerse(line.kind);
+  const joined = isJoined && itemOf(above) ? linesToJoin(writing) : lines;
+  return erase({ ...writing, lines: joined }, caret.focus - 1, caret.focus);
+}
+
+/** Enter: an empty line leaves its list or its quote, any other is cut in two. */
+export function enter(writing: Writing): Writing {
+  const { lines } = writing;
+  const [from, to] = endsOf(writing);
+  const { index } = placeAt(lines, from);
+  const line = lines[index];
+  if (from === to && line && !hasWords(line) && line.around.length > 0) return leaveBlock(writing, index);
+  if (from === to && line && wordsOf(line.runs) === '*' && line.around.length === 2 && isItem(line.around[1]))
+    return enter(withStars(writing, index));
+  const next = from === to ? belowItsVerses(writing) : undefined;
+  if (next) return carry(writing, next.lines, next.at);
+  // The space behind words that have just been pasted doesn't begin the next line.
+  const caret = writing.beside === 'space behind' ? { anchor: from, focus: to + 1 } : writing.caret;
+  const made = insert(
+    { ...writing, caret },
+    { lines: [lineOf([]), lineOf([])], isOpen: { start: true, end: true } },
+  );
+  return from === to ? { ...made, moved: beganAbovePoints(writing, made.lines) } : made;
+}
+
+/**
+ * A text with a new line below the verses of the one that the caret is at the end of: they stay with a point that has nothing else below
+ * it, and with a line that was being written when they came. Undefined elsewhere.
+ */
+function belowItsVerses({ lines, caret, late }: Writing): { lines: Line[]; at: number } | undefined {
+  const { index, offset } = placeAt(lines, caret.focus);
+  const line = lines[index] as Line;
+  const item = itemOf(line);
+  let next = index + 1;
+  const isItsVerse = ({ kind, around }: Line) =>
+    isVerse(kind) && around.length === line.around.length && around.at(-1) === line.around.at(-1);
+  while (lines[next] && isItsVerse(lines[next] as Line)) next++;
+  const isWhole = isPoint(lines, index) && !lines[next]?.around.includes(item as Around);
+  if (offset < lengthOf(line) || next === index + 1 || !(isWhole || late === index)) return undefined;
+  if (!isWhole && isBlank(lines[next])) return { lines, at: startOf(lines, next) };
+  const around = isWhole ? line.around.with(-1, { type: 'listItem' }) : line.around;
+  const made = lines.toSpliced(next, 0, { ...lineOf([]), around });
+  return { lines: made, at: startOf(made, next) };
+}
+
+/**
+ * A point that has been begun between another and the points below that has them now. It is as if it had been the first of
+ * them, and had been moved out.
+ */
+function beganAbovePoints(writing: Writing, made: Line[]): Move | undefined {
+  const { lines, caret } = writing;
+  const { index, offset } = placeAt(lines, caret.focus);
+  const own = lines[index]?.around ?? [];
+  const below = lines[index + 1]?.around ?? [];
+  const list = below[own.length];
+  if (offset === 0 || !isItem(own.at(-1)) || own.at(-1) !== below[own.length - 1] || !isList(list))
+    return undefined;
+  const first = { ...lineOf([]), around: [...own, list as Around, { type: 'listItem' }] };
+  return moveOf({ ...writing, lines: lines.toSpliced(index + 1, 0, first) }, made, true, [
+    index + 1,
+    index + 1,
+  ]);
+}
+
+/** Three stars part two thoughts. The first has begun a list, which has taken the second for the sign of its item. */
+function withStars(writing: Writing, index: number): Writing {
+  const lines = outOfBlock(writing.lines, index);
+  return type({ lines, caret: caretAt(startOf(lines, index) + 1) }, ' * *');
+}
+
+function leaveBlock(writing: Writing, index: number): Writing {
+  const out = outOfBlock(writing.lines, index);
+  // Whoever leaves all lists at once explains the point above. What stands below it is to be as far in as before.
+  const lines = (!isPoint(out, index) && outAmid(linesToJoin(writing), index)) || out;
+  return { ...leave(writing, lines), moved: moveOf(writing, lines, true, [index, index]) };
+}
+
+/** What a list begins with where it is typed as on a typewriter. */
+const LIST_SIGN = /^(?:([-*•])|(\d{1,3}|[a-z]{1,5})[.)])\s$/;
+
+/**
+ * Makes a list of a line that has just begun as one, and takes the sign from an item that has its own, or gives it the other sort. So
+ * has a whole text that stands behind a `sign`. Undefined elsewhere.
+ */
+export function beginList(writing: Writing, sign?: string): Writing | undefined {
+  const { lines, caret } = writing;
+  const { index, offset } = placeAt(lines, caret.focus);
+  const line = lines[index];
+  const [, bullet, number] = LIST_SIGN.exec(wordsOf(runsBetween(line?.runs ?? [], 0, offset))) ?? [];
+  if (caret.anchor !== caret.focus || !line || !(bullet || number)) return undefined;
+  const listType = bullet ? 'bulletList' : 'orderedList';
+  const [list, item] = line.around.slice(-2);
+  const isInPoint = isItem(item) && isExplaining(lines, index);
+  const [ownNumber, within] = [numberOf(lines, index), line.around.filter(isNumbered).length - 1];
+  const isItsOwn =
+    isItem(item) && !isInPoint
+      ? list?.type === listType &&
+        (!number || [`${ownNumber}`, numberWithin(ownNumber, within)].includes(number))
+      : index === 0 && sign === (bullet ? '•' : `${number}.`);
+  const next = isInPoint
+    ? isNumbered(list) && numberOf(lines, index) + 1
+    : nextNumber(blocksOf(lines.slice(0, index)));
+  const goesOn = Number(number) > 1 && Number(number) === next;
+  const isOtherSort = isItem(item) && !isInPoint && list?.type !== listType;
+  const isFree = isPlain(isInPoint ? { ...line, around: [] } : line) || isOtherSort;
+  if (!isItsOwn && !(isFree && (bullet || number === '1' || goesOn))) return undefined;
+  const erased = erase({ ...writing, begun: undefined }, caret.focus - offset, caret.focus);
+  // Before words, the sign may be put back; an empty line has left its list for a new one.
+  const begun = lengthOf(line) > offset ? { ...erased, left: writing.left } : erased;
+  return isItsOwn ? begun : toggleList(begun, listType, goesOn ? 'next' : 'first');
+}
+
+/** Types what comes as a whole. Who dictates "new paragraph" gives the end of a line among the words. */
+export const typeWhole = (writing: Writing, text: string) =>
+  text.includes('\n') ? typeOn(writing, text.split('\n')) : type(writing, text);
+
+/** Types lines that have been begun elsewhere, and may begin a list. */
+export function typeOn(writing: Writing, lines: string[]): Writing {
+  return lines.reduce((before, words, index) => {
+    const [sign = ''] = /^\S+\s/.exec(words) ?? [];
+    const line = index > 0 ? enter(before) : before;
+    // Nothing begins no line behind a verse.
+    if (!words) return line;
+    const begun = type(line, sign);
+    return type(beginList(begun) ?? begun, words.slice(sign.length));
+  }, writing);
+}

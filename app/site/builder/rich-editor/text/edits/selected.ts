@@ -1,0 +1,60 @@
+import type { Caret } from '../../../../lib/writing/caret';
+import { areLines } from '../../../../lib/writing/spaces';
+import { touched } from '../blocks';
+import { isQuoted, lengthOfAll, placeAt, startOf, wordsBeside } from '../lines';
+import { copyOut, type Piece, textPiece } from '../piece';
+import { endsOf, isBehindVerse, type Writing } from '../writing';
+
+/**
+ * What is cut, copied or dragged: lines all of whose words are selected take their last end along, and a space that nobody sees
+ * before it.
+ */
+export function endsToMove(writing: Writing): [from: number, to: number] {
+  const { lines } = writing;
+  const [from, to] = endsOf(writing);
+  const end = placeAt(lines, to);
+  const [, behind] = wordsBeside(lines, from, to);
+  const areWhole = from < to && placeAt(lines, from).offset === 0 && end.offset > 0 && /^ *$/.test(behind);
+  return areWhole ? [from, Math.min(to + behind.length + 1, lengthOfAll(lines))] : [from, to];
+}
+
+/** Of a single line only the words are seen to be selected. So its new place decides whether it is a line or words. */
+export function copyToMove(writing: Writing): Piece {
+  const [from, to] = endsToMove(writing);
+  const piece = copyOut(writing.lines, from, to);
+  const [line, ...others] = piece.lines;
+  if (to === endsOf(writing)[1] || !areLines(piece.was)) return piece;
+  return { ...piece, was: others.length > 1 || !line || isQuoted(line) ? 'open lines' : 'one line' };
+}
+
+/** What is copied, or was chosen as a word, is no line, though it may be all that its line says. */
+export function copyWords(writing: Writing): Piece {
+  const piece = copyToMove(writing);
+  return piece.was === 'one line' ? { ...textPiece(...(piece.lines[0]?.runs ?? [])), was: 'words' } : piece;
+}
+
+/**
+ * Where Home or End leads from whole lines, which are selected up to the next one, and from the line that begins behind a verse.
+ * Undefined elsewhere.
+ */
+export function edgeOfLines(writing: Writing, isEnd: boolean): number | undefined {
+  const { lines, caret } = writing;
+  const { anchor, focus } = caret;
+  if (isBehindVerse(writing)) return focus;
+  if (anchor >= focus || placeAt(lines, focus).offset > 0) return undefined;
+  return isEnd ? focus - 1 : startOf(lines, placeAt(lines, focus - 1).index);
+}
+
+/** The whole lines of what a triple click has selected: the browser ends it at a break within them. */
+export function wholeLines(writing: Writing): Caret {
+  const { lines } = writing;
+  const [first, last] = touched(writing);
+  return { anchor: startOf(lines, first), focus: Math.min(startOf(lines, last + 1), lengthOfAll(lines)) };
+}
+
+/** Where Control and an arrow lead: to the beginning of the line, or of the one before or behind it. */
+export function lineBeside({ lines, caret }: Writing, isBelow: boolean): number {
+  const { index, offset } = placeAt(lines, caret.focus);
+  if (isBelow) return index < lines.length - 1 ? startOf(lines, index + 1) : lengthOfAll(lines);
+  return startOf(lines, offset > 0 ? index : Math.max(0, index - 1));
+}

@@ -1,0 +1,64 @@
+import { caretAt } from '../../../../lib/writing/caret';
+import { fillsGap, isEndSign } from '../../../../lib/writing/spaces';
+import { hasWords, isItem, isPlain, type Line, letterAt, placeAt } from '../lines';
+import { marksToType, spaceBeside, withLooks } from '../marks';
+import { copyOut, put, textPiece } from '../piece';
+import { endsOf, isAtVerseEnd, isBehindVerse, isChangingVerse, type Writing, wordsAt } from '../writing';
+import { erase } from './erasing';
+import { beforeSpace, withinVerse } from './going-on';
+import { replacedBy, toReplace } from './inserting';
+
+/** Types into a gap, which gets its space back, on the side of the new words where it belongs. */
+function fillGap({ beside, ...writing }: Writing, text: string): Writing {
+  const at = writing.caret.focus;
+  const [looks, isBefore] = [marksToType(writing), beside === 'gap before'];
+  const space = (letter: number) => spaceBeside(writing.lines, letter, looks);
+  // The space that stands there already has parted other words.
+  const own = !isBefore && letterAt(writing.lines, at - 1) === ' ' ? [space(at - 2)] : [];
+  const piece = { ...textPiece(...own, space(isBefore ? at - 1 : at)), isInVerse: isChangingVerse(writing) };
+  const { lines, end } = put(writing.lines, at - own.length, at, piece);
+  // Beside a verse a line is begun, which parts one's words from it without a space.
+  if (lines.length > writing.lines.length) return type(writing, text);
+  const filled = beforeSpace({ ...writing, lines, caret: caretAt(isBefore ? end : at) });
+  return text === ' ' ? filled : type(filled, text);
+}
+
+/** Whether what is typed at a verse's last letter closes it, as nobody begins a line: a full stop, or the other quotation mark. */
+function endsVerse(writing: Writing, text: string): boolean {
+  const isQuoteOpen = text === '"' && wordsAt(writing).split(text).length % 2 === 0;
+  return isAtVerseEnd(writing) && !isBehindVerse(writing) && (isQuoteOpen || [...text].every(isEndSign));
+}
+
+export function type(before: Writing, text: string): Writing {
+  const writing = toReplace(before);
+  const { beside } = writing;
+  const [from, to] = endsOf(writing);
+  const isBeforeSpace = beside === 'space behind' && from === to;
+  if (isBeforeSpace && text === ' ')
+    return withLooks({ ...writing, caret: caretAt(to + 1), beside: 'gap behind' }, marksToType(writing));
+  if (beside && fillsGap(beside, text)) return fillGap(writing, text);
+  const marks = marksToType(writing);
+  const isChanging = isChangingVerse(writing);
+  const isInVerse = isChanging || endsVerse(writing, text);
+  const piece = { ...textPiece({ type: 'text', text, ...(marks.length > 0 && { marks }) }), isInVerse };
+  const made = put(writing.lines, ...replacedBy(writing, piece), piece);
+  const next = { lines: made.lines, caret: caretAt(made.end) };
+  const typed = isInVerse && !isChanging ? { ...next, inVerse: wordsAt(next) } : withinVerse(writing, next);
+  const begun = withLooks(typed, marks);
+  const areWords = isBeforeSpace || (from < to && copyOut(writing.lines, from, to).was === 'words');
+  if (made.lines.length <= writing.lines.length) return areWords ? beforeSpace(begun) : begun;
+  // Beside a verse a line has been begun, which parts one's words from it without a space.
+  const own = withoutBlankAfter(text === ' ' ? erase(begun, made.end - 1, made.end) : begun);
+  const { lines, caret } = writing;
+  return own.lines.length > lines.length ? { ...own, begun: { lines, caret } } : own;
+}
+
+export const isBlank = (line?: Line) => line !== undefined && isPlain(line) && !hasWords(line);
+
+/** Spares an empty paragraph after the one that has just been begun: the writer's own was there already. */
+export function withoutBlankAfter(writing: Writing): Writing {
+  const { lines } = writing;
+  const { index } = placeAt(lines, writing.caret.focus);
+  const isSpare = isBlank(lines[index + 1]) && !lines[index]?.around.some(isItem);
+  return isSpare ? { ...writing, lines: lines.toSpliced(index + 1, 1) } : writing;
+}

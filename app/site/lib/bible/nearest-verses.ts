@@ -1,8 +1,9 @@
 import type { Book } from './books';
+import { withWordsApart } from './compounds';
 import { isFiller } from './filler';
 import { loadLexiconWords, NO_LEXICON_WORDS } from './lexicon-words';
 import { needIn } from './need';
-import { wordsWith } from './numbered-text';
+import { numbered, wordsWith } from './numbered-text';
 import { versesOf } from './passage';
 import { readPassages } from './references';
 import {
@@ -51,8 +52,12 @@ export function nearestVerses(
     });
     return { verses, terms: [], remark: 'These verses may comfort you.' };
   }
-  const query = unquoted(typed);
+  const asTyped = unquoted(typed);
+  for (const { id } of books) numbered(rowsOf(id) ?? []);
+  const query = found > 0 ? asTyped : withWordsApart(asTyped, aids.meanings);
   const verses = rememberedVerses(query, books, rowsOf, aids);
+  const quoted = query === asTyped ? [] : verses.filter(({ isQuoted }) => isQuoted);
+  if (quoted.length > 0) return { verses: quoted, terms: [query], remark: '' };
   const originals = originalsIn(query, aids);
   const terms = [...markedWords(query), ...renderingsOf(originals, verses)];
   return { verses, terms, remark: remarkOn(found, originals.length > 0) };

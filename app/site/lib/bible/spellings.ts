@@ -87,19 +87,42 @@ export function inOneSpelling(word: string): string {
   return RULES.reduce((rest, [today, inText]) => rest.replace(today, inText), WORDS.get(word) ?? word);
 }
 
-/** What the text says for the small words of today. */
-const OLD_WORDS = new Map(
-  `you thee|thou|ye, your thy|thine, yours thine, yourself thyself, has hath, have hast|hath, does doth|doeth, do doest,
-  says saith, are art|be, will shall|wilt, shall shalt, can canst, must shall, spirit ghost, don't not, dont not, cannot not, who which|that,
-  those them|they, dad father, daddy father, mum mother, mom mother`
+/** Small words that age alone tells apart. */
+const SAME_WORDS =
+  `you thee thou ye, your thy thine, yours thine, yourself thyself, has hath, have hast, had hadst, does doth doeth,
+  do dost doest, did didst, says saith, are art, was wast, were wert, will wilt, shall shalt, can canst, may mayest,
+  would wouldest, should shouldest`
+    .split(/,\s+/)
+    .map((words) => words.split(' '));
+
+/** What the text may also say for some words of a sentence. */
+const SAID_OTHERWISE = new Map(
+  `are be, have hath, will shall, must shall, spirit ghost, don't not, dont not, cannot not, who which|that, those them|they,
+  dad father, daddy father, mum mother, mom mother`
     .split(/,\s+/)
     .map((pair) => pair.split(' ') as [string, string]),
 );
 
-/** A word of today with those that the text may have for it: "your|thy|thine", "endures|endureth". */
+/** "Runs" as "runneth". */
+const withOldEnding = (word: string): string[] => {
+  const root = /^([a-z]{2,}[^s'’])s$/.exec(word)?.[1];
+  if (!root) return [];
+  return [
+    `${root.replace(/e$/, '')}eth`,
+    ...(/[^aeiou][aeiou][bdgmnprt]$/.test(root) ? [`${root}${root.at(-1)}eth`] : []),
+  ];
+};
+
+/** A word with those that say the same in another age: "your|thy|thine", "thy|your|thine", "endures|endureth". */
+export function inEachAge(word: string): string {
+  const small = SAME_WORDS.filter((words) => words.includes(word)).flat();
+  return [...new Set([word, ...(small.length > 0 ? small : withOldEnding(word))])].join('|');
+}
+
+/** A word of a sentence with all that the text may have for it. */
 export function inOldWords(word: string): string {
-  const old = OLD_WORDS.get(word) ?? word.replace(/(?<=[a-z]{2}[^s'’])e?s$/, 'eth');
-  return old === word ? word : `${word}|${old}`;
+  const other = SAID_OTHERWISE.get(word);
+  return other ? `${inEachAge(word)}|${other}` : inEachAge(word);
 }
 
 /**

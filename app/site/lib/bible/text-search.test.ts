@@ -14,6 +14,7 @@ const rows: VerseRow[] = [
     ['The', 'Saviour', 'sheweth', 'mercy', ',', 'a', 'stumblingblock', ':', 'Verily', ',', 'verily'],
     { 3: 'G1656' },
   ],
+  [3, 1, 'He runneth with thy birthright to thy father and mother at Timothy'.split(' ')],
 ];
 const placesOf = (found: VerseRow[]) => found.map(([chapter, verse]) => `${chapter}:${verse}`).join(' ');
 
@@ -42,6 +43,13 @@ test.each([
 
 test.each([
   ['honor your father', '2:2'],
+  ['Your father and mother', '2:2 3:1'],
+  ['your father and your mother', '2:2 3:1'],
+  ['your', '2:1 2:2 3:1'],
+  ['lift up thy heads', '2:1'],
+  ['he runs with', '3:1'],
+  ['runs', '3:1'],
+  ['birth right', '3:1'],
   ['the savior shows mercy', '2:3'],
   ['"your mother"', ''],
   ['"the lord"', '1:1'],

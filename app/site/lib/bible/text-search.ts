@@ -2,10 +2,13 @@ import { onceEach } from '../basics/once-each';
 import { isFiller } from './filler';
 import { parseStrongsId } from './lexicon';
 import { writtenOut } from './short-words';
-import { inOldWords, spellingsOf } from './spellings';
+import { inEachAge, inOldWords, spellingsOf } from './spellings';
 import { searchedText, type VerseRow } from './verse-text';
 
-/** Words and phrases, found in whatever case and at any place, also within a word. "you|thee" is either of the two. */
+/**
+ * Words and phrases, found in whatever case and at any place, also within a word. "you|thee" is either of the two, the second
+ * only as a whole word.
+ */
 export interface TextTerms {
   /** All of these stand in the verse. Without any, nothing is found. */
   pos: string[];
@@ -32,18 +35,16 @@ export function parseTerms(query: string): { pos: string[]; neg: string[] } {
 }
 
 /**
- * What a query may be in the text: its words in their order, of today or of the text. Where one reading finds nothing,
- * the next is tried.
+ * What a query may be in the text: its words in their order, of whatever age. Where one reading finds nothing, the next is
+ * tried.
  */
 export function readingsOf(query: string): TextTerms[] {
   const terms = parseTerms(query);
   if (hasQuotation(query)) return [{ ...terms, areWhole: true }, terms];
-  const [only = '', another] = terms.pos;
-  if (another && !isLiteral(query))
-    return [{ pos: [writtenOut(query).split(/\s+/).map(inOldWords).join(' ')] }];
-  return another || terms.neg.length > 0 || inOldWords(only) === only
-    ? [terms]
-    : [terms, { pos: [inOldWords(only)] }];
+  if (isLiteral(query)) return [terms];
+  if (terms.pos.length < 2) return [{ pos: terms.pos.map(inEachAge) }];
+  const sentence = writtenOut(query).toLowerCase();
+  return [{ pos: [sentence.replace(/[a-z'’]+/g, (word) => inOldWords(word))] }];
 }
 
 /** Whether a query asks for its very words, by quotation marks or a "-". Any other may be remembered nearly right. */
@@ -158,17 +159,21 @@ interface SoughtWord {
 }
 
 function soughtOf(term: string, isWhole = false): Sought | undefined {
-  const words = asInText(term).match(/[\p{L}\p{M}\p{N}]+(?:['|-][\p{L}\p{M}\p{N}]+)*/gu);
-  if (!words) return undefined;
+  const typed = asInText(term).match(/[\p{L}\p{M}\p{N}]+(?:['|-][\p{L}\p{M}\p{N}]+)*/gu);
+  if (!typed) return undefined;
+  const isRepeated = (word: string, place: number) =>
+    REPEATED.test(word) && JOINING.test(typed[place - 1] ?? '') && place < typed.length - 1;
+  const words = isWhole ? typed : typed.filter((word, place) => !isRepeated(word, place));
   const whole = words.map((word, place) => {
     const next = words[place + 1];
-    return inEachSpelling(word, GAP) + (next ? gapBetween(word, next) : '');
+    const mayRepeat = !isWhole && place > 0 && JOINING.test(word);
+    return inEachSpelling(word, GAP) + (next ? gapBetween(word, next) + (mayRepeat ? MAY_REPEAT : '') : '');
   });
   // A long word is rare, and rules a verse out soonest.
   const byLength = words.toSorted((a, b) => b.length - a.length);
   return {
     words: byLength.map((word) => ({
-      inRun: new RegExp(inEachSpelling(word, '')),
+      inRun: new RegExp(inEachSpelling(word, '', '$1')),
       inWord: new RegExp(inEachSpelling(word, ' ').replace(/[a-z]+ /g, '^')),
     })),
     whole: new RegExp(isWhole ? `(?<![a-z0-9'])${whole.join('')}(?!'?[a-z0-9])` : whole.join(''), 'i'),
@@ -177,14 +182,26 @@ function soughtOf(term: string, isWhole = false): Sought | undefined {
 
 const GAP = '[^a-z0-9]+';
 
-/** The text has "stumblingblock" and "firstborn" in one word. */
-const gapBetween = (word: string, next: string) =>
-  Math.min(word.length, next.length) < 4 ? GAP : '[^a-z0-9]*';
+/** What is said once of several may as well be said of each: "thy father and mother", "thy father and thy mother". */
+const REPEATED = /^(?:an?|the|my|thy|thine|your|his|her|its|our|their)(?![a-z'-])/;
+const MAY_REPEAT = `(?:(?:an?|the|my|thy|thine|your|his|her|our|their)${GAP})?`;
 
-function inEachSpelling(word: string, gap: string): string {
-  const spellings = word
-    .split('|')
-    .flatMap(spellingsOf)
-    .map((spelling) => spelling.replace(/(?<=[a-z]{2})s$/, "'?s").replace(' ', gap));
+/** Whether the text may have two words as one: "stumblingblock", "birthright". "Be loved" isn't "beloved". */
+export const mayBeOne = (...words: [string, string]): boolean =>
+  words.every((word) => /^[a-z]{4,}$/.test(word) || (/^[a-z]{3}$/.test(word) && !isFiller(word)));
+
+const gapBetween = (...words: [string, string]) => {
+  const [word, next] = words.map((one) => one.replace(/\|.*/, ''));
+  return word && next && mayBeOne(word, next) ? '[^a-z0-9]*' : GAP;
+};
+
+/** `asWord` makes a whole word of what stands for another one. */
+function inEachSpelling(word: string, gap: string, asWord = '(?<![a-z])$1(?![a-z])'): string {
+  const spellings = word.split('|').flatMap((one, place) =>
+    spellingsOf(one).map((spelling) => {
+      const written = spelling.replace(/(?<=[a-z]{2})s$/, "'?s").replace(' ', gap);
+      return place > 0 ? asWord.replace('$1', written) : written;
+    }),
+  );
   return spellings.length > 1 ? `(?:${spellings.join('|')})` : spellings.join('');
 }

@@ -30,6 +30,10 @@ const answers = (text: string) =>
 test.each([
   ['the truth will set you free', 'John 8:32'],
   ['weeping may stay for the night', 'Psalms 30:5'],
+  ['loving kindness', 'Psalms 36:7'],
+  ['birth right', 'BIRTHRIGHT'],
+  ['good man', 'GOODNESS'],
+  ['footwashing', 'John 13:1-17'],
   ['jesus wept', 'John 11:35'],
   ['iron sharpens iron', 'Proverbs 27:17'],
   ['rev 13:18 mark of the beast', 'Revelation 13:18'],

@@ -1,6 +1,7 @@
 import { inTurn } from '../../lib/basics/in-turn';
 import { isWithin } from '../../lib/basics/misspelt';
 import { books } from '../../lib/bible/books';
+import { withWordsApart, withWordsTogether } from '../../lib/bible/compounds';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import type { KnownPassages } from '../../lib/bible/known-passages';
 import { parseStrongsId, plainLetters } from '../../lib/bible/lexicon';
@@ -74,7 +75,9 @@ const QUOTATION = /^\s*["“”][^"“”]*[^\s"“”]\s+[^\s"“”][^"“”]
 const HOW_OLD = /\bhow old (?=(?:was|were|is|are|did)\b)/i;
 
 /** What answers a text. Of each passage that part is shown which has its words. */
-export function answersTo(typed: string, sources: AnswerSources): Answer[] {
+export function answersTo(asked: string, sources: AnswerSources): Answer[] {
+  const texts = books.map(({ id }) => sources.rowsOf(id) ?? []);
+  const typed = isLiteral(asked) ? asked : withWordsTogether(asked, texts);
   const words = wordsIn(typed).filter((word) => !isFiller(word));
   const sought = new Set(words.map(stem));
   return answersWithOriginals(typed, sources).map((answer) => {
@@ -112,8 +115,9 @@ function answersWithOriginals(typed: string, sources: AnswerSources): Answer[] {
   const unknown = originals.filter(({ isKnown }) => !isKnown);
   const answers = answersInEnglish(unknown.length > 0 ? withMeanings(asked, unknown) : asked, sources);
   if (originals.length === 0) {
-    const said = answers.length === 0 && inWordsOfText(asked, sources);
-    return said ? answersInEnglish(said, sources) : answers;
+    if (answers.length > 0) return answers;
+    const said = inWordsOfText(asked, sources) ?? withWordsApart(asked, sources.aids.meanings);
+    return said === asked ? answers : answersInEnglish(said, sources);
   }
   const words = originals.map(asAnswer);
   if (unknown.length === 0) return answers.toSpliced(1, 0, ...words).slice(0, MOST_ANSWERS);

@@ -7,6 +7,14 @@ test.each([
   [' (God) — LORD’s Love, ', [[['god']], [["lord's"]], [['love']]]],
   ['savior', [[['savior'], ['saviour']]]],
   ['forever', [[['forever'], ['for', 'ever']]]],
+  ['loves', [[['loves'], ['loveth']]]],
+  [
+    'birth right',
+    [
+      [['birth'], ['birthright']],
+      [['right'], ['birthright']],
+    ],
+  ],
   ['"born again" not', [[['born', 'again']], [['not']]]],
   ['love -savior -"the World"', [[['love']]], [[['savior'], ['saviour']], [['the', 'world']]]],
 ])('%s is read as the concordance lists words', (query, wanted, unwanted = []) => {

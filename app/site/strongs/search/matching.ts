@@ -15,9 +15,9 @@ import {
   unpointed,
 } from '../../lib/bible/lexicon';
 import { MOST_OF_WORD, soundsOf } from '../../lib/bible/lexicon-words';
-import { inOldWords, spellingsOf } from '../../lib/bible/spellings';
+import { inEachAge, inOldWords, spellingsOf } from '../../lib/bible/spellings';
 import { formsOf, stem } from '../../lib/bible/stem';
-import { asInText, isLiteral, parseTerms } from '../../lib/bible/text-search';
+import { asInText, isLiteral, mayBeOne, parseTerms } from '../../lib/bible/text-search';
 
 const WORD_SUGGESTIONS = 14;
 const LEXICON_SUGGESTIONS = 16;
@@ -35,17 +35,17 @@ export interface LexiconMatch {
 
 /**
  * What a verse must have, and what it must not: words and "phrases", each in the spellings that the text may have, as the
- * concordance's words. Of several words, "your" may also be "thy".
+ * concordance's words. Without quotation marks, "your" may also be "thy", and "birth right" one word.
  */
 export function soughtBy(query: string): { wanted: string[][][]; unwanted: string[][][] } {
   const { pos, neg } = parseTerms(query);
-  const inText = (word: string) =>
-    !isLiteral(query) && pos.length > 1
-      ? inOldWords(word).split('|').flatMap(spellingsOf)
-      : spellingsOf(word);
-  const phrasesOf = (term: string) => {
+  const inAnyAge = isLiteral(query) ? (word: string) => word : pos.length > 1 ? inOldWords : inEachAge;
+  const inText = (word: string) => inAnyAge(word).split('|').flatMap(spellingsOf);
+  const asOne = (word = '', next = '') => (!isLiteral(query) && mayBeOne(word, next) ? [word + next] : []);
+  const phrasesOf = (term: string, place: number, terms: string[]) => {
     const words = asInText(term).split(/\s+/).map(normWord).filter(Boolean);
-    const spellings = words.map((word) => [...new Set(inText(word))]);
+    const together = [...asOne(terms[place - 1], term), ...asOne(term, terms[place + 1])];
+    const spellings = words.map((word) => [...new Set([...inText(word), ...together])]);
     const [first, ...others] = spellings;
     if (!first) return [];
     const phrases = others.reduce((beginnings, next) => {

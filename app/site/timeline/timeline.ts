@@ -59,8 +59,7 @@ const xOf = (year: number) => yearToX(year, drawing.width);
 function renderTimeline(): void {
   found = applyFilters(events, { ...filters, answersFor });
   const list = elementById('tlListView');
-  const shown = { isListOpen, isEmpty: found.shown.length === 0 };
-  render(barView(filters, choices, shown, { filter, setListOpen }), elementById('tlFilterBar'));
+  render(barView(filters, choices, found, isListOpen, { filter, setListOpen }), elementById('tlFilterBar'));
   render(
     erasView(filters.era, found.countIn, (era) => filter({ era })),
     elementById('legendEras'),

@@ -1,10 +1,11 @@
 import { live } from 'lit-html/directives/live.js';
+import { inFull } from '../../lib/bible/references';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { type Choice, choiceButtons } from '../../lib/ui/choices';
 import { bookName } from '../core/books';
 import { ERAS } from '../core/eras';
-import type { Choices, Filters } from './filters';
+import type { Choices, Filters, Found } from './filters';
 
 export interface BarActions {
   filter(change: Partial<Filters>): void;
@@ -23,13 +24,14 @@ const TYPES: Option[] = [
   ['fulfillment', 'Fulfillment'],
 ];
 
-/** `isEmpty` says that the filters leave no event. */
 export function barView(
   filters: Filters,
   choices: Choices,
-  { isListOpen, isEmpty }: { isListOpen: boolean; isEmpty: boolean },
+  { shown, isNearest }: Found,
+  isListOpen: boolean,
   actions: BarActions,
 ) {
+  const asked = filters.query.trim();
   const set = (name: keyof Filters) => (event: Event) => actions.filter({ [name]: fieldValue(event) });
 
   const pill = (era: string, label: string, color?: string): Choice<string> => {
@@ -62,7 +64,8 @@ export function barView(
         @click=${() => actions.setListOpen(!isListOpen)}>${phrase(isListOpen ? 'Timeline view' : 'List view')}</button>
       <button type="button" id="tlPrintBtn" title="Print or save as PDF" @click=${() => window.print()}>Print</button>
     </div>
-    ${isEmpty && filters.query.trim() ? elsewhere(filters.query.trim()) : nothing}`;
+    ${isNearest ? html`<p class="hub-hint" role="status">${phrase`No event cites ${inFull(asked)} itself. These come nearest.`}</p>` : nothing}
+    ${shown.length === 0 && asked ? elsewhere(asked) : nothing}`;
 }
 
 /** What is no event may still stand in the Bible. */

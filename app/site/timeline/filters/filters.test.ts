@@ -46,6 +46,8 @@ test.each<[Partial<Filters>, string, boolean]>([
   [{ query: '1 Corinthians 13:4-7' }, 'paul_letters', true],
   [{ query: '1 Corinthians 13:4-7' }, 'ruth', false],
   [{ query: 'jhon 3 16' }, 'jesus_baptism', false],
+  [{ query: 'John 1:1' }, 'john_letters', false],
+  [{ query: 'Genesis 1' }, 'babel', false],
   ...['feeding of the 5000', 'feeding the five thousand', 'the feeding of 5,000'].map(
     (query): [Partial<Filters>, string, boolean] => [
       {
@@ -117,6 +119,17 @@ test.each<[Partial<Filters>, string, boolean]>([
   [{ era: 'gospels', type: 'covenant' }, 'passover', false],
 ])('%o lets %s pass: %s', (filters, id, passes) => {
   expect(ids(filters).includes(id)).toBe(passes);
+});
+
+test.each([
+  ['John 11:25', false],
+  ['John 3:16', true],
+  ['Luke 2:4', true],
+  ['Romans 8:28', true],
+  ['Jude 3', false],
+  ['Moriah', false],
+])('whether the events for %s are only the nearest: %s', (query, isNearest) => {
+  expect(applyFilters(TIMELINE_EVENTS, { ...NO_FILTERS, query }).isNearest).toBe(isNearest);
 });
 
 test('an era is counted under the other filters, whichever era is chosen', () => {

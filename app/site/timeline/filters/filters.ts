@@ -5,7 +5,7 @@ import { inBiblesWords } from '../../lib/bible/everyday-words';
 import { tellingWords } from '../../lib/bible/filler';
 import { nearlyIn } from '../../lib/bible/nearly';
 import { overlap } from '../../lib/bible/passage';
-import { type BookPassage, readPassages, writePassages } from '../../lib/bible/references';
+import { type BookPassage, readPassages } from '../../lib/bible/references';
 import { stem } from '../../lib/bible/stem';
 import type { Answer } from '../../shared/quick-answers/answers';
 import { readerCode, withBookName } from '../core/books';
@@ -29,13 +29,18 @@ export const NO_FILTERS: Filters = { era: 'all', type: 'all', person: '', book: 
 /** The events that the filters leave, and how many would show if another era were chosen. */
 export interface Found {
   shown: BibleTimelineEvent[];
+  /** Whether they are only near the passages that are searched, since no event cites those. */
+  isNearest: boolean;
   countIn(era: string): number;
 }
 
 export function applyFilters(events: BibleTimelineEvent[], filters: Filters): Found {
   const found = events.filter(eventMatcher(events, filters));
   const inEra = (era: string) => found.filter((event) => era === 'all' || event.era === era);
-  return { shown: inEra(filters.era), countIn: (era) => inEra(era).length };
+  const shown = inEra(filters.era);
+  const passages = readPassages(filters.query);
+  const isNearest = passages.length > 0 && shown.length > 0 && eventsAt(shown, passages).length === 0;
+  return { shown, isNearest, countIn: (era) => inEra(era).length };
 }
 
 /**
@@ -45,9 +50,9 @@ function eventMatcher(events: BibleTimelineEvent[], filters: Filters) {
   const { type, person, book, query, answersFor } = filters;
   const asked = query.trim();
   const passages = readPassages(asked);
-  // "Gn. 3" is found as "Genesis 3".
-  const wordings = [asked, writePassages(passages) || asked].map((text) => text.toLowerCase());
-  const isSaidBy = (event: BibleTimelineEvent) => wordings.some((text) => searchedText(event).includes(text));
+  // "Luke 2:4" isn't the beginning of "Luke 2:46". The events' own codes are found from their first letter.
+  const textOf = passages.length > 0 ? codesOf : searchedText;
+  const isSaidBy = (event: BibleTimelineEvent) => textOf(event).includes(asked.toLowerCase());
   const meant = events.some(isSaidBy)
     ? undefined
     : new Set(passages.length > 0 ? eventsOf(events, passages) : eventsMeant(events, asked, answersFor));
@@ -195,6 +200,8 @@ const calledOf = onceEach((event: BibleTimelineEvent) => ({
   event,
   called: [event.name, event.englishName.replace(/^Birth/, '$& born'), ...event.figures].join(' '),
 }));
+
+const codesOf = onceEach(({ refs }: BibleTimelineEvent) => refs.join(' ').toLowerCase());
 
 /** Every key that is typed asks for the texts of all events a dozen times. */
 const searchedText = onceEach(({ name, englishName, desc, figures, refs, dateApprox }: BibleTimelineEvent) =>

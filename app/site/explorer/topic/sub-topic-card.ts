@@ -1,7 +1,7 @@
 import { counted } from '../../lib/basics/wording';
 import { versesOf } from '../../lib/bible/passage';
 import { writePassage } from '../../lib/bible/references';
-import { runningText } from '../../lib/bible/verse-text';
+import { numberedText } from '../../lib/bible/verse-text';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -39,7 +39,7 @@ function verseRow(citation: SubTopic['citations'][number], sub: string) {
   const disp = writePassage(citation);
   const rows = verses.loaded(book.id) ?? [];
   const missing = '(verse text unavailable)';
-  const whole = () => ({ disp, txt: runningText(versesOf(rows, citation)) || missing, sub });
+  const whole = () => ({ disp, txt: numberedText({ rows: versesOf(rows, citation) }) || missing, sub });
   const link = readerLink(disp);
   function openPanel(event: Event): void {
     // In the split view, the reader in the other pane has taken the click.

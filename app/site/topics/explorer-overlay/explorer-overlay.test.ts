@@ -51,7 +51,7 @@ test('a question leads to a topic, and its verse into the reader', async () => {
   const verse = page.locator('.zan-eov-verse', { hasText: 'Matthew 18:21-35' });
   await verse.getByRole('button', { name: 'Copy' }).click();
   expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(
-    /^Matthew 18:21-35 — Then came Peter .* every one his brother their trespasses\. \(KJV\)$/,
+    /^Matthew 18:21-35 — Then came Peter .* \[22\] Jesus saith .* every one his brother their trespasses\. \(KJV\)$/,
   );
   await verse.getByRole('button', { name: 'Open in reader' }).click();
   await page.waitForURL('**/read/#b=MAT&c=18&v=21-35');

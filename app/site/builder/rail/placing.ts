@@ -135,6 +135,7 @@ function blocksOf(entry: TrayEntry): RichNode[] {
 function withName(name: string, text: string): string {
   const [heading = '', ...lines] = text.split('\n');
   if (!name || text.startsWith(name)) return text;
+  if (!text) return name;
   return heading && name.endsWith(`: ${heading}`) ? [name, ...lines].join('\n') : `[${name}] ${text}`;
 }
 

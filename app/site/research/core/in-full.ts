@@ -53,16 +53,21 @@ function traceText({ summary, stages, sources }: Trace): string {
   return blocks(summary, ...stages.map(stageText), headed('Sources', lines(sourceLines)));
 }
 
-function evidenceText({ thesis, claims, objections, summary, sources }: Answer): string {
-  const quoted = ({ quote, sourceIdx }: Answer['claims'][number]['corpus'][number]) => {
+type Claim = Answer['claims'][number];
+
+/** What a claim stands on: its verses, and what others have written. */
+export function evidenceOf({ scripture, corpus }: Claim, sources: Answer['sources']): string {
+  const quoted = ({ quote, sourceIdx }: Claim['corpus'][number]) => {
     const source = sources[sourceIdx - 1];
     return source ? `“${quote}”\n${citedSource(source, sourceIdx - 1)}` : '';
   };
+  return blocks(versesText(scripture), ...corpus.map(quoted));
+}
+
+function evidenceText({ thesis, claims, objections, summary, sources }: Answer): string {
   return blocks(
     thesis,
-    ...claims.map(({ claim, scripture, corpus }) =>
-      blocks(claim, versesText(scripture), ...corpus.map(quoted)),
-    ),
+    ...claims.map((each) => blocks(each.claim, evidenceOf(each, sources))),
     headed(
       'Common objections',
       blocks(

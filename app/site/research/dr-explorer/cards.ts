@@ -77,19 +77,19 @@ function actionsRow(place: number) {
 }
 
 function evidenceView({ thesis, claims, objections, summary, sources }: Answer, place: number) {
-  const claimView = ({
-    claim,
-    scripture,
-    corpus,
-  }: Answer['claims'][number]) => html`<section class="dr-ev-claim">
+  const claimView = (each: Answer['claims'][number]) => {
+    const { claim, scripture, corpus } = each;
+    const send = ({ currentTarget }: Event) => sendClaim(currentTarget as HTMLElement, each, sources);
+    return html`<section class="dr-ev-claim">
     <div class="dr-line">
       <h3>${claim}</h3>
       <button type="button" class="dr-to-tray hub-btn-text" title="Add claim to Builder Tray" data-claim=${claim}
-        @click=${sendClaim}>+ Tray</button>
+        @click=${send}>+ Tray</button>
     </div>
     ${scripture.map(verseCard)}
     ${corpus.map((witness) => quoteCard(witness, sources, place))}
   </section>`;
+  };
   const objectionView = ({ objection, response, scripture }: Answer['objections'][number]) =>
     html`<details class="dr-ev-objection">
       <summary>${objection}</summary>

@@ -126,6 +126,7 @@ test('an old session shows all its turns, and nothing in them is markup', async 
   await page.getByRole('button', { name: 'Send to Builder Tray' }).nth(1).click();
   await expect.poll(() => page.evaluate(() => window.BuilderTray?.items().length)).toBe(1);
   await page.getByTitle('Add claim to Builder Tray').click();
+  await expect.poll(() => page.evaluate(() => window.BuilderTray?.items().length)).toBe(2);
   await page.getByTitle('Add to Builder Tray').first().click();
   const link = '/explorer/?mode=dr&q=Two#dr=old';
   expect(
@@ -140,7 +141,12 @@ test('an old session shows all its turns, and nothing in them is markup', async 
     },
     [
       { label: 'Deep Research: Two', source: 'Deep Research', meta: { link } },
-      { label: 'Claim', text: 'C', source: 'evidence-first', meta: { link } },
+      {
+        label: 'C',
+        text: expect.stringMatching(/^John 3:16 — For God so/),
+        source: 'evidence-first',
+        meta: { link },
+      },
       { ref: 'John 3:16', source: 'evidence-first', meta: { canonical: 'jhn.03.016' } },
     ],
   ]);

@@ -1,13 +1,10 @@
-import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { copyText } from '../../lib/export/clipboard';
 import { confirmOnButton } from '../../lib/ui/confirm-on-button';
 import { asAnswer } from '../core/deep/replies';
 import { hydrateEvidence } from '../core/deep/verse-texts';
 import { showStatus } from './answer-area';
 import { type Report, SOURCE_TOOL, turnPlainText } from './report';
-import { ADDED, linkToAnswer } from './tray';
-
-const books = createVerseLoader('/strongs/');
+import { ADDED, books, linkToAnswer } from './tray';
 
 interface Target {
   /** Takes the answer over, and tells whether that worked. The link leads back to it. */

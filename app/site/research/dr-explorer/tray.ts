@@ -1,6 +1,12 @@
+import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { linkOf } from '../../lib/links/resource';
 import { confirmOnButton } from '../../lib/ui/confirm-on-button';
+import type { Answer } from '../core/deep/replies';
+import { withTexts } from '../core/deep/verse-texts';
+import { evidenceOf } from '../core/in-full';
 import { asTurns } from '../core/parse';
+
+export const books = createVerseLoader('/strongs/');
 
 const SOURCE = 'evidence-first';
 export const ADDED = '✓ Added';
@@ -24,11 +30,18 @@ export function sendVerse({ currentTarget }: Event): void {
   if (tray.pushVerse(ref.trim(), { source: SOURCE, canonical }) !== null) confirmOnButton(button, ADDED);
 }
 
-export function sendClaim({ currentTarget }: Event): void {
-  const button = currentTarget as HTMLElement;
-  const claim = button.dataset.claim?.trim();
+/** A claim goes by its own words, with the verses and quotations under it. */
+export async function sendClaim(
+  button: HTMLElement,
+  claim: Answer['claims'][number],
+  sources: Answer['sources'],
+): Promise<void> {
   const tray = window.BuilderTray;
+  const label = claim.claim.trim();
+  if (!tray || !label) return;
   const link = linkToAnswer(button.closest<HTMLElement>('[data-turn-id]')?.dataset.turnId);
-  if (tray && claim && tray.pushText('Claim', claim, { source: SOURCE, link, isPiece: true }) !== null)
+  const scripture = await withTexts(claim.scripture, books);
+  const evidence = evidenceOf({ ...claim, scripture }, sources);
+  if (tray.pushText(label, evidence, { source: SOURCE, link, isPiece: true }) !== null)
     confirmOnButton(button, ADDED);
 }

@@ -10,7 +10,7 @@ import { linkOf, ownLink, parseLink } from '../../lib/links/resource';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import { isEnvelope } from '../../notebook/core/envelope';
 import { noteForOthers } from '../../notebook/core/for-others';
-import { noteFrom } from '../../notebook/core/notes';
+import { isSameNote, noteFrom } from '../../notebook/core/notes';
 import { wordCard } from '../../notebook/core/references/cards';
 import type { NotebookNote } from '../../notebook/core/types';
 import { answerInFull } from '../../research/core/in-full';
@@ -37,15 +37,6 @@ const MAX_DEPTH = 40;
  */
 export function isOfUsualShape(record: unknown): boolean {
   return isShallow(record, MAX_DEPTH) && JSON.stringify(record).length <= MAX_SIZE;
-}
-
-type NoteContent = Pick<NotebookNote, 'title' | 'body' | 'refs'>;
-
-/** Whether two notes say the same: a friend may have sent one twice. */
-export function isSameNote(one: NoteContent, other: NoteContent): boolean {
-  const contentIn = ({ title, body, refs }: NoteContent) =>
-    JSON.stringify([title, body, refs.map(({ ref, text, link }) => [ref, text, link])]);
-  return one.title === other.title && contentIn(one) === contentIn(other);
 }
 
 /** Whether a received note is one that the user has: a friend may have sent it twice, or sent back the user's own. */

@@ -27,6 +27,15 @@ export function findNote(db: NotebookDb, id: string | null | undefined): Noteboo
   return db.notes.find((note) => note.id === id);
 }
 
+type NoteContent = Pick<NotebookNote, 'title' | 'body' | 'refs'>;
+
+/** Whether two notes say the same: one may have been sent, or imported, twice. */
+export function isSameNote(one: NoteContent, other: NoteContent): boolean {
+  const contentIn = ({ title, body, refs }: NoteContent) =>
+    JSON.stringify([title, body, refs.map(({ ref, text, link }) => [ref, text, link])]);
+  return one.title === other.title && contentIn(one) === contentIn(other);
+}
+
 /** The active note. There is one whenever there is any note. */
 export function activeNote(db: NotebookDb): NotebookNote | undefined {
   return findNote(db, db.activeNoteId) ?? db.notes[0];

@@ -45,6 +45,9 @@ test('a note is exported in three forms, and 100 KB with Greek and Hebrew come b
   expect([word.buffer.includes('ὁ λόγος'), markdown.buffer.includes(body)]).toEqual([true, true]);
 
   await importFile(page, pdf);
+  await page.getByText('Already in the notebook').waitFor();
+  await page.getByLabel('Note title').fill('Another title');
+  await importFile(page, pdf);
   await page.getByText('Imported: Psalm 23: Notes!').waitFor();
   const [imported] = (await stored(page)).notes;
   expect(imported).toMatchObject({

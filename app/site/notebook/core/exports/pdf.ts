@@ -3,7 +3,7 @@ import { loadScript } from '../../../lib/page/load-script';
 import { phrase } from '../../../lib/page/translate';
 import { recordIn } from '../../../lib/store/storage';
 import { type FrontEnd, report } from '../front-end';
-import { noteFrom } from '../notes';
+import { isSameNote, noteFrom } from '../notes';
 import type { NotebookNote } from '../types';
 import { exportable } from './files';
 
@@ -30,7 +30,7 @@ export async function exportNotePDF(
   }
 }
 
-/** Makes a new note of a PDF that was exported from one, and shows it. `members` are what the note has besides. */
+/** Makes a new note of a PDF that was exported from one, unless that is still there, and shows it. `members` are what the note has besides. */
 async function importNotePDF(
   front: FrontEnd,
   file: Blob,
@@ -41,6 +41,13 @@ async function importNotePDF(
     const { kind, data } = await (await pdfModule()).restore(file);
     if (kind !== 'note') return front.toast(phrase`This PDF is a ${kind}, not a note.`);
     const found = noteFrom(recordIn(data), { title: 'Imported note', sourceTool: 'Imported' });
+    const known = front.notebook
+      .load()
+      .notes.find((note) => note.status !== 'archived' && isSameNote(note, found));
+    if (known) {
+      front.selectNote(known.id);
+      return front.toast('Already in the notebook');
+    }
     const { note, saved } = front.notebook.add({ ...found, ...members });
     front.selectNote(note.id);
     report(front, saved, phrase`Imported: ${note.title}`);

@@ -22,6 +22,7 @@ test('each mode exports its own result with its citations, and none that is hidd
   expect(guide).toContain(GUIDE.context.book_overview);
   expect(guide).toMatch(/^Keywords/m);
   expect(guide).toContain('1999), Acts 2:38.');
+  expect(guide, 'a verse that is only a chip').toContain('1999), Ephesians 2:13.');
 
   await page.evaluate(() => {
     const detail = { session: window.ChatHistory?.getById('c2') };

@@ -35,7 +35,7 @@ const MARKS: Partial<Record<Mode, Marks>> = {
   'mode:passage': {
     place: 'pg-panel-host',
     blocks: '.pg-section:has(> .pg-section-body > :not(.pg-empty))',
-    refs: '.pg-verse-link',
+    refs: '.pg-verse-link, .pg-chip',
   },
   'mode:trace': {
     place: 'qvdt-mount',

@@ -1,6 +1,6 @@
 import { readDoc } from '../../app/site/builder/core/normalise';
 import { openDocs } from '../../app/site/builder/core/store/docs';
-import { libraryStore, visibleItems, withItem, withoutMark } from '../../app/site/highlights/core/items';
+import { libraryStore, visibleItems, withItem, withoutMarks } from '../../app/site/highlights/core/items';
 import {
   type GoalFields,
   goalsStore,
@@ -179,7 +179,7 @@ const openers = {
         if (restoredAt > 0) Object.assign(item, { restoredAt: at });
         return save(withItem(read().items, item, at));
       },
-      remove: (id) => save(withoutMark(read().items, { ref: `Psalms ${id}`, type: 'highlight' }, Date.now())),
+      remove: (id) => save(withoutMarks(read().items, [{ ref: `Psalms ${id}`, type: 'highlight' }], Date.now())),
     };
   },
 

@@ -7,7 +7,6 @@ import {
   visibleItems,
   withItem,
   withNarrowed,
-  withoutMark,
   withoutMarks,
   withRecent,
   withRecoloured,
@@ -18,6 +17,7 @@ import { createPanel } from '../highlights/panel/panel';
 import { tellAll } from '../lib/basics/listeners';
 import { escapeRegExp } from '../lib/basics/markup';
 import { onceEach } from '../lib/basics/once-each';
+import { writingsOf } from '../lib/bible/references';
 import { phrase } from '../lib/page/translate';
 import { randomTail } from '../lib/store/record-id';
 import { createStore } from '../lib/store/synced-store';
@@ -138,18 +138,25 @@ function createLibrary(): ZanLibrary {
     change({ items }, phrase`Highlighted ${ref}`);
   }
 
-  function has(ref: string, type?: string): boolean {
-    const wanted = normalRef(ref);
+  /** The marks on a passage. A bookmark is one in whichever way that is written; a highlight may get another colour. */
+  function marksOn(ref: string, type?: string): LibraryItem[] {
+    const name = normalRef(ref);
+    const wanted = type === 'bookmark' ? writingsOf(name) : [name];
     return store
       .read()
-      .items.some((item) => item.ref === wanted && !item.deleted && (!type || item.type === type));
+      .items.filter(
+        (item) => !item.deleted && item.ref && (!type || item.type === type) && wanted.includes(item.ref),
+      );
   }
+
+  const has = (ref: string, type?: string) => marksOn(ref, type).length > 0;
 
   /** Returns whether the verse has the mark now. */
   function toggle(draft: Pick<LibraryItem, 'ref' | 'type'> & Partial<LibraryItem>): boolean {
     const mark = { ...draft, ref: normalRef(draft.ref) };
-    if (has(mark.ref, mark.type)) {
-      change({ items: withoutMark(store.read().items, mark, Date.now()) }, removalOf(mark.type));
+    const marks = marksOn(mark.ref, mark.type);
+    if (marks.length > 0) {
+      change({ items: withoutMarks(store.read().items, marks, Date.now()) }, removalOf(mark.type));
       return false;
     }
     const item = itemOf(mark);

@@ -11,7 +11,7 @@ import {
   visibleItems,
   withItem,
   withNarrowed,
-  withoutMark,
+  withoutMarks,
   withRecent,
   withRecoloured,
 } from './items';
@@ -90,7 +90,7 @@ test('a highlight that recovery brings back keeps its id, by which collections k
   const recolour = (state: LibraryState) => ({ ...state, items: withItem(state.items, second, Date.now()) });
   for (const change of [
     recolour,
-    (state: LibraryState) => ({ ...state, items: withoutMark(state.items, first, Date.now()) }),
+    (state: LibraryState) => ({ ...state, items: withoutMarks(state.items, [first], Date.now()) }),
   ]) {
     write(away, change);
     await meet();
@@ -154,7 +154,7 @@ test('of two highlights on a verse the newest counts, and both go together', () 
   );
   expect(visibleItems(items).map(({ id }) => id)).toEqual(['b', 'c']);
   const mark = { ref: 'John 3:16', type: 'highlight' };
-  expect(visibleItems(withoutMark(items, mark, now)).map(({ id }) => id)).toEqual(['c']);
+  expect(visibleItems(withoutMarks(items, [mark], now)).map(({ id }) => id)).toEqual(['c']);
 });
 
 test('a new mark takes the place of the old one also on devices that know only that', () => {

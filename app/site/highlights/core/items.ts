@@ -152,9 +152,6 @@ export function withNewMark(items: LibraryItem[], item: LibraryItem): LibraryIte
   return [...items, removedAt > changedAt(item) ? { ...item, restoredAt: changeTime(removedAt) } : item];
 }
 
-export const withoutMark = (items: LibraryItem[], mark: Mark, now: number): LibraryItem[] =>
-  withoutMarks(items, [mark], now);
-
 export const withoutMarks = (items: LibraryItem[], marks: Mark[], now: number): LibraryItem[] =>
   withDeleted(items, marks, now, { isUnmarked: true });
 

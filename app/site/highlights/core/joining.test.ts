@@ -5,7 +5,7 @@ import {
   mergeLibraries,
   visibleItems,
   withNarrowed,
-  withoutMark,
+  withoutMarks,
 } from './items';
 import { withJoined } from './joining';
 
@@ -61,6 +61,6 @@ test('what was put back stays, whatever another device still has', () => {
     expect(inShort(mergeLibraries({ items: other, recent }, { items, recent }, 60).items)).toEqual([
       '0 James 1:2-4',
     ]);
-  const gone = withoutMark(items, { type: 'bookmark', ref: 'James 1:2-4' }, 70);
+  const gone = withoutMarks(items, [{ type: 'bookmark', ref: 'James 1:2-4' }], 70);
   expect(inShort(mergeLibraries({ items, recent }, { items: gone, recent }, 80).items)).toEqual([]);
 });

@@ -64,6 +64,19 @@ test('whoever has only bookmarks finds them at once', async () => {
   await page.getByRole('link', { name: 'Psalms 121:2' }).waitFor();
 });
 
+test('a chapter is bookmarked once, whether it is named or all its verses are', async () => {
+  const page = await openLibrary();
+  const bookmarksAfter = (ref: string) =>
+    page.evaluate((ref) => {
+      window.ZanLibrary?.toggleBookmark(ref);
+      return window.ZanLibrary?.list('bookmark').map((item) => item.ref);
+    }, ref);
+  expect(await bookmarksAfter('Psalms 23')).toEqual(['Psalms 23']);
+  expect(await bookmarksAfter('Psalms 23:1-6')).toEqual([]);
+  expect(await bookmarksAfter('Psalms 23:1-6')).toEqual(['Psalms 23:1-6']);
+  expect(await page.evaluate(() => window.ZanLibrary?.has('Psalms 23', 'bookmark'))).toBe(true);
+});
+
 test('another colour removes the highlight, and a third call makes a new one', async () => {
   const page = await openLibrary();
   const answers = [];

@@ -268,6 +268,14 @@ export function sameFor(passages: BookPassage[]): string {
   return writePassages(passages.map((one) => (isWhole(one) ? { ...one, v: null, v2: null } : one)));
 }
 
+/** The ways in which tools write what a reference names: "Psalms 23" is "Psalms 23:1-6" where its verses were selected. */
+export function writingsOf(ref: string): string[] {
+  const passages = readPassages(ref);
+  const inVerses = ({ c2, ...one }: BookPassage): BookPassage =>
+    one.v === null ? { ...one, v: 1, c2, v2: verseCount(one.book, c2 ?? one.c) } : { c2, ...one };
+  return [ref, sameFor(passages), writePassages(passages.map(inVerses))];
+}
+
 /** Whether one of the entries has a reference, in whatever way either was written. */
 export function holdsRef(entries: { ref: string }[], ref: string): boolean {
   if (entries.some((entry) => entry.ref === ref)) return true;

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { createWorld, type Device, onPage, type Page } from '../../../../tools/testing/simulated-devices';
-import { libraryStore, withItem, withoutMark, withRecent } from '../../highlights/core/items';
+import { libraryStore, withItem, withoutMarks, withRecent } from '../../highlights/core/items';
 import { sealed } from '../../notebook/core/envelope';
 import { openNotebook } from '../../notebook/core/store';
 import { aNote, aNotebook } from '../../notebook/core/test-notes';
@@ -89,7 +89,7 @@ async function mark(
 function unmark(page: Page<Library>, ref: string): void {
   onPage(page, () => {
     const library = page.stores.read();
-    const items = withoutMark(library.items, { ref, type: 'highlight' }, Date.now());
+    const items = withoutMarks(library.items, [{ ref, type: 'highlight' }], Date.now());
     page.stores.write({ ...library, items });
   });
 }

@@ -6,7 +6,7 @@ import {
   libraryStore,
   visibleItems,
   withNewMark,
-  withoutMark,
+  withoutMarks,
   withRecoloured,
 } from '../../../highlights/core/items';
 import { collectionOperations, planOperations } from '../../../journey/core/plans/operations';
@@ -58,7 +58,7 @@ test('a verse that two devices have highlighted apart loses both highlights at o
   await rest(1000);
   highlight(away, 'b');
   await rest(1000);
-  change(home, (items) => withoutMark(items, mark, Date.now()));
+  change(home, (items) => withoutMarks(items, [mark], Date.now()));
   await meet();
   expect(shown()).toEqual([[], []]);
   away.device.clock = -3_600_000;
@@ -78,7 +78,7 @@ test.each([true, false])(
       });
       await rest(1000);
     };
-    const remove = (page: typeof home) => change(page, (items) => withoutMark(items, mark, Date.now()));
+    const remove = (page: typeof home) => change(page, (items) => withoutMarks(items, [mark], Date.now()));
     const shown = () =>
       onBoth([home, away], ({ read }) => visibleItems(read().items).map(({ color }) => color));
     await meet();

@@ -43,12 +43,13 @@ startOnce('Playback', () => {
     'top left',
   );
   panel.element.role = 'region';
-  /** The routes of the set that was loaded when the panel opened. */
+  /** The set that was loaded when the panel opened, and its routes. They stay when another one is loaded. */
+  let set = '';
   let routes: RouteDef[] = [];
   let route: RouteDef | undefined;
 
   function draw(): void {
-    render(tourPanelView({ routes, route, player, choose, close: panel.close }), panel.element);
+    render(tourPanelView({ set, routes, route, player, choose, close: panel.close }), panel.element);
     // Only the list scrolls: the buttons must not move away under the pointer.
     const row = panel.element.querySelector('li.active');
     row?.scrollIntoView({ block: 'nearest', container: 'nearest' } as ScrollIntoViewOptions);
@@ -61,7 +62,8 @@ startOnce('Playback', () => {
 
   function open(autoplay: boolean): void {
     registerBuiltins();
-    routes = window.AtlasCore?.getRoutes(loadedSet()) ?? [];
+    set = loadedSet();
+    routes = window.AtlasCore?.getRoutes(set) ?? [];
     panel.open();
     choose(routes[0], autoplay);
     window.AtlasTools?.setActive('tour', true);

@@ -2,10 +2,12 @@ import { asText, asTime } from '../lib/basics/values';
 import { loadScript } from '../lib/page/load-script';
 import { isSplitPane } from '../lib/page/page';
 import { hearPanes } from '../lib/page/relay';
+import { phrase } from '../lib/page/translate';
+import { sameJson } from '../lib/store/json';
 import { isRecord } from '../lib/store/storage';
 import { tellNothingAdded } from '../lib/ui/confirm-on-button';
 import { isStillWanted, watchUser } from '../lib/ui/late';
-import { toastFailure } from '../lib/ui/overlays/notice';
+import { toastAction, toastFailure } from '../lib/ui/overlays/notice';
 import { enterText } from '../lib/ui/stay-in-text';
 import { type FrontEnd, report } from '../notebook/core/front-end';
 import { freshNote, noteFrom, UNNAMED } from '../notebook/core/notes';
@@ -85,12 +87,6 @@ function createBibleNotebook(): BibleNotebook {
   };
   const actions = isSplitPane() ? inPane : here;
 
-  function add(wanted: NotebookNote): NotebookNote {
-    const { note, saved } = notebook.add(wanted, { isSent: true });
-    report(drawer, saved);
-    return structuredClone(note);
-  }
-
   hearPanes('zanNotebook', (message) => runRelayed(message, here));
   openIfAsked(actions.open);
   if (!window.JourneyGoals) void loadScript('/shared/journey-goals.js').then(drawer.render);
@@ -98,7 +94,11 @@ function createBibleNotebook(): BibleNotebook {
   return {
     ...actions,
     addScriptureByRef: () => drawer.body.querySelector<HTMLFormElement>('.nb-add-scripture')?.requestSubmit(),
-    newNote: (options) => add(freshNote(options ?? {})),
+    newNote(options) {
+      const { note, saved } = notebook.add(freshNote(options ?? {}), { isSent: true });
+      report(drawer, saved);
+      return structuredClone(note);
+    },
     importNote(entry) {
       if (!isRecord(entry)) return null;
       const note = noteFrom(entry, { title: UNNAMED, sourceTool: 'Gatherwell' });
@@ -114,11 +114,23 @@ function createBibleNotebook(): BibleNotebook {
         tellNothingAdded();
         return structuredClone(known);
       }
-      return add({
-        ...note,
-        id: asText(entry.id) || note.id,
-        createdAt: asTime(entry.createdAt) || note.createdAt,
-      });
+      const { note: added, saved } = notebook.add(
+        {
+          ...note,
+          id: asText(entry.id) || note.id,
+          createdAt: asTime(entry.createdAt) || note.createdAt,
+        },
+        { isSent: true },
+      );
+      const sent = structuredClone(added);
+      function takeBack(): void {
+        if (sameJson(notebook.find(sent.id), sent)) report(drawer, notebook.remove(sent.id));
+        else toastFailure('The note has been changed since, and stays.');
+      }
+      report(drawer, saved, () =>
+        toastAction(phrase`Added ${sent.title} to ${phrase('a new note')}`, 'Undo', takeBack),
+      );
+      return structuredClone(sent);
     },
     list: () => structuredClone(notebook.load().notes),
     openNoteById(id) {

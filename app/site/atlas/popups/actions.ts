@@ -81,8 +81,7 @@ function sendToBuilder(button: HTMLElement): void {
   const { label = '', text = '' } = button.dataset;
   const menu = button.closest('.leaflet-popup')?.querySelector<HTMLElement>('.atlas-qv-btn');
   const { link } = thingOf(menu && atlasResourceFromEl(menu));
-  if (window.BuilderTray?.pushText(label, text, { source: SOURCE, link }))
-    window.Hub?.toast('Added to Builder');
+  window.BuilderTray?.pushText(label, text, { source: SOURCE, link });
 }
 
 async function copyCoordinates(button: HTMLElement): Promise<void> {

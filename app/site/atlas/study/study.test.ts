@@ -115,11 +115,13 @@ test('a note on a place stays text, survives news from another page, and goes to
 
   await page.getByRole('button', { name: 'Delete note' }).first().dblclick();
   await press(page, '＋ Notebook');
-  await toasted(page, 'Sent to Notebook');
+  await toasted(page, 'Added Atlas note — Jerusalem to a new noteUndo');
   expect((await stored(page, 'bible_study_notebook_v1')).notes[0]).toMatchObject({
     title: 'Atlas note — Jerusalem',
     refs: [{ link: '/atlas/#tool=ane&place=Jerusalem' }],
   });
+  await press(page, 'Undo');
+  expect((await stored(page, 'bible_study_notebook_v1')).notes).toEqual([]);
 });
 
 test('a passage in the address lists its places, and marks those of the map', async () => {
@@ -369,6 +371,7 @@ test('a link starts a tour, and a map without routes says so', async () => {
   expect(new URL(page.url()).hash).toMatch(/^#tool=exodus&place=(?!.*tour)/);
   await press(page, 'Next ›');
   expect(await page.locator('.leaflet-popup [data-qv-id]').last().getAttribute('data-qv-id')).toBe('Succoth');
+  await choose(page, 'ane');
   await press(page, 'Send tour to Builder');
   await toasted(page, 'Added Atlas tour — Exodus Route to Builder Tray');
   expect(await page.evaluate(() => window.BuilderTray?.items())).toMatchObject([
@@ -379,7 +382,6 @@ test('a link starts a tour, and a map without routes says so', async () => {
 
   await page.evaluate(() => window.AtlasPlayback?.start('nowhere'));
   expect(await count(page, '#atlasTourPanel.open')).toBe(0);
-  await choose(page, 'ane');
   await useTool(page, 'tour');
   expect(await text(page, '.atlas-tour-stops')).toBe(
     'This map has no guided tour routes yet. Try Paul, Jesus, Apostles, Exodus, Abraham, or Pentecost.',

@@ -2,7 +2,6 @@ import { until } from 'lit-html/directives/until.js';
 import { NO_ANSWER } from '../../lib/ask/request';
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
-import { toast } from '../documents/state';
 import type { QuoteLookup } from '../verses/verse-service';
 import { followReply, IDLE } from './ai-replies';
 import { keyWords } from './key-words';
@@ -78,12 +77,7 @@ async function relatedView(ref: string, findInTab: () => void) {
   if (entries.length === 0) return hint('No cross-references found.');
   return entries.slice(0, MAX_RELATED).map(
     (entry) => html`<div class="bx-res-xref">
-      ${entry.ref} <button type="button" class="hub-btn-quiet hub-btn-small" @click=${({ detail }: MouseEvent) => detail < 2 && addToTray(entry.ref)}>+ Add</button>
+      ${entry.ref} <button type="button" class="hub-btn-quiet hub-btn-small" @click=${({ detail }: MouseEvent) => detail < 2 && window.BuilderTray?.pushVerse(entry.ref, 'Research')}>+ Add</button>
     </div>`,
   );
-}
-
-function addToTray(ref: string): void {
-  const id = window.BuilderTray?.pushVerse(ref, 'Research');
-  if (window.BuilderTray?.items().some((item) => item.id === id)) toast('Added to tray');
 }

@@ -4,7 +4,6 @@ import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { toast } from '../../../lib/ui/overlays/notice';
 import { mapPanelHead } from '../../core/map-panel';
-import { atlas } from '../../core/page-names';
 import type { AtlasPlace, RouteDef } from '../../core/records';
 import { sendToBuilder, sendToNotebook } from '../../core/study/hand-off';
 import { readerAnchor } from '../../core/study/study-tool';
@@ -12,6 +11,8 @@ import type { Player } from './player';
 import { tourText, tourTitle } from './routes';
 
 export interface Tour {
+  /** The map set that it goes through. */
+  set: string;
   routes: RouteDef[];
   route: RouteDef | undefined;
   player: Player;
@@ -20,10 +21,8 @@ export interface Tour {
 }
 
 /** Where a tour begins. */
-function tourLink({ data: [first] }: RouteDef): string | undefined {
-  return (
-    first && linkOf({ type: 'place', id: first.name, meta: { tool: atlas._atlasToolId, visit: first.ref } })
-  );
+function tourLink(set: string, { data: [first] }: RouteDef): string | undefined {
+  return first && linkOf({ type: 'place', id: first.name, meta: { tool: set, visit: first.ref } });
 }
 
 const NO_ROUTES =
@@ -32,7 +31,7 @@ const NO_ROUTES =
 export function tourPanelView(tour: Tour) {
   const { route, player } = tour;
   const send = (to: typeof sendToNotebook, refusal: string) => () =>
-    route ? to(tourTitle(route), tourText(route), tourLink(route)) : toast(refusal);
+    route ? to(tourTitle(route), tourText(route), tourLink(tour.set, route)) : toast(refusal);
   return html`${mapPanelHead('Journey Tour', tour.close, { label: 'Close tour panel' })}
     <div class="atlas-tour-controls">
       ${routeChoiceView(tour)} ${transportView(tour)} ${settingsView(player)}

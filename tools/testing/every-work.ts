@@ -179,7 +179,8 @@ const openers = {
         if (restoredAt > 0) Object.assign(item, { restoredAt: at });
         return save(withItem(read().items, item, at));
       },
-      remove: (id) => save(withoutMarks(read().items, [{ ref: `Psalms ${id}`, type: 'highlight' }], Date.now())),
+      remove: (id) =>
+        save(withoutMarks(read().items, [{ ref: `Psalms ${id}`, type: 'highlight' }], Date.now())),
     };
   },
 

@@ -473,6 +473,28 @@ test('what could not be loaded is said to be so, and is tried again', async () =
   await page.getByText('No occurrences found.').waitFor();
 });
 
+test('verses that are selected in the results go elsewhere with their references, and without what stands around them', async () => {
+  const page = await openPage('/strongs/?q=shepherd');
+  const copied = (refs: string[]) =>
+    page.evaluate((refs) => {
+      const cards = refs.map((ref) => document.querySelector(`[data-ref="${ref}"]`));
+      const [start, end] = [cards[0]?.querySelector('.txt'), cards.at(-1)];
+      if (start && end) getSelection()?.setBaseAndExtent(start, 0, end, end.childNodes.length);
+      const clipboardData = new DataTransfer();
+      document.body.dispatchEvent(new ClipboardEvent('copy', { clipboardData, bubbles: true }));
+      return JSON.parse(clipboardData.getData('application/x-bx-verse'));
+    }, refs);
+  await page.locator('[data-ref="Psalms 23:1"]').waitFor();
+  expect(await copied(['Psalms 23:1'])).toEqual({
+    ref: 'Psalms 23:1',
+    text: 'The LORD is my shepherd; I shall not want.',
+  });
+  expect(await copied(['Psalms 23:1', 'Psalms 80:1'])).toEqual({
+    ref: 'Psalms 23:1; 80:1',
+    text: expect.stringMatching(/^23:1\. The LORD .* want\.\n80:1\. Give ear/),
+  });
+});
+
 test('a wrapper of applyScope sees every search, and what it adds to a card stays with that card', async () => {
   const page = await openPage('/strongs/');
   await page.evaluate(async () => {

@@ -1,4 +1,5 @@
 import { elementById, html } from '../lib/page/page';
+import { takeVerses } from '../lib/writing/copied-verses';
 import { mountToolRail } from '../words/core/tool-rail';
 import { drawAdvSearch } from './advanced/panel';
 import { verseFiles } from './data/files';
@@ -13,6 +14,7 @@ import * as notes from './notes/store';
 import { drawActionMenusWhenLoaded } from './results/action-menu';
 import { applyScope, printWholeList } from './results/results';
 import { wireScopeControls } from './results/scope-controls';
+import { shownVerses } from './results/verse-card';
 import { doSearch } from './search/dispatch';
 import { wireSearchBox } from './search/search-box';
 
@@ -31,6 +33,9 @@ Object.assign(window, notes, noteEditor, {
   sNavPush,
 });
 
+/** The numbers of words, and the title above a psalm. */
+const NOT_IN_VERSE = '.st-id, em';
+
 function init(): void {
   wireSearchBox();
   wireScopeControls();
@@ -41,6 +46,8 @@ function init(): void {
   drawActionMenusWhenLoaded();
   printWholeList();
   window.addEventListener('popstate', ({ state }) => restoreEntry(state));
+  for (const type of ['copy', 'dragstart'] as const)
+    document.addEventListener(type, (event) => takeVerses(event, shownVerses, NOT_IN_VERSE));
   followReading();
   arrive();
 }

@@ -1,7 +1,9 @@
+import { readPassages } from '../../lib/bible/references';
 import { verseText } from '../../lib/bible/verse-text';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import type { ShownVerse } from '../../lib/writing/copied-verses';
 import { typedDirection } from '../../lib/writing/turning';
 import { type LoadedVerse, referenceOf } from '../data/verses';
 import { doctrineChips, doctrineTagsOf } from '../doctrine/corpus';
@@ -27,7 +29,7 @@ export function verseCardView(verse: LoadedVerse, ordinal: number, query: string
     html`<button type="button" class="nb-link" title=${title} aria-label=${/\w/.test(label) ? nothing : title}
       @click=${press}>${phrase(label)}</button>`;
 
-  return html`<div class="vcard ${tags.length > 0 ? 'doctrine-sig' : ''} ${isAgain ? 'again' : ''}" data-vid=${verse.vid} data-occ=${ordinal}>
+  return html`<div class="vcard ${tags.length > 0 ? 'doctrine-sig' : ''} ${isAgain ? 'again' : ''}" data-vid=${verse.vid} data-occ=${ordinal} data-ref=${ref}>
     <div class="ref" @click=${ignoreSecondClick}>
       ${referenceView(verse, ref, 'bk')}
       ${action('＋ Builder', 'Collect to Builder Tray', () => window.BuilderTray?.pushVerse(ref, SOURCE))}
@@ -45,3 +47,11 @@ export function verseCardView(verse: LoadedVerse, ordinal: number, query: string
     <p class="stnote-inline st-note hub-typed" dir=${typedDirection(note)} ?hidden=${!note}>${note && `📝 ${note}`}</p>
   </div>`;
 }
+
+/** The verses on the page, for whoever selects some of them. */
+export const shownVerses = (): ShownVerse[] =>
+  [...document.querySelectorAll<HTMLElement>('.vcard')].flatMap((card) => {
+    const [passage] = readPassages(card.dataset.ref ?? '');
+    const element = card.querySelector('.txt');
+    return passage && element ? { element, book: passage.book, c: passage.c, v: passage.v ?? 1 } : [];
+  });

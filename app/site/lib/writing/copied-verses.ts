@@ -1,0 +1,91 @@
+import type { Book } from '../bible/books';
+import { type BookPassage, writePassages } from '../bible/references';
+import { bookName } from '../bible/shown-name';
+import { textByLines, type VerseRow } from '../bible/verse-text';
+import { NOTE_TYPE, VERSE_TYPE } from './clipboard';
+import { wordAround } from './spaces';
+
+/** A verse on the page, and the element that holds its text. */
+export interface ShownVerse {
+  element: Element;
+  book: Book;
+  c: number;
+  v: number;
+}
+
+const lettersOf = (text: string | null) => (text ?? '').replace(/\P{L}/gu, '');
+
+/** Fewer words are only words, unless they are a whole verse: nobody cites "living water". */
+const ENOUGH_TO_CITE = 4;
+
+/** A text as a copy has it, without what stands in it only on the page. */
+function textOf(range: Range, asides: string): string {
+  if (!asides) return String(range);
+  const copy = range.cloneContents();
+  for (const aside of copy.querySelectorAll(asides)) aside.remove();
+  return copy.textContent ?? '';
+}
+
+/** What is selected of an element's text, and that with the whole of its words. */
+function selectedIn(selected: Range, element: Element, asides: string) {
+  const part = document.createRange();
+  part.selectNodeContents(element);
+  const text = textOf(part, asides);
+  const before = part.cloneRange();
+  if (selected.compareBoundaryPoints(Range.START_TO_START, part) > 0)
+    part.setStart(selected.startContainer, selected.startOffset);
+  if (selected.compareBoundaryPoints(Range.END_TO_END, part) < 0)
+    part.setEnd(selected.endContainer, selected.endOffset);
+  before.setEnd(part.startContainer, part.startOffset);
+  const [exactly, start] = [textOf(part, asides), textOf(before, asides).length];
+  if (lettersOf(exactly) === lettersOf(text)) return { exactly, words: text.trim(), isWhole: true };
+  const end = start + exactly.length;
+  const [[from], [, to]] = [wordAround(text, start) ?? [start], wordAround(text, end) ?? [end, end]];
+  return { exactly, words: text.slice(from, to).trim(), isWhole: false };
+}
+
+/**
+ * Whoever selects verses, or a part of them, and copies or drags that, has a passage too: a sermon quotes it, and a note cites it. Others
+ * get the words, without what stands around them.
+ */
+export function takeVerses(event: ClipboardEvent | DragEvent, shown: () => ShownVerse[], asides = ''): void {
+  const isCopied = event instanceof ClipboardEvent;
+  const data = isCopied ? event.clipboardData : event.dataTransfer;
+  const selection = getSelection();
+  // A link that is dragged is that, whatever is selected around it.
+  if (!selection || selection.isCollapsed || !data || (!isCopied && event.target instanceof Element)) return;
+  const range = selection.getRangeAt(0);
+  const verses = shown()
+    .filter(({ element }) => range.intersectsNode(element))
+    .map((verse) => ({ ...verse, ...selectedIn(range, verse.element, asides) }))
+    .filter(({ exactly }) => lettersOf(exactly));
+  const [first] = verses;
+  if (!first) return;
+  if (!first.isWhole && verses.flatMap(({ words }) => words.split(/\s+/)).length < ENOUGH_TO_CITE) return;
+  const passages = asPassages(verses);
+  const text = textByLines(...passages.map(({ book, rows }) => ({ book: book.name, rows })));
+  const [seen, parts] = [String(selection).trim(), verses.map(({ exactly }) => exactly)];
+  data.setData(VERSE_TYPE, JSON.stringify({ ref: writePassages(passages), text }));
+  data.setData(NOTE_TYPE, `${text}  — ${writePassages(passages, ({ id }) => bookName(id))}`);
+  data.setData('text/plain', lettersOf(seen) === lettersOf(parts.join('')) ? seen : parts.join('\n'));
+  if (isCopied) event.preventDefault();
+}
+
+/** Verses that follow each other are one passage. */
+function asPassages(verses: (ShownVerse & { words: string })[]) {
+  const passages: (BookPassage & { rows: VerseRow[] })[] = [];
+  for (const { book, c, v, words } of verses) {
+    const row: VerseRow = [c, v, [words]];
+    const last = passages.at(-1);
+    const before = last?.book === book && last.c === c ? last.rows.at(-1)?.[1] : undefined;
+    // A list may have a verse twice, for two of its words.
+    if (before === v) continue;
+    if (last && before === v - 1) {
+      last.rows.push(row);
+      last.v2 = v;
+    } else {
+      passages.push({ book, c, v, v2: null, rows: [row] });
+    }
+  }
+  return passages;
+}

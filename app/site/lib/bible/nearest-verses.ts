@@ -14,7 +14,7 @@ import {
   type RememberedVerse,
   rememberedVerses,
 } from './remembered';
-import { markedWords, unquoted } from './text-search';
+import { markedWords, soughtIn, unquoted, wishIn } from './text-search';
 import type { VerseRow } from './verse-text';
 
 /** What a search lists where the text hasn't got a query's very words, or hardly. */
@@ -55,7 +55,11 @@ export function nearestVerses(
   const asTyped = unquoted(typed);
   for (const { id } of books) numbered(rowsOf(id) ?? []);
   const query = found > 0 ? asTyped : withWordsApart(asTyped, aids.meanings);
-  const verses = rememberedVerses(query, books, rowsOf, aids);
+  const wish = wishIn(query);
+  const { isIn } = soughtIn({ pos: [wish ?? ''] });
+  const likeliest = rememberedVerses(query, books, rowsOf, aids);
+  const wished = wish ? likeliest.filter(({ row }) => isIn(row[2])) : [];
+  const verses = wished.length > 0 ? wished : likeliest;
   const quoted = query === asTyped ? [] : verses.filter(({ isQuoted }) => isQuoted);
   if (quoted.length > 0) return { verses: quoted, terms: [query], remark: '' };
   const originals = originalsIn(query, aids);

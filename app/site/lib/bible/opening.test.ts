@@ -14,6 +14,7 @@ test.each([
   ['who said am I my brother’s keeper', 'am I my brother’s keeper'],
   ['top ten bible verses about not worrying about money', 'not worrying about money'],
   ['do you know who built the ark', 'who built the ark'],
+  ['random acts of kindness', 'kindness'],
 ])('"%s" asks for "%s"', (text, about, speaker?: string) => {
   expect(withoutOpening(text, isKnown)).toEqual({ about, speaker });
 });
@@ -26,6 +27,7 @@ test.each([
   'where are the days of Noah',
   'what does the bible say',
   'psalm 23',
+  'acts of the apostles',
   'show me thy ways, O Lord',
   'sermon on the mount',
   'how do I talk to my kids about God',

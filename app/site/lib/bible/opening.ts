@@ -12,6 +12,8 @@ const KINDS = {
   f: 'for with',
   h: 'who',
   i: 'in from',
+  k: 'acts deeds',
+  l: 'random small little simple',
   m: 'mean means meant',
   n: 'it he she they we god gods lord lords',
   o: 'of',
@@ -59,6 +61,8 @@ const OPENINGS = [
   // "Tell me about", "is there anything in the Bible about", "do you know who"
   `[adnqrw]*[anrw]${IN_BIBLE}p`,
   '[rd]*rr(?=[hqw])',
+  // "Random acts of kindness"
+  'l*ko(?=x)',
 ].map((pattern) => new RegExp(`^${IN_BIBLE}${pattern}(?=.)`));
 
 export interface Asked {

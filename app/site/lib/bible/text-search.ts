@@ -71,11 +71,20 @@ export function mayMeanOthers(query: string, found: number): boolean {
 const QUESTION =
   /^(?:how|what|why|who|when|where|which|is|are|am|can|could|do(?! not| unto)|does|did|should|will|would|tell|show|find|explain|verses?|scriptures?|(?:readings?|passages?|texts?|psalms?|prayers?|comfort|help|encouragement) (?:for|about|on|before|after|during)|i'?m|i (?:feel|need|want))\b|\b(?:verses?|bible)\b|\?$/i;
 
+/** What people look for in some plight, or for it: "strength in hard times", "wisdom for a decision". */
+const WISH =
+  /^(?:(?:finding|having|keeping) )?(strength|courage|hope|peace|comfort|help|joy|rest|faith|trust|patience|wisdom|guidance|heal|encourage|protection|forgive|thankful|gratitude|perseverance|calm|relief)(?:ing|ness|ment)?(?: god)? (?:in|for|during|through|amid|amidst|after|under|when|while|against|with)\b/i;
+
+/** What a text wishes for, beside the plight that it names. */
+export const wishIn = (text: string): string | undefined => WISH.exec(text.trim())?.[1];
+
 /** Whether somebody may be looking for a verse by its words, and not for a topic: a sentence that is no question. */
-export const mayQuote = (text: string): boolean => isSentence(text) && !QUESTION.test(text);
+export const mayQuote = (text: string): boolean => isSentence(text) && !asks(text);
 
 /** Whether a text asks something, beside its mere subject. */
-export const isQuestion = (text: string): boolean => isSentence(text) && QUESTION.test(text);
+export const isQuestion = (text: string): boolean => isSentence(text) && asks(text);
+
+const asks = (text: string) => QUESTION.test(text) || wishIn(text) !== undefined;
 
 const isSentence = (text: string) => text.trim().split(/\s+/).length > 3;
 

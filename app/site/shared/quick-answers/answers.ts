@@ -17,7 +17,15 @@ import { type FoundVerse, type MemoryAids, searchWords, type WordSearch } from '
 import { commonForm } from '../../lib/bible/said-words';
 import { isNumber } from '../../lib/bible/spellings';
 import { stem } from '../../lib/bible/stem';
-import { cutAt, isLiteral, isQuestion, mayQuote, soughtIn, unquoted } from '../../lib/bible/text-search';
+import {
+  cutAt,
+  isLiteral,
+  isQuestion,
+  mayQuote,
+  soughtIn,
+  unquoted,
+  wishIn,
+} from '../../lib/bible/text-search';
 import { type ToldPassage, toldPassage } from '../../lib/bible/told-passage';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { citationsOf, excerptOf } from '../../topics/core/citations';
@@ -219,8 +227,9 @@ function answersToText(text: string, sources: AnswerSources): Answer[] {
   const found = answersAbout(text, sources, search);
   const deed = passageToldOfJesus(text, known);
   const answers = deed ? withFirst(deed, found, sources) : withAskedFor(text, found, sources);
-  // Whoever is hit needs no story of somebody who bore it.
-  const story = search && !tellsOfOwnLife(text) && toldPassage(search, aids, placesToldBy(known));
+  // Whoever is hit needs no story of somebody who bore it, and a wish tells none.
+  const isStory = !tellsOfOwnLife(text) && !wishIn(text);
+  const story = search && isStory && toldPassage(search, aids, placesToldBy(known));
   return story ? withStory(text, story, answers, sources) : answers;
 }
 
@@ -270,7 +279,11 @@ function answersAbout(said: string, sources: AnswerSources, search?: WordSearch)
   // A few words of a verse, or what it is about: "turn the other cheek", "caring for aging parents".
   if (saying === 'recalls') return inTurn<Answer>([quoted, topics]).slice(0, MOST_ANSWERS);
   if (saying === 'asks') {
-    const near = verses.filter(({ likeness }) => likeness > NEAR).map(passageOf);
+    const wish = wishIn(text);
+    const { isIn } = soughtIn({ pos: [wish ?? ''] });
+    const near = verses
+      .filter(({ likeness, row }) => likeness > NEAR && (!wish || isIn(row[2])))
+      .map(passageOf);
     const [first = [], ...rest] = cited;
     const isSentence = wordsIn(text).length >= SENTENCE;
     const others = answersWith(inTurn(isSentence ? [first, near, ...rest] : [...cited, near]));

@@ -4,6 +4,7 @@ import { isFiller } from '../../lib/bible/filler';
 import type { KnownPassages } from '../../lib/bible/known-passages';
 import { type BookPassage, readPassages } from '../../lib/bible/references';
 import { commonForm, saidWords } from '../../lib/bible/said-words';
+import { wishIn } from '../../lib/bible/text-search';
 import { type PlacesToldBy, placeOfVerse } from '../../lib/bible/told-passage';
 
 /** How much a small word counts beside one that tells something. */
@@ -76,7 +77,7 @@ export function passagesAskedFor(
   known: KnownPassages,
   isWord: (stem: string) => boolean,
 ): AskedFor[] {
-  const { commonWith, weigh, whole, spellings } = weighed(known);
+  const { withWord, commonWith, weigh, whole, spellings } = weighed(known);
   const meant = (word: string) =>
     word.length < 5 || spellings.has(word) || isWord(commonForm(word))
       ? word
@@ -89,6 +90,9 @@ export function passagesAskedFor(
   const isWhole = (phrase: number) =>
     phrase < firstName ||
     (mayName && known.names[phrase - firstName]?.split(' ').every((word) => words.has(word)));
+  // Who looks for strength in hard times isn't told to save for them.
+  const wish = wishIn(text);
+  const wished = wish && new Set(withWord.get(commonForm(wish)));
   const likeness = new Map<number, Omit<AskedFor, 'passage'>>();
   const { weights, telling } = commonWith(words);
   weights.forEach((common, phrase) => {
@@ -99,7 +103,12 @@ export function passagesAskedFor(
     const [enough, part] = isTold ? [ALIKE, PART] : [ALIKE_IN_ONE, PART_IN_ONE];
     const isWithin = common > own * NEARLY_ALL && common > weight * part;
     const passage = known.phrases[phrase] ?? 0;
-    if ((alike > enough || isWithin) && alike > (likeness.get(passage)?.alike ?? 0) && isWhole(phrase))
+    if (
+      (alike > enough || isWithin) &&
+      alike > (likeness.get(passage)?.alike ?? 0) &&
+      isWhole(phrase) &&
+      (!wished || wished.has(phrase))
+    )
       likeness.set(passage, { alike, isTold });
   });
   return [...likeness]

@@ -1,6 +1,6 @@
 import { wordsIn } from '../../lib/bible/filler';
 import type { FoundVerse } from '../../lib/bible/remembered';
-import { mayQuote, soughtIn } from '../../lib/bible/text-search';
+import { mayQuote, soughtIn, wishIn } from '../../lib/bible/text-search';
 
 /** With fewer words than this, a text is rather a subject than a sentence. */
 export const SENTENCE = 4;
@@ -44,7 +44,7 @@ export type Saying = 'quotes' | 'recalls' | 'resembles' | 'differs' | 'asks';
 export function sayingOf(text: string, verses: FoundVerse[], named: boolean, renown: string): Saying {
   const [{ id = -1, nearness = 0, likeness = 0, isQuoted = false, row } = {}] = verses;
   const isToSomebody = OWN_LIFE.test(text.replace(JOINING, '')) && TO_SOMEBODY.test(text);
-  const isSubject = named && !isToSomebody;
+  const isSubject = (named || wishIn(text) !== undefined) && !isToSomebody;
   // Many verses have "the name of God", but who types "names of God" asks for those.
   const isShort = wordsIn(text).length < SENTENCE;
   if (isSubject && isShort && row && !soughtIn({ pos: [text], areWhole: true }).isIn(row[2])) return 'asks';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { asSearched, patternOf, searchIn } from './searched';
+import { asSearched, namedFirst, patternOf, searchIn } from './searched';
 
 test.each([
   ['ελεος', 'Ἔλεος θέλω'],
@@ -91,4 +91,24 @@ test.each([
   ['shepard', 'The LORD is my shepherd, and he shared it'],
 ])('"%s" finds its other form in "%s"', (typed, text) => {
   expect(searchIn([{ text }, { text: 'Hats, cares and a letter' }], typed, textOf)).toEqual([{ text }]);
+});
+
+test('what is called so comes before what only holds the words', () => {
+  const names = [
+    'John 3:16',
+    'On the Saviours of Israel',
+    'Savior and Lord',
+    'Notes',
+    'The saviour',
+    'Saviour',
+  ];
+  const inOrder = [
+    'Saviour',
+    'Savior and Lord',
+    'On the Saviours of Israel',
+    'The saviour',
+    'John 3:16',
+    'Notes',
+  ];
+  expect(namedFirst(names, ' "savior"', (name) => name)).toEqual(inOrder);
 });

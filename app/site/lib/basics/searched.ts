@@ -109,6 +109,25 @@ export function searchIn<One extends object>(
   return alike.sort((a, b) => (togetherIn.get(b) ?? 0) - (togetherIn.get(a) ?? 0));
 }
 
+/**
+ * What a search has found, with that first which is called so, then that whose name begins so, and then that whose name has
+ * all the words. What they have in common stays in its order.
+ */
+export function namedFirst<One>(found: One[], query: string, nameOf: (one: One) => string): One[] {
+  const typed = query.replace(/["“”]/g, ' ').trim();
+  if (!typed) return found;
+  const whole = patternOf(typed);
+  const words = typed.split(/\s+/).map((word) => wordPattern(word, true));
+  const distanceOf = (one: One) => {
+    const name = asSearched(nameOf(one).trim());
+    const match = whole.exec(name);
+    if (match?.index === 0) return match[0] === name ? 0 : 1;
+    return words.every((word) => word.test(name)) ? 2 : 3;
+  };
+  const distances = new Map(found.map((one) => [one, distanceOf(one)]));
+  return found.toSorted((a, b) => (distances.get(a) ?? 0) - (distances.get(b) ?? 0));
+}
+
 const besideEachOther = (word: string, next: string) =>
   new RegExp(`\\b(?:${patternOf(word).source})\\W+(?:${patternOf(next).source})`);
 

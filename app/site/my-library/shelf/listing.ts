@@ -1,3 +1,4 @@
+import { namedFirst } from '../../lib/basics/searched';
 import { asTyped } from '../../lib/bible/lexicon';
 import { hasOriginalLetters } from '../../lib/bible/original-letters';
 import { mayQuote } from '../../lib/bible/text-search';
@@ -6,13 +7,14 @@ import type { Answer } from '../../shared/quick-answers/answers';
 import type { MyLibraryData, UnifiedItem } from '../data/types';
 import type { Choices } from './shelf';
 
-/** A search goes through the whole library, whatever kind and collection are chosen. */
+/** A search goes through the whole library, whatever kind and collection are chosen, and has what is called so first. */
 export function chosenItems(
   data: MyLibraryData,
   { query, kind, collId, sort }: Choices,
   answersFor: AnswersFor,
 ): UnifiedItem[] {
-  return sorted(query ? itemsFor(data, query, answersFor) : data.filter({ kind, collId }), sort);
+  if (!query) return sorted(data.filter({ kind, collId }), sort);
+  return namedFirst(sorted(itemsFor(data, query, answersFor), sort), query, ({ title }) => title);
 }
 
 /** What answers a text, as soon as it is known. */

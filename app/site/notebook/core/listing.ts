@@ -1,6 +1,6 @@
 import { byName } from '../../lib/basics/by-name';
 import { onceEach } from '../../lib/basics/once-each';
-import { asSearched } from '../../lib/basics/searched';
+import { asSearched, namedFirst } from '../../lib/basics/searched';
 import { searchWithPassages } from '../../lib/bible/passage-search';
 import { readText, writeText } from '../../lib/store/storage';
 import { ALL, ARCHIVED, resolveView, UNFILED } from './folders';
@@ -65,7 +65,7 @@ export const listFolders = onceEach((db: NotebookDb): FolderRow[] =>
   folderNames(db).map((name) => ({ name, count: countIn(db, name) })),
 );
 
-/** The notes of a view that hold the query, as they are shown: the pinned ones first. */
+/** The notes of a view that hold the query, as they are shown: what is called so first, then the pinned ones. */
 export function filterNotes(db: NotebookDb, { view, query, sort }: NoteFilter = {}): NotebookNote[] {
   const shown = resolveView(view, db);
   const order = ORDERS[asSortMode(sort)];
@@ -73,7 +73,9 @@ export function filterNotes(db: NotebookDb, { view, query, sort }: NoteFilter = 
     .filter((note) => isInView(note, shown))
     .sort((a, b) => Number(b.pinned === true) - Number(a.pinned === true) || order(a, b));
   // What holds only a part of the query comes in an order of its own.
-  return query ? searchWithPassages(notes, query, noteWords, refsOf) : notes;
+  return query
+    ? namedFirst(searchWithPassages(notes, query, noteWords, refsOf), query, ({ title }) => title)
+    : notes;
 }
 
 const ORDERS: Record<SortMode, (a: NotebookNote, b: NotebookNote) => number> = {

@@ -5,7 +5,7 @@ import { docsForm, type StoredDoc } from '../../builder/core/store/docs-form';
 import type { DocType } from '../../builder/core/types';
 import { byName } from '../../lib/basics/by-name';
 import { monthDayAndYear } from '../../lib/basics/dates';
-import { asSearched, patternOf } from '../../lib/basics/searched';
+import { asSearched, namedFirst, patternOf } from '../../lib/basics/searched';
 import { asText, asTime } from '../../lib/basics/values';
 import { searchWithPassages } from '../../lib/bible/passage-search';
 import { sameJson } from '../../lib/store/json';
@@ -125,12 +125,13 @@ export function shownOf(entries: ArchiveEntry[], { q, topic, type, sort }: Filte
       return sort === 'oldest' ? a._sort - b._sort : b._sort - a._sort;
     });
   // What holds only a part of the search comes in an order of its own.
-  return searchWithPassages(
+  const found = searchWithPassages(
     offered,
     q,
     ({ _hay }) => _hay,
     ({ _refs }) => _refs,
   );
+  return namedFirst(found, q, ({ title }) => title);
 }
 
 const EXCERPT = 90;

@@ -7,7 +7,7 @@ test.each([
   ['שְׁמַע יִשְׂרָאֵל', undefined],
   ['Grace\nשְׁמַע יִשְׂרָאֵל', undefined],
   ['Peace:\nשָׁלוֹם is wholeness.\nחֶסֶד is love.\nשְׁמַע יִשְׂרָאֵל', 'ltr'],
-  ['Isaiah: קָדוֹשׁ קָדוֹשׁ קָדוֹשׁ\nשְׁמַע יִשְׂרָאֵל', 'rtl'],
+  ['Isaiah: קָדוֹשׁ קָדוֹשׁ קָדוֹשׁ\nשְׁמַע יִשְׂרָאֵל', undefined],
 ])('a plain field shows %j: %s', (text, direction) => {
   expect(directionOfField(text)).toBe(direction);
 });

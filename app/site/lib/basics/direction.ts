@@ -4,11 +4,12 @@ const WORDS = /[\p{L}\p{M}]+/gu;
 const FROM_THE_RIGHT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
 
 /**
- * The direction in which a text runs: that of most of its words. So an English sentence may begin with a Hebrew word, and
- * a Hebrew one end with "(Isaiah 9:6)". Undefined where there are no words.
+ * The direction in which a text runs: that of its first letter, so that no quotation turns a line that is being written. Only
+ * where a Hebrew word is explained in English is it that of most words. Undefined where there are none.
  */
 export function directionOf(text: string): Direction | undefined {
-  if (!FROM_THE_RIGHT.test(text)) return /\p{L}/u.test(text) ? 'ltr' : undefined;
+  const [first = ''] = /\p{L}/u.exec(text) ?? [];
+  if (!FROM_THE_RIGHT.test(first)) return first ? 'ltr' : undefined;
   const words = text.match(WORDS) ?? [];
   const fromTheRight = words.filter((word) => FROM_THE_RIGHT.test(word)).length;
   return fromTheRight * 2 > words.length ? 'rtl' : 'ltr';

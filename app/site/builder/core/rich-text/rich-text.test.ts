@@ -177,6 +177,7 @@ test('a line is added to the tree, whose formatting stays', () => {
 
 test.each([
   [paragraph('שָׁלוֹם means more than peace.'), '<p>…</p>'],
+  [paragraph('Psalm 121:4: הנה לא ינום ולא יישן'), '<p>…</p>'],
   [paragraph('שְׁמַע יִשְׂרָאֵל (Deuteronomy 6:4).'), '<p dir="rtl">…</p>'],
   [
     node('bulletList', ...items('חֶסֶד – steadfast love', 'אֱמֶת')),
@@ -186,7 +187,7 @@ test.each([
     node('bulletList', ...items('חֶסֶד', 'אֱמֶת', 'truth')),
     '<ul dir="rtl"><li><p>…</p></li><li><p>…</p></li><li><p dir="ltr">…</p></li></ul>',
   ],
-])('lines and lists run as most of their words do: %#', (block, markup) => {
+])('lines and lists run as they begin, but for one that explains a Hebrew word: %#', (block, markup) => {
   expect(jsonToHTML(stored(block)).replace(/(?<=<p[^>]*>)[^<]+/g, '…')).toBe(markup);
 });
 

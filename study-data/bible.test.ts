@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { type VerseRow, verseText } from '../app/site/lib/bible/verse-text';
 import { META } from '../app/site/strongs/meta';
-import { words as wordsOfChrist } from '../app/site/verses/words-of-christ/words';
+import { words as wordsOfChrist } from '../app/site/verses/core/words-of-christ';
 import { SITE } from '../tools/testing/built';
 import { readBook, bible as step } from './bible';
 import { readVerses } from './bible/module';

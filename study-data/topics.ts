@@ -48,8 +48,8 @@ export const topics: Step<'module' | 'text' | 'treasury'> = {
     const { createKeyVerseFinder } = await import('./topics/key-verses');
     const { withoutSlips } = await import('./topics/slips');
     const bible = new Map(books.map((book) => [book.id, readBook(text, book)]));
-    const findKeyVerses = createKeyVerseFinder({ ...(await readTreasury(text)), known: await knownVerses() });
-    const all = readTopics(withoutSlips(readEntries(module)), bible, findKeyVerses);
+    const finder = createKeyVerseFinder({ ...(await readTreasury(text)), known: await knownVerses() });
+    const all = readTopics(withoutSlips(readEntries(module)), bible, finder);
     return new Map([
       ['sermon/topics.js', dataFileText('TOPICS', all)],
       [
@@ -67,6 +67,13 @@ export const topics: Step<'module' | 'text' | 'treasury'> = {
           all.map((topic) => leadOf(referredTo(all, topic))),
         ),
       ],
+      [
+        'sermon/topics_sayings.js',
+        dataFileText(
+          'TOPIC_SAYINGS',
+          all.map((topic) => finder.findSayings(referredTo(all, topic))),
+        ),
+      ],
     ]);
   },
 };
@@ -75,7 +82,7 @@ export const topics: Step<'module' | 'text' | 'treasury'> = {
 function readTopics(
   entries: SourceEntry[],
   bible: Map<string, VerseRow[]>,
-  findKeyVerses: KeyVerseFinder,
+  { findKeyVerses }: KeyVerseFinder,
 ): TopicEntry[] {
   const verses = [...bible.values()].flat().map(([, , tokens]) => verseText(tokens));
   const spelling = learnSpelling([...verses, ...entries.map(({ markup }) => markup.replace(/<ref.*/g, ''))]);

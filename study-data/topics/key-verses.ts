@@ -5,6 +5,7 @@ import {
   type TopicSubEntry,
   topicRef,
 } from '../../app/site/topics/core/topic-files';
+import { isOfChrist } from '../../app/site/verses/core/words-of-christ';
 import type { Passage } from '../cross-references/quotations';
 import type { Links } from '../cross-references/rank';
 import { TELLING } from './telling';
@@ -14,6 +15,7 @@ import { GENERAL } from './wording';
 export const KEY_VERSES = 'Key verses';
 
 const MAX_KEY_VERSES = 5;
+const MOST_OF_JESUS = 4;
 /** A topic with fewer references shows them all at once, and has only key verses chosen by hand. */
 const MIN_REFERENCES = 12;
 /** A longer passage tells a story, or treats of more than the topic. */
@@ -36,10 +38,13 @@ const WEIGHTS = {
   length: -1.2,
 };
 
-interface Candidate {
+interface Passages {
   ref: TopicRef;
   /** Their ids. */
   verses: number[];
+}
+
+interface Candidate extends Passages {
   isGeneral: boolean;
 }
 
@@ -50,8 +55,13 @@ export interface Sources {
   known: Set<TopicRef>;
 }
 
-/** Finds the verses which people mean by a topic. What it cites for namesakes is none of them, unless it is chosen by hand. */
-export type KeyVerseFinder = (topic: TopicEntry, ofNamesakes?: Set<TopicRef>) => TopicSubEntry[];
+/** Of the verses that a topic cites, those come first which people mean by it. */
+export interface KeyVerseFinder {
+  /** What it cites for namesakes is none of them, unless it is chosen by hand. */
+  findKeyVerses(topic: TopicEntry, ofNamesakes?: Set<TopicRef>): TopicSubEntry[];
+  /** The first few that Jesus says, and the first of each other book: who asks what somebody says of it means theirs. */
+  findSayings(topic: TopicEntry): TopicRef[];
+}
 
 export function createKeyVerseFinder({ verses, links, known }: Sources): KeyVerseFinder {
   const ids = new Map(verses.map(({ ref }, id) => [ref, id]));
@@ -112,19 +122,40 @@ export function createKeyVerseFinder({ verses, links, known }: Sources): KeyVers
     return candidates.sort((a, b) => (scores.get(b) ?? 0) - (scores.get(a) ?? 0));
   }
 
-  return (topic, ofNamesakes) => {
-    const isRanked = topic.e.flatMap(({ r = [] }) => r).length >= MIN_REFERENCES;
-    const telling = (TELLING.get(topic.n) ?? []).map((ref) => ({ ref, verses: versesOf(ref) }));
-    const chosen: Pick<Candidate, 'ref' | 'verses'>[] = [];
-    for (const candidate of [
-      ...telling,
-      ...(isRanked ? ranked(topic).filter(({ ref }) => !ofNamesakes?.has(ref)) : []),
-    ]) {
+  /** The first passages of all that are wanted: those chosen by hand, then the ranked ones, none near another. */
+  function firstOf(candidates: Passages[], isWanted: (next: Passages, chosen: Passages[]) => boolean) {
+    const chosen: Passages[] = [];
+    for (const candidate of candidates) {
       const isNear = (verse: number) =>
         chosen.some((other) => other.verses.some((one) => Math.abs(one - verse) < NEAR));
-      if (chosen.length < MAX_KEY_VERSES && !candidate.verses.some(isNear)) chosen.push(candidate);
+      if (!candidate.verses.some(isNear) && isWanted(candidate, chosen)) chosen.push(candidate);
     }
-    return chosen.length > 0 ? [{ t: KEY_VERSES, r: chosen.map(({ ref }) => ref) }] : [];
+    return chosen.map(({ ref }) => ref);
+  }
+
+  const tellingOf = ({ n }: TopicEntry) =>
+    (TELLING.get(n) ?? []).map((ref) => ({ ref, verses: versesOf(ref) }));
+
+  return {
+    findKeyVerses(topic, ofNamesakes) {
+      const isRanked = topic.e.flatMap(({ r = [] }) => r).length >= MIN_REFERENCES;
+      const others = isRanked ? ranked(topic).filter(({ ref }) => !ofNamesakes?.has(ref)) : [];
+      const r = firstOf([...tellingOf(topic), ...others], (_, chosen) => chosen.length < MAX_KEY_VERSES);
+      return r.length > 0 ? [{ t: KEY_VERSES, r }] : [];
+    },
+    findSayings(topic) {
+      const isSaidByJesus = (id: number) => {
+        const { book, c, v } = parseTopicRef(verses[id]?.ref ?? '') ?? {};
+        return book && c && v ? isOfChrist(book.id, c, v) : false;
+      };
+      const speakerOf = ({ ref, verses }: Passages) =>
+        verses.some(isSaidByJesus) ? 'JESUS' : ref.slice(0, 3);
+      return firstOf([...tellingOf(topic), ...ranked(topic)], (next, chosen) => {
+        const speaker = speakerOf(next);
+        const most = speaker === 'JESUS' ? MOST_OF_JESUS : 1;
+        return chosen.filter((one) => speakerOf(one) === speaker).length < most;
+      });
+    },
   };
 }
 

@@ -4,23 +4,24 @@ import { loadLexiconWords, NO_LEXICON_WORDS } from '../lib/bible/lexicon-words';
 import { inEnglishLetters } from '../lib/bible/original-letters';
 import { loadMemoryAids } from '../lib/bible/remembered';
 import { loadWholeText } from '../lib/bible/whole-text';
-import { loadHeadings, loadIndex, loadLeads } from '../topics/core/files';
+import { loadHeadings, loadIndex, loadLeads, loadSayings } from '../topics/core/files';
 import { type AnswerSources, answersTo } from './quick-answers/answers';
 
 const attempt = attemptWith('[quick-answers] a text has no answer:');
 
 /** Each file is fetched once. Without one that can't be had the others answer, and the next text asks for it again. */
 async function loadSources(): Promise<AnswerSources> {
-  const [rowsOf, aids, index, headings, leads, known, lexicon] = await Promise.all([
+  const [rowsOf, aids, index, headings, leads, sayings, known, lexicon] = await Promise.all([
     loadWholeText().catch(() => () => undefined),
     loadMemoryAids(),
     loadIndex().catch(() => []),
     loadHeadings().catch(() => []),
     loadLeads().catch(() => []),
+    loadSayings().catch(() => []),
     loadKnownPassages().catch(() => NONE_KNOWN),
     loadLexiconWords().catch(() => NO_LEXICON_WORDS),
   ]);
-  return { rowsOf, aids, index, headings, leads, known, lexicon };
+  return { rowsOf, aids, index, headings, leads, sayings, known, lexicon };
 }
 
 let isAsked = false;

@@ -1,4 +1,4 @@
-import { words } from '../verses/words-of-christ/words';
+import { words } from '../verses/core/words-of-christ';
 
 declare global {
   interface Window {

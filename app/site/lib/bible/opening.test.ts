@@ -13,10 +13,13 @@ test.each([
   ['where does it say I am that I am', 'I am that I am'],
   ['who said am I my brother’s keeper', 'am I my brother’s keeper'],
   ['top ten bible verses about not worrying about money', 'not worrying about money'],
+  ['verses where Jesus talks about money', 'money', 'Jesus'],
+  ['the teachings of Jesus on prayer', 'prayer', 'Jesus'],
+  ['what did Jesus teach on divorce', 'divorce', 'Jesus'],
   ['do you know who built the ark', 'who built the ark'],
   ['random acts of kindness', 'kindness'],
 ])('"%s" asks for "%s"', (text, about, speaker?: string) => {
-  expect(withoutOpening(text, isKnown)).toEqual({ about, speaker });
+  expect(withoutOpening(text, isKnown)).toMatchObject({ about, speaker });
 });
 
 test.each([

@@ -54,10 +54,12 @@ const TENS = new Map([
 export const isNumber = (word: string): boolean =>
   NUMBERS.includes(word) || [...TENS.values(), 'thousand'].includes(word);
 
-/** "40" as "forty", and "5000" as "five thousand"; the text has no digits. */
+/** "40" as "forty", "300" as "three hundred" and "5000" as "five thousand"; the text has no digits. */
 function inWords(digits: string): string {
   const [, thousands] = /^(\d+),?000$/.exec(digits) ?? [];
   if (thousands) return `${inWords(thousands)} thousand`;
+  const [, hundreds] = /^([1-9])00$/.exec(digits) ?? [];
+  if (hundreds) return `${inWords(hundreds)} hundred`;
   return NUMBERS[Number(digits) - 1] ?? TENS.get(digits) ?? digits;
 }
 

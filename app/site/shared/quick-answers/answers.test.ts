@@ -18,6 +18,7 @@ const sources = {
   index: parseDataFile<[]>(read('sermon/topics_index.js'), 'TOPIC_INDEX'),
   headings: parseDataFile<[]>(read('sermon/topics_headings.js'), 'TOPIC_HEADINGS'),
   leads: parseDataFile<[]>(read('sermon/topics_leads.js'), 'TOPIC_LEADS'),
+  sayings: parseDataFile<[]>(read('sermon/topics_sayings.js'), 'TOPIC_SAYINGS'),
   known: parseDataFile<KnownPassages>(read('sermon/known_passages.js'), 'KNOWN_PASSAGES'),
   lexicon: parseDataFile<LexiconWords>(read('strongs/lexicon_words.js'), 'LEXICON_WORDS'),
 };
@@ -157,6 +158,10 @@ test.each([
   ['donkey that talked', 'Numbers 22:28'],
   ['what does the bible say about cheating', 'CHEATING'],
   ['people who gossip', 'GOSSIP'],
+  ['cain kills abel', 'Genesis 4:1-15'],
+  ['miriam’s leprosy', 'Numbers 12:10'],
+  ['jacob and laban', 'Genesis 31:17-24'],
+  ['judas iscariot', 'JUDAS (JUDE)'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
 });
@@ -256,7 +261,6 @@ test.each([
   'waht does the bibel say about',
   'can you find me a verse on',
   'is there anything in the bible about',
-  'what did the apostle paul say about',
   'in the bible, where does it mention',
   'what does god think about',
   'bible verses for',
@@ -268,6 +272,24 @@ test.each([
     'anger',
   ])
     expect(answers(`${opening} ${asked}`).slice(0, 4), asked).toEqual(answers(asked).slice(0, 4));
+});
+
+test.each([
+  ['what did jesus say about divorce', 'Matthew 19:6'],
+  ['what does jesus think of hypocrites', 'Matthew 23:27-28'],
+  ['verses where jesus talks about worry', 'Matthew 6:25-34'],
+  ['jesus’ teaching on wealth', 'Matthew 6:19-21'],
+  ['did jesus ever talk about hell', 'Matthew 10:28'],
+  ['qué dijo jesús sobre el dinero', 'Matthew 6:24'],
+  ['what did jesus say about being born again', 'John 3:3'],
+  ['what does james say about the tongue', 'James 3:5-6'],
+  ['what did paul say about money', '1 Timothy 6:10'],
+])('"%s" is answered by their words first: %s', (text, said) => {
+  expect(answers(text)[0]).toBe(said);
+});
+
+test('of what Jesus never speaks of, no words of his are shown', () => {
+  expect(answers('what did jesus say about tattoos')).toEqual(answers('tattoos'));
 });
 
 test('words that open a question may belong to a verse', () => {

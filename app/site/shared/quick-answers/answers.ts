@@ -44,8 +44,9 @@ import {
   storyFrom,
 } from './known';
 import { inWordsOfText, originalsFor, originalsIn, withMeanings } from './original-words';
-import { booksOf, meantBy } from './question';
+import { meantBy } from './question';
 import { NEAR, SENTENCE, sayingOf, tellsOfOwnLife, tellsOfSomebody } from './quotation';
+import { saidOf, wordsOf } from './speakers';
 
 /** What answers a typed text: a verse with its words, a topic, or a Greek or Hebrew word by its Strong's number. */
 export type Answer =
@@ -59,6 +60,7 @@ export interface AnswerSources {
   index: TopicIndexEntry[];
   headings: string[];
   leads: TopicLead[];
+  sayings: TopicRef[][];
   known: KnownPassages;
   lexicon: LexiconWords;
 }
@@ -72,6 +74,8 @@ const MOST_KNOWN = 2;
 const SAID_SO = 0.97;
 /** So much is enough where somebody is told of by what they did. */
 const TOLD_SO = 0.68;
+/** And so much where they are named. */
+const NAMED_SO = 0.75;
 /** So many telling words say more than a subject does, and so does a sentence of so many words. */
 const TOLD = 3;
 const LONG = 6;
@@ -189,22 +193,27 @@ function answersInEnglish(asked: string, sources: AnswerSources): Answer[] {
   return answers.length === 0 && QUOTATION.test(asked) ? answersToWords(unquoted(asked), sources) : answers;
 }
 
-/** What answers a text, whatever it opens with; and if that names somebody, also what they say of it. */
+/** What answers a text, whatever it opens with; and if that names somebody, first what they say of it. */
 function answersToWords(asked: string, sources: AnswerSources): Answer[] {
-  const { about, speaker } = meantBy(asked, sources);
+  const { about, speaker, isSubject: asksAbout } = meantBy(asked, sources);
   const need = needIn(asked, about);
   if (need) return comfortIn(need, sources);
   const title = titleMeant(asked, about);
   const answers = title
     ? withFirst({ book: title, c: 1, v: null, v2: null }, answersToText(about, sources), sources)
     : answersToText(about, sources);
-  const own = speaker ? booksOf(speaker) : [];
-  const isOwn = ({ book }: BookPassage) => own.includes(book);
-  if (own.length === 0 || answers.some((one) => 'ref' in one && readPassages(one.ref).some(isOwn)))
-    return answers;
-  const verses = meantVerses(about, sources.rowsOf, sources.aids);
-  const said = verses.filter((verse) => isOwn(passageOf(verse)) && verse.likeness > NEAR).slice(0, 1);
-  return [...answers.slice(0, MOST_ANSWERS - said.length), ...said.map(passageOf).map(answerWith(sources))];
+  const isOwn = speaker ? wordsOf(speaker) : undefined;
+  if (!isOwn) return answers;
+  const found = answers.flatMap((answer) => ('ref' in answer ? readPassages(answer.ref) : []));
+  const said = asksAbout ? saidOf(about, isOwn, found, sources).slice(0, MOST_FIRST) : [];
+  const isEnough = said.length > 0 ? said.length === MOST_FIRST : found.some(isOwn);
+  const verses = isEnough ? [] : meantVerses(about, sources.rowsOf, sources.aids);
+  const nearest = verses.filter((verse) => isOwn(passageOf(verse)) && verse.likeness > NEAR).slice(0, 1);
+  const own = withoutRepeats([...said, ...nearest.map(passageOf)]);
+  const others = answers.filter((answer) => !own.some((passage) => isOf(answer, passage)));
+  // A verse that only has the words may tell of something else.
+  const place = said.length > 0 ? 0 : MOST_ANSWERS - own.length;
+  return others.toSpliced(place, 0, ...own.map(answerWith(sources))).slice(0, MOST_ANSWERS);
 }
 
 /** The book that a misspelt name alone is meant for: "Collosians". The others are open to whoever types them. */
@@ -372,7 +381,8 @@ function withAskedFor(text: string, found: Answer[], sources: AnswerSources): An
     'ref' in found[0] &&
     (!hasWords(found[0]) || hasWords(answerWith(sources)(best.passage)));
   const isSaidSo = (isSentence || isVerse) && best.alike > SAID_SO;
-  const isMeant = isSaidSo || (tellsMore(text, best) && !answersAll(text, found[0], sources));
+  const isStory = found[0] !== undefined && 'topic' in found[0] && namesStory(text, best, sources);
+  const isMeant = isSaidSo || ((tellsMore(text, best) || isStory) && !answersAll(text, found[0], sources));
   const first = found.slice(0, isMeant ? 0 : 1);
   const others = found.slice(first.length);
   // What was found by its words as well is meant all the more.
@@ -387,6 +397,17 @@ function tellsMore(text: string, { alike, isTold }: AskedFor): boolean {
   if (tellsOfSomebody(text) && alike > (isTold ? TOLD_SO : SAID_SO)) return true;
   const isLong = isTold ? tellingWords(text).length >= TOLD : wordsIn(text).length >= LONG;
   return isLong && alike > SAID_SO;
+}
+
+/** Whether a text names somebody together with what they did, or with something else: "Paul's shipwreck", "Jacob and Laban". */
+function namesStory(text: string, { alike, isTold }: AskedFor, { index }: AnswerSources): boolean {
+  if (!isTold || alike < NAMED_SO || isQuestion(text)) return false;
+  const { topicsFor, named } = lexiconOf(index);
+  const isName = (word: string) =>
+    [...(topicsFor(word) ?? []), ...named(word)].some(({ c }) => c === 'people');
+  const words = tellingWords(text).map(stem);
+  // "Pontius Pilate" is but one.
+  return words.some(isName) && (!words.every(isName) || wordsIn(text).length > words.length);
 }
 
 /** Whether a topic answers more than one word of a text: JUDAS for "the man who betrayed Jesus". */

@@ -1,6 +1,5 @@
 import { onceEach } from '../../lib/basics/once-each';
-import { findBook, findTitledBook } from '../../lib/bible/book-names';
-import { type Book, bookById, books } from '../../lib/bible/books';
+import { books } from '../../lib/bible/books';
 import type { KnownPassages } from '../../lib/bible/known-passages';
 import { wordsOfNames } from '../../lib/bible/named-passages';
 import { numbered } from '../../lib/bible/numbered-text';
@@ -21,7 +20,7 @@ export function meantBy(asked: string, sources: AnswerSources): Asked {
   if (hasOperators(asked)) return { about: said };
   // The text's words are known as soon as they have their numbers.
   for (const { id } of books) numbered(sources.rowsOf(id) ?? []);
-  const { about, speaker } = withoutOpening(writtenOut(said), (word) => isKnownWord(word, meanings));
+  const { about, ...how } = withoutOpening(writtenOut(said), (word) => isKnownWord(word, meanings));
   const respell = respellIn(about, meanings, wordsAskedFor(sources.index)(sources.known));
   const lexicon = lexiconOf(sources.index);
   // Neither text nor lexicons have "coward", but it leads to cowardice, and is no slip for "toward".
@@ -31,7 +30,7 @@ export function meantBy(asked: string, sources: AnswerSources): Asked {
     const meant = respell(word);
     return meant !== word && isAskedFor(word) ? word : meant;
   });
-  return { about: lexicon.inPairs(spelt), speaker };
+  return { ...how, about: lexicon.inPairs(spelt) };
 }
 
 /** "Hilastērion" as "hilasterion". */
@@ -45,28 +44,3 @@ const wordsAskedFor = onceEach((index: TopicIndexEntry[]) =>
     return new Map([...words, ...lexiconOf(index).words]);
   }),
 );
-
-/** Where people's words stand. Others are named as their books are: James, Isaiah. */
-const SPEAKERS = new Map(
-  Object.entries({
-    jesus: 'MAT MRK LUK JHN',
-    christ: 'MAT MRK LUK JHN',
-    paul: 'ROM 1CO 2CO GAL EPH PHP COL 1TH 2TH 1TI 2TI TIT PHM',
-    peter: '1PE 2PE',
-    john: 'JHN 1JN 2JN 3JN REV',
-    luke: 'LUK ACT',
-    moses: 'GEN EXO LEV NUM DEU',
-    david: 'PSA',
-    solomon: 'PRO ECC SNG',
-    jeremiah: 'JER LAM',
-  }),
-);
-
-/** The books that have the words of whoever is named, or the book itself: "the apostle Paul", "the book of Proverbs". */
-export function booksOf(speaker: string): Book[] {
-  const name = speaker.toLowerCase().split(/\s+/).at(-1) ?? '';
-  const ids = SPEAKERS.get(name)?.split(' ');
-  if (ids) return ids.flatMap((id) => bookById(id) ?? []);
-  const book = findTitledBook(speaker) ?? findBook(speaker) ?? findBook(name);
-  return book ? [book] : [];
-}

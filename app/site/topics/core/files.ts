@@ -1,10 +1,11 @@
 import { createLoader, fetchFile, parseDataFile } from '../../lib/bible/data-file';
-import type { CrossReferences, TopicEntry, TopicIndexEntry, TopicLead } from './topic-files';
+import type { CrossReferences, TopicEntry, TopicIndexEntry, TopicLead, TopicRef } from './topic-files';
 
 const FILES = {
   TOPIC_INDEX: 'topics_index.js',
   TOPIC_HEADINGS: 'topics_headings.js',
   TOPIC_LEADS: 'topics_leads.js',
+  TOPIC_SAYINGS: 'topics_sayings.js',
   TOPICS: 'topics.js',
   XREFS: 'xrefs.js',
 };
@@ -31,6 +32,11 @@ export function loadHeadings(): Promise<string[]> {
 
 export function loadLeads(): Promise<TopicLead[]> {
   return load('TOPIC_LEADS');
+}
+
+/** Of each topic of the index, the first passages that Jesus says, and the first of every book. */
+export function loadSayings(): Promise<TopicRef[][]> {
+  return load('TOPIC_SAYINGS');
 }
 
 export function loadTopics(): Promise<TopicEntry[]> {

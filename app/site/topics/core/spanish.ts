@@ -319,7 +319,7 @@ when: cuando
 where: donde
 was: fue, era
 have: tengo, tener
-say: dice, dicen
+say: dice, dicen, dijo, dijeron
 feel: siento, sentirse
 want: quiero, quiere
 need: necesito

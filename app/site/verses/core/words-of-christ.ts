@@ -53,3 +53,7 @@ for (const [book, chapters] of Object.entries(spoken)) {
     }
   }
 }
+
+/** Whether Christ speaks in a verse. */
+export const isOfChrist = (book: string, chapter: number, verse: number): boolean =>
+  `${book}.${chapter}.${verse}` in words;

@@ -3,7 +3,7 @@ import { bible } from '../../../../study-data/bible';
 import { readVerses } from '../../../../study-data/bible/module';
 import { verses } from '../../../../tools/testing/bible';
 import { SITE } from '../../../../tools/testing/built';
-import { words } from './words';
+import { words } from './words-of-christ';
 
 const keys = Object.keys(words);
 

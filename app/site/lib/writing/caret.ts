@@ -2,7 +2,12 @@
 export interface Caret {
   anchor: number;
   focus: number;
+  /** The looks that wait there for the next letter, where no sign of the text says them. */
+  marks?: Mark[];
 }
+
+/** A look of words. */
+export type Mark = 'bold' | 'italic';
 
 export const caretAt = (position: number): Caret => ({ anchor: position, focus: position });
 

@@ -66,7 +66,7 @@ export function createHistory(text: string): History {
           : mapPosition(position, edit);
       for (const direction of ['undo', 'redo'] as const)
         steps[direction] = stepsAfter(steps[direction], edit);
-      present = { text, caret: { anchor: moved(anchor), focus: moved(focus) } };
+      present = { text, caret: { ...present.caret, anchor: moved(anchor), focus: moved(focus) } };
     },
     travel(direction) {
       const step = steps[direction].pop();
@@ -163,9 +163,10 @@ function stepsAfter(steps: Step[], change: TextEdit): Step[] {
   const kept: Step[] = [];
   // What the next step meets first, and the one after it where the next has left it.
   let other = change;
-  const moved = ({ anchor, focus }: Caret) => ({
-    anchor: mapPosition(anchor, other),
-    focus: mapPosition(focus, other),
+  const moved = (caret: Caret) => ({
+    ...caret,
+    anchor: mapPosition(caret.anchor, other),
+    focus: mapPosition(caret.focus, other),
   });
   for (const before of steps.toReversed()) {
     const { at, removed, caret, from } = before;

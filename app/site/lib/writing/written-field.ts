@@ -12,7 +12,7 @@ import type { Command, Written } from './written';
 
 export type Field = HTMLInputElement | HTMLTextAreaElement;
 
-/** What commands have left in fields with a gap, or with something cut. */
+/** What commands have left in fields with a gap, with something cut, or with marks that wait. */
 const gaps = new WeakMap<Field, Written>();
 
 export function writtenIn(field: Field): Written {
@@ -21,11 +21,22 @@ export function writtenIn(field: Field): Written {
   const isBackward = selectionDirection === 'backward';
   const caret = isBackward ? { anchor: end, focus: start } : { anchor: start, focus: end };
   const left = gaps.get(field);
-  const isThere = left?.text === text && start === end && left.caret.focus === start;
-  return { text, caret, ...(isThere && { gap: left.gap, cut: left.cut, whole: left.whole }) };
+  const isThere =
+    left?.text === text && [end, left.caret.anchor, left.caret.focus].every((at) => at === start);
+  return isThere ? left : { text, caret };
 }
 
-const isLeft = ({ gap, cut, whole }: Written) => [gap, cut, whole].some((one) => one !== undefined);
+const isLeft = ({ gap, cut, whole, caret: { marks } }: Written) =>
+  [gap, cut, whole, marks].some((one) => one !== undefined);
+
+/** Keeps what a command has left at the caret, for as long as that stays there. */
+function leave(field: Field, written: Written): void {
+  gaps.delete(field);
+  if (!isLeft(written)) return;
+  gaps.set(field, written);
+  field.addEventListener('input', keepSpace);
+  field.addEventListener('selectionchange', forgetGap);
+}
 
 /** Whoever comes back to a place doesn't go on with what they did there. */
 function forgetGap({ currentTarget }: Event): void {
@@ -39,7 +50,12 @@ function keepSpace({ currentTarget }: Event): void {
   const left = gaps.get(field);
   const behind = left?.text.slice(left.caret.focus);
   const { text, caret } = writtenIn(field);
-  if (left?.gap === 'space behind' && caret.anchor === caret.focus && text.slice(caret.focus) === behind)
+  if (
+    left?.text !== text &&
+    left?.gap === 'space behind' &&
+    caret.anchor === caret.focus &&
+    text.slice(caret.focus) === behind
+  )
     gaps.set(field, { text, caret, gap: left.gap });
 }
 
@@ -59,21 +75,17 @@ export function select(field: Field, { anchor, focus }: Caret): void {
 export function change(field: Field, command: Command, key?: InputEvent): boolean {
   field.focus();
   const after = command(writtenIn(field));
-  if (after) {
-    put(field, after, key);
-    gaps.delete(field);
-    if (isLeft(after)) gaps.set(field, after);
-    field.addEventListener('input', keepSpace);
-    field.addEventListener('selectionchange', forgetGap);
-  }
+  if (after) put(field, after, key);
   return after !== undefined;
 }
 
 /** The browser scrolls to what it types itself, but would tell of each line of it. So its own events are held back. */
-function put(field: Field, { text, caret }: Written, key?: InputEvent): void {
+function put(field: Field, written: Written, key?: InputEvent): void {
+  const { text, caret } = written;
   const { at, removed, inserted } = editBetween(field.value, text, caret.focus);
   if (text === field.value) {
     select(field, caret);
+    leave(field, written);
     return;
   }
   const types = ['beforeinput', 'input'];
@@ -86,6 +98,7 @@ function put(field: Field, { text, caret }: Written, key?: InputEvent): void {
   for (const type of types) window.removeEventListener(type, hush, { capture: true });
   if (field.value !== text) field.value = text;
   select(field, caret);
+  leave(field, written);
   field.dispatchEvent(new CustomEvent('input', { bubbles: true, detail: key }));
   // The browser looks for the caret before the field has grown.
   if (/\n.*\n/s.test(inserted)) revealCaret(field);
@@ -155,6 +168,7 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
     left = text;
     turn(field);
     select(field, history.present().caret);
+    leave(field, history.present());
   }
 
   field.addEventListener('keydown', travel);

@@ -7,8 +7,8 @@ export interface Written {
   caret: Caret;
   /** What the last command has left at the caret, for as long as that stays there. */
   gap?: Gap | undefined;
-  /** The text from which something has just been cut there, for as long. */
-  cut?: string | undefined;
+  /** The text from which something has just been cut there, with that selected, for as long. */
+  cut?: Written | undefined;
   /** The text before a key has cut marked words in two there, for as long. */
   whole?: Written | undefined;
 }

@@ -121,6 +121,17 @@ test('who erases behind bold words erases their letters, but a sign that they ha
   expect(await field.inputValue()).toBe('God is **just** **too*');
 });
 
+test('bold goes on in the next line, also behind an undo, until it is switched off', async () => {
+  const page = await openNotebookPage([aNote('a')]);
+  const field = page.locator('#nb-body');
+  await field.focus();
+  await keys(
+    page,
+    '{Control+b}one{Enter}two{Control+z}- three{Enter}{Tab}four{Control+b} {Control+i}alm{Control+i}s',
+  );
+  expect(await field.inputValue()).toBe('**one**\n- **three**\n\t- **four** _alms_');
+});
+
 test('an undo leads to where it changes something', async () => {
   const page = await openNotebookPage([aNote('a', { body: 'A line of a long note\n'.repeat(90) })]);
   const isInSight = () =>

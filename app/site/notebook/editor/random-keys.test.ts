@@ -11,6 +11,7 @@ import { breakLine, enter, erase, eraseBeside, typeOver } from '../core/text/com
 import { beginList, eraseSign, FORMATS, type Format, tab } from '../core/text/formats';
 import { besideMarks } from '../core/text/marks';
 import { move } from '../core/text/moving';
+import { typeOnItalic } from '../core/text/next-letter';
 
 const STEPS = 100;
 /** Whoever has changed much plays more of them: `SERIES=50 ./test notebook/editor/random`. */
@@ -39,11 +40,11 @@ function byBrowser(written: Written, ends: [number, number], text: string): Writ
 }
 
 const put = (written: Written, text: string) =>
-  typeOver(written, text) ?? byBrowser(written, endsOf(written.caret), text);
+  typeOnItalic(written, text) ?? typeOver(written, text) ?? byBrowser(written, endsOf(written.caret), text);
 
 function typeKey(written: Written, letter: string): Written {
-  const isPlain = letter === ' ' && !typeOver(written, letter);
-  return (isPlain && beginList(put(written, letter))) || put(written, letter);
+  const typed = put(written, letter);
+  return (letter === ' ' && beginList(typed)) || typed;
 }
 
 /** Takes away what is selected, or else so many letters on a side of the caret. */
@@ -196,6 +197,16 @@ const read = (page: Page) =>
     return { text, caret, stored };
   }, KEY);
 
+/** Whoever goes through the history gets back the marks that waited there, which no model knows. So the caret is somewhere else for a moment. */
+const forgetMarks = (page: Page) =>
+  page.locator('#nb-body').evaluate((field: HTMLTextAreaElement) => {
+    const { value, selectionStart, selectionEnd, selectionDirection } = field;
+    field.value += ' ';
+    field.dispatchEvent(new Event('selectionchange'));
+    field.value = value;
+    field.setSelectionRange(selectionStart, selectionEnd, selectionDirection);
+  });
+
 /** What others write, and no undo takes back. */
 const NEWS = '✎';
 const own = (text: string) => text.replaceAll(NEWS, '');
@@ -222,6 +233,7 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
         const text = random(2) ? NEWS + written.text : written.text + NEWS;
         await elsewhere.locator('#nb-body').fill(text);
         await expect.poll(async () => (await read(page)).text).toBe(text);
+        await forgetMarks(page);
         written = { text, caret: (await read(page)).caret };
         done.push('news');
         continue;
@@ -236,7 +248,8 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
         seen.add(own(before.text)).add(own(put(before, letter).text));
         return typeKey(before, letter);
       }, written);
-      if (made) expect(now, where).toEqual({ text: made.text, caret: made.caret });
+      const { marks, ...place } = made?.caret ?? {};
+      if (made) expect(now, where).toEqual({ text: made.text, caret: place });
       else if (step.isFree === 'erase')
         expect(own(written.text).length, where).toBeGreaterThanOrEqual(own(now.text).length);
       else if (step.isFree) expect([...seen], where).toContain(own(now.text));
@@ -248,9 +261,12 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
         expect(await read(page), `undone again at ${where}`).toEqual({ stored, ...now });
       }
       seen.add(own(now.text));
-      const isSame = sameJson([now.text, now.caret], [written.text, written.caret]);
+      if (step.isFree) await forgetMarks(page);
+      const { anchor, focus, marks: waiting } = written.caret;
+      const isSame = !step.isFree && sameJson(now, { text: written.text, caret: { anchor, focus } });
       const { gap } = made ?? (isSame ? written : {});
-      written = { ...now, gap };
+      const left = made ? marks : isSame ? waiting : undefined;
+      written = { text: now.text, caret: { ...now.caret, ...(left && { marks: left }) }, gap };
     }
 
     // The last steps may have been undone.

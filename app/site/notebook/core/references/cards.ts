@@ -6,6 +6,8 @@ import { phrase } from '../../../lib/page/translate';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { isSentenceEnded } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
+import { endMarks } from '../text/marks';
+import { keepingMarks } from '../text/next-letter';
 import { signOf, withoutBegunItem } from '../text/signs';
 import type { NoteRef, WordPayload } from '../types';
 import { nameOfCard, passagesOf } from './parse';
@@ -89,11 +91,15 @@ export const isBehindCard = ({ text, caret }: Written, card: Card): boolean =>
  * Puts a card on lines of its own: below the line with the caret, or between two sentences of it. The writer's next words have their
  * own line behind it.
  */
-export function withCard({ text, caret }: Written, card: Card): Written {
-  const [, selected] = endsOf(caret);
-  const own = lineAt({ text, caret: caretAt(selected) });
-  const isBetween = !signOf(own.line) && isSentenceEnded(own.line.slice(0, own.offset));
-  const to = isBetween ? selected : own.start + own.line.length;
+export const withCard = keepingMarks((written: Written, card: Card): Written => {
+  const caret = caretAt(endsOf(written.caret)[1]);
+  const { line, start: lineStart, offset } = lineAt({ text: written.text, caret });
+  const isBetween = !signOf(line) && isSentenceEnded(line.slice(0, offset));
+  const place = { text: written.text, caret: isBetween ? caret : caretAt(lineStart + line.length) };
+  const {
+    text,
+    caret: { focus: to },
+  } = endMarks(place);
   const content = insertedText(card);
   const start = withoutBegunItem(text.slice(0, to)).length;
   const rest = text.slice(to);
@@ -104,4 +110,4 @@ export function withCard({ text, caret }: Written, card: Card): Written {
   const isAtLineEnd = /^[ \t]*\n/.test(rest) && end < text.length;
   const made = replaced(text, [start, end], isAtLineEnd ? `${upToCaret}\n` : upToCaret);
   return { ...made, caret: caretAt(start + upToCaret.length) };
-}
+});

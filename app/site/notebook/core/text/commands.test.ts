@@ -3,8 +3,10 @@ import { endsOf } from '../../../lib/writing/caret';
 import { replaced, type Written } from '../../../lib/writing/written';
 import { breakLine, enter, erase, eraseBeside, goOn, typeOver } from './commands';
 import { beginList, eraseSign, FORMATS, type Format, tab } from './formats';
-import { besideMarks } from './marks';
+import { isLineStart } from './lines';
+import { besideMarks, besideSign } from './marks';
 import { copyOut, cut, move, paste, putIn, takeOut, toMove, withoutLineLeft } from './moving';
+import { typeOnItalic } from './next-letter';
 
 /** The caret stands at "|", and "^" is the other end of a selection. */
 function read(sketch: string): Written {
@@ -26,14 +28,17 @@ function draw({ text, caret: { anchor, focus } }: Written): string {
 }
 
 const KEYS: Record<string, (written: Written) => Written | undefined> = {
-  Enter: enter,
+  Enter: (written) => enter(written) ?? breakLine(written),
   'Shift+Enter': breakLine,
-  Backspace: (written) => eraseSign(written) ?? eraseBeside(written, true),
+  Backspace: (written) => eraseSign(written) ?? erase(written) ?? eraseBeside(written, true),
   Delete: (written) => eraseBeside(written, false),
   Tab: (written) => tab(written, false),
   'Shift+Tab': (written) => tab(written, true),
   Cut: erase,
-  ' ': (written) => typeOver(written, ' ') ?? beginList(replaced(written.text, endsOf(written.caret), ' ')),
+  ' ': (written) => {
+    const typed = typeOver(written, ' ') ?? replaced(written.text, endsOf(written.caret), ' ');
+    return beginList(typed) ?? typed;
+  },
 };
 
 /** A step is a key, a button, or what is typed; "<…>" is pasted. */
@@ -49,7 +54,7 @@ function play(sketch: string, steps: string[]): string {
     if (pasted) return paste(written, pasted) ?? type(written, pasted);
     const command = KEYS[step] ?? FORMATS[step as Format];
     const plain = { Enter: '\n', Tab: '', ' ': ' ' }[step];
-    if (!command) return typeOver(written, step) ?? type(written, step);
+    if (!command) return typeOnItalic(written, step) ?? typeOver(written, step) ?? type(written, step);
     return command(written) ?? (plain ? type(written, plain) : written);
   }, read(sketch));
   return draw(after);
@@ -169,15 +174,22 @@ test.each([
   },
 );
 
-test('whole lines that are cut and put back at once leave the text as it was', () => {
-  const lines = ['Why', '1. a', 'so', '2. b', '\t1. x', '\t2. y', '', '3. c', '# B', '1. d', 'so', '2. e'];
+test.each([
+  ['Why', '1. a', 'so', '2. b', '\t1. x', '\t2. y', '', '3. c', '# B', '1. d', 'so', '2. e'],
+  ['A **big** _old_ dog.', '- **one** two', '- **three** or', '> a', '1. b'],
+])('whatever is cut and put back at once leaves the text as it was (%j, …)', (...lines) => {
   const text = lines.join('\n');
-  const starts = lines.map((_, index) => lines.slice(0, index).join('\n').length + Number(index > 0));
-  for (const from of starts)
-    for (const to of [...starts, text.length].filter((end) => end > from)) {
+  const places = Array.from({ length: text.length + 1 }, (_, at) => at).filter(
+    (at) => besideSign(text, at) === at || isLineStart(text, at),
+  );
+  for (const from of places)
+    for (const to of places.filter((end) => end > from)) {
       const written = { text, caret: { anchor: from, focus: to } };
       const { words, was } = copyOut(written, true);
-      expect(putIn(cut(written), words, was).text, words).toBe(text);
+      expect(putIn(cut(written), words, was), draw(written)).toEqual({
+        text,
+        caret: { anchor: to, focus: to },
+      });
     }
 });
 
@@ -252,7 +264,7 @@ test.each([
   ['• a\n|\t• b', ['Backspace'], '• a|b'],
   ['One is here.|\nThree follows.', ['Delete'], 'One is here.| Three follows.'],
   ['• One is here.\n|Three follows.', ['Backspace', 'Enter'], '• One is here.\n• |Three follows.'],
-  ['J.\n|Smith', ['Backspace'], 'J.\n|Smith'],
+  ['J.\n|Smith', ['Backspace'], 'J.|Smith'],
   ['a ^big| dog', ['Cut', 'Backspace'], 'a| dog'],
   ['a ^big| dog', ['Cut', 'Delete'], 'a |dog'],
   // cut and paste
@@ -263,7 +275,7 @@ test.each([
   ['a ^big| dog', ['Cut', 'bad'], 'a bad| dog'],
   ['a dog, ^too|.', ['Cut', 'also'], 'a dog, also|.'],
   ['a ^big| dog', ['Cut', 'n', 'ew', ' ', 'o', 'Backspace', 'ox', ' '], 'a new ox |dog'],
-  ['a **_^big|_** dog', ['Cut', 'bad'], 'a bad| dog'],
+  ['a **_^big|_** dog', ['Cut', 'bad'], 'a **_bad|_** dog'],
   ['a **_^big|_** dog', ['bad'], 'a **_bad|_** dog'],
   ['"^And| God was there" again', ['Cut'], '"|God was there" again'],
   ['"And God was ^there|" again', ['Cut'], '"And God was|" again'],
@@ -302,6 +314,7 @@ test.each([
   ['**^a|** b', ['<**c**>'], '**c|** b'],
   ['_a |b_', ['<**c**>'], '_a **c**| b_'],
   ['**|b**', ['< a >'], '**a |b**'],
+  ['**on^e** c|d', ['<x y>'], '**on** x y| d'],
   ['**a|** c', ['<b >'], '**a b|** c'],
   ['**a |d**', ['<b\nc>'], '**a** b\nc| **d**'],
   ['1. a\n^2. b\n3. c\n|4. d', ['x'], '1. a\n2. x|\n3. d'],
@@ -339,13 +352,29 @@ test.each([
   ['^a **b** c|', ['bold'], '**^a b c|**'],
   ['**a ^b| c**', ['bold'], '**a** ^b| **c**'],
   ['^• a\n\n# b\nc\n|d', ['bold'], '• **^a**\n\n# b\n**c|**\nd'],
-  ['**a|**', ['Enter', 'b'], '**a**\nb|'],
+  ['**a|**', ['Enter', 'b'], '**a**\n**b|**'],
+  // what is switched on waits for the next letter, whatever comes before that
+  ['**a|**', ['Enter', 'Enter', ' ', 'b'], '**a**\n\n **b|**'],
+  ['• **_a|_**', ['Enter', 'Tab', 'Enter', 'b'], '• **_a_**\n• **_b|_**'],
+  ['**a|**', ['Shift+Enter', 'Backspace', 'b'], '**ab|**'],
+  ['|', ['bold', 'Enter', 'b'], '\n**b|**'],
+  ['|', ['bold', 'b', 'Backspace', 'c'], '**c|**'],
+  ['|', ['bold', '-', ' ', 'a', 'Enter', '1', '.', ' ', 'b'], '- **a**\n1. **b|**'],
+  ['|', ['bold', '*', ' ', 'a', 'Enter', 'bold', 'b'], '• **a**\n• b|'],
+  ['**a|**', ['Enter', 'quote', 'b'], '**a**\n> **b|**'],
+  ['**a|**', ['Enter', '<b>', 'c'], '**a**\n**bc|**'],
+  ['**a|**', ['hr', 'b'], `**a**\n\n${'─'.repeat(32)}\n\n**b|**`],
+  ['**a**\n|**b**', ['Backspace', 'c'], '**ac|b**'],
   ['• **a|b**', ['Enter'], '• **a**\n• **|b**'],
+  // within a word no italics begin or end
+  ['gra^ce|', ['italic'], '_^grace|_'],
+  ['the|', ['italic', ' ', 'x', 'italic', ' ', 'y'], 'the _x_ y|'],
+  ['the |one', ['italic', 'x', 'italic', ' '], 'the _x_ |one'],
   ['**|a**', ['Enter'], '\n**|a**'],
   ['• **one |two**', ['Enter', 'Backspace'], '• **one |two**'],
   ['God **is ^near** to |us all', ['Cut'], 'God **is** |us all'],
-  ['God ^**is| near** to us all', ['Cut'], 'God |**near** to us all'],
-  ['God **is ^near** to |us', ['x'], 'God **is** x|us'],
+  ['God ^**is| near** to us all', ['Cut'], 'God **|near** to us all'],
+  ['God **is ^near** to |us', ['x'], 'God **is x|**us'],
   ['God **is ^near** to |us', ['Enter'], 'God **is** \n|us'],
   ['_a **b|** c_', ['Enter'], '_a **b**_\n| _c_'],
   // headings, quotations, lists
@@ -380,6 +409,7 @@ test.each([
   ['God is ___ and ___|', 'God is ___ and ___|', 'God is ___ and ___|'],
   ['see a.org/b_c_|', 'see a.org/b_c_|', 'see a.org/b_c_|'],
   ['# a_b_|', '# a_b_|', '# a_b_|'],
+  ['a_b **c**|', 'a_b **c|**', 'a_b **c**|'],
 ])('from %j, Backspace erases before %j, and Delete behind %j', (sketch, before, behind) => {
   expect([true, false].map((isBackward) => draw(besideMarks(read(sketch), isBackward)))).toEqual([
     before,

@@ -1,10 +1,11 @@
-import { caretAt, endsOf } from '../../../lib/writing/caret';
+import { type Caret, caretAt, endsOf } from '../../../lib/writing/caret';
 import { areSentences, erasesGap, fillsGap, gapOf, isSentenceEnded } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { eraseSign } from './formats';
-import { isLineStart, linesIn, placeOf, recounted, typed } from './lines';
-import { cutLine, isAmidSign, partedMarks, withItsMarks, withoutMarks } from './marks';
+import { isLineStart, linesIn, placeOf, recounted, throughSign, typed } from './lines';
+import { cutLine, endMarks, isAmidSign, joinAround, withItsMarks } from './marks';
 import { copyOut, spareBeside } from './moving';
+import { keepingMarks, marksToType, markTyped } from './next-letter';
 import { depthOf, isItem, signOf } from './signs';
 
 // What keys write and erase in a note's text.
@@ -22,14 +23,17 @@ function leaveBlock(written: Written): Written | undefined {
 }
 
 /** Enter goes on with a list or a quotation, and ends it on an empty line. Undefined where it only begins a line. */
-export function enter(written: Written): Written | undefined {
+export const enter = keepingMarks(goOnBelow);
+
+function goOnBelow(written: Written): Written | undefined {
   const { focus } = written.caret;
   // The space behind words that have just been pasted doesn't begin the next line.
   if (written.gap === 'space behind')
-    return enter({ text: written.text, caret: { anchor: focus, focus: focus + 1 } });
+    return goOnBelow({ text: written.text, caret: { anchor: focus, focus: focus + 1 } });
   if (written.caret.anchor !== written.caret.focus) {
-    const parted = partedMarks(written);
-    return beforeLine(parted) ?? enter(typed(parted, '')) ?? typed(parted, '\n');
+    const parted = withItsMarks(written);
+    const rest = joinAround(parted.text, endsOf(parted.caret));
+    return beforeLine(parted) ?? goOnBelow(rest) ?? typed(rest, '\n');
   }
   const { line, start, offset } = lineAt(written);
   const sign = signOf(line);
@@ -71,21 +75,23 @@ export function goOn(written: Written, lines: string[]): Written {
 }
 
 /** Takes away what is selected, and words with the space that would be left over. Undefined where the browser does as well. */
-export function erase(written: Written): Written | undefined {
+export const erase = keepingMarks((written: Written): Written | undefined => {
   if (written.caret.anchor === written.caret.focus) return undefined;
-  const selected = withItsMarks(written);
+  const selected = withItsMarks(throughSign(written));
   const [from, to] = endsOf(selected.caret);
   const spare = spareBeside(selected);
   const gone: [number, number] = [spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to];
-  const made = recounted(selected, replaced(selected.text, gone, ''));
+  const made = recounted(selected, joinAround(selected.text, gone));
   return made.text === typed(written, '').text ? undefined : { ...made, gap: gapOf(spare) };
-}
+});
 
 /**
  * A key that erases one letter. Where that is the end of a line, the next one's words come without their sign. Undefined where the browser
  * does as well.
  */
-export function eraseBeside({ text, caret, gap, whole }: Written, isBackward: boolean): Written | undefined {
+export const eraseBeside = keepingMarks(eraseLetter);
+
+function eraseLetter({ text, caret, gap, whole }: Written, isBackward: boolean): Written | undefined {
   // Before the caret stand signs that nobody has typed.
   if (isBackward && whole) return whole;
   const { anchor, focus } = caret;
@@ -95,17 +101,21 @@ export function eraseBeside({ text, caret, gap, whole }: Written, isBackward: bo
     return beforeSpace({ text, caret: caretAt(gap === 'gap behind' ? at : focus) });
   const letter = { text, caret: { anchor: at, focus: at + 1 } };
   if (gap === 'space behind' && isBackward && copyOut(letter).was === 'words') return erase(letter);
-  if (text[at] !== '\n') return eraseSignAt({ text, caret }, isBackward);
+  if (text[at] !== '\n') return eraseSignAt({ text, caret }, isBackward) ?? eraseMarked(letter, caret);
   const [above = '', below = ''] = [at, at + 1].map((place) => lineAt({ text, caret: caretAt(place) }).line);
-  const sign = above ? signOf(below) : '';
-  const rest = below.slice(sign.length);
-  // Headings have no marks.
-  const words = signOf(above).startsWith('#') ? withoutMarks(rest).line : rest;
-  const areParted = areSentences(above, words);
-  const joined = replaced(text, [at, at + 1 + below.length], (areParted ? ' ' : '') + words);
-  const made = recounted({ text, caret: caretAt(at + 1) }, { ...joined, caret: caretAt(at) });
-  if (areParted) return beforeSpace(made);
-  return sign || words !== rest || made.text !== joined.text ? made : undefined;
+  const sign = above ? signOf(below).length : 0;
+  const areParted = areSentences(above, below.slice(sign));
+  const joined = joinAround(text, [at, at + 1 + sign], areParted ? ' ' : '');
+  const made = recounted({ text, caret: caretAt(at + 1) }, joined);
+  return areParted ? beforeSpace(made) : made;
+}
+
+/** Erases a letter with the signs that would be left around nothing. Undefined where the browser does as well. */
+function eraseMarked(letter: Written, { marks }: Caret): Written | undefined {
+  const erased = letter.text.slice(...endsOf(letter.caret));
+  const selected = /[*_]/.test(erased) ? letter : withItsMarks(letter);
+  // Marks that wait stay behind a space. Whoever goes back into a word means that one's.
+  return selected === letter && !(marks && erased === ' ') ? undefined : typed(selected, '');
 }
 
 /** A key before a line's sign, or amid that, means all of it. Undefined anywhere else. */
@@ -120,15 +130,15 @@ function eraseSignAt(written: Written, isBackward: boolean): Written | undefined
  * A key that erases up to another place, as far as a word reaches, and at a line's end only that. What is left of marked words keeps its
  * signs. Undefined where the browser does as well.
  */
-export function eraseWord(written: Written, place: number): Written | undefined {
+export const eraseWord = keepingMarks((written: Written, place: number): Written | undefined => {
   const { text, caret, whole } = written;
   const isBackward = place < caret.focus;
   if (caret.anchor !== caret.focus) return undefined;
   const atEdge = (isBackward && eraseSign(written)) || eraseBeside({ text, caret, whole }, isBackward);
   const selected = { text, caret: { anchor: caret.focus, focus: place } };
-  const parted = partedMarks(selected);
-  return atEdge || (parted === selected ? undefined : typed(parted, ''));
-}
+  const marked = withItsMarks(selected);
+  return atEdge || (marked === selected ? undefined : typed(marked, ''));
+});
 
 /** A text in which a space parts what has been written from the words behind it. That is the one that is typed next. */
 const beforeSpace = (written: Written): Written =>
@@ -151,16 +161,23 @@ function typeBesideSign({ text, caret }: Written, words: string): Written | unde
   return isAmidSign(line, offset) ? replaced(text, [place, place], words) : undefined;
 }
 
+/** Types what looks as the marks that wait, or the words in whose place it comes. Undefined where the browser does as well. */
+export function typeOver(written: Written, words: string): Written | undefined {
+  const { anchor, focus, marks } = written.caret;
+  const selected = anchor === focus ? written : withItsMarks(throughSign(written));
+  const rest = joinAround(selected.text, endsOf(selected.caret));
+  if (selected === written && !marks && rest.text === typed(written, '').text) return putOver(written, words);
+  return markTyped(putOver(selected, words) ?? typed(rest, words), words, marksToType(written));
+}
+
 /**
  * Types over what is selected. Words for several items are an item, as they would be if the signs were none of the text. But
  * whoever replaces everything begins anew.
  * Undefined where the browser does as well.
  */
-export function typeOver(written: Written, words: string): Written | undefined {
+function putOver(written: Written, words: string): Written | undefined {
   const { text, caret } = written;
   if (caret.anchor === caret.focus) return typeInGap(written, words) ?? typeBesideSign(written, words);
-  const parted = partedMarks(written);
-  if (parted !== written) return typeOver(parted, words) ?? typed(parted, words);
   const [from, to] = placeOf(written, words);
   const { line, offset } = lineAt({ text, caret: caretAt(from) });
   const isAll = from === 0 && to === text.length;
@@ -170,8 +187,11 @@ export function typeOver(written: Written, words: string): Written | undefined {
 }
 
 /** Puts the end of a line in the place of what is selected, and goes on with no list. Undefined where the browser does as well. */
-export const breakLine = (written: Written): Written | undefined =>
-  written.caret.anchor === written.caret.focus ? undefined : typeOver(written, '\n');
+export const breakLine = keepingMarks((written: Written): Written | undefined => {
+  const parted = endMarks(written);
+  if (written.caret.anchor !== written.caret.focus) return putOver(parted, '\n') ?? typed(parted, '\n');
+  return parted !== written || written.caret.marks ? typed(parted, '\n') : undefined;
+});
 
 /** Makes room for a letter that is about to be composed, as one that is typed would. Undefined likewise. */
 export function makeRoom(written: Written): Written | undefined {

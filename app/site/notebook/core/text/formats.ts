@@ -1,7 +1,8 @@
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { linesIn, linesMeant, recounted, typed, withLines } from './lines';
-import { toggleMark, withoutMarks } from './marks';
+import { cutLine, endMarks, withoutMarks } from './marks';
+import { keepingMarks, toggleMark } from './next-letter';
 import {
   depthOf,
   FOREIGN_BULLET,
@@ -16,20 +17,32 @@ import {
 // What keys and buttons make of a note's headings, quotations, lists and marked words. Its signs are those that the preview reads.
 
 /** Backspace behind a line's sign takes that away, or an item one level out. Undefined anywhere else. */
-export function eraseSign(written: Written): Written | undefined {
+export const eraseSign = keepingMarks((written: Written): Written | undefined => {
   const { line, index, offset } = lineAt(written);
   const sign = signOf(line);
   if (written.caret.anchor !== written.caret.focus || !sign || offset !== sign.length) return undefined;
   const isFurtherIn = depthOf(line) > 0;
   const lines = written.text.split('\n').with(index, isFurtherIn ? outdented(line) : line.slice(sign.length));
   return recounted(written, withLines(written, isFurtherIn ? ofTheirLevel(lines, index, index) : lines));
-}
+});
 
 /**
  * What a space makes of the signs before it: an asterisk begins a list as well, and a number one whose others go on from it. Whoever
  * types a sign where an item has got one by itself means that one, or wants the other sort. Undefined anywhere else.
  */
-export function beginList({ text, caret }: Written): Written | undefined {
+export const beginList = keepingMarks((written: Written): Written | undefined => {
+  const { line, start, offset } = lineAt(written);
+  if (!/^[\s#>•*_\d.)-]+$/.test(line.slice(0, offset))) return undefined;
+  // Marks around a sign that has just been typed are for the words behind it.
+  const { before, after } = cutLine(line, offset);
+  const sign = withoutMarks(before).line;
+  if (sign === before) return readSign(written);
+  const { text } = replaced(written.text, [start, start + line.length], sign + after);
+  const bare = { text, caret: caretAt(start + sign.length) };
+  return readSign(bare) ?? (signOf(sign) === sign ? bare : undefined);
+});
+
+function readSign({ text, caret }: Written): Written | undefined {
   const { line, start, offset } = lineAt({ text, caret });
   if (caret.anchor !== caret.focus) return undefined;
   if (/^[ \t]*\* $/.test(line.slice(0, offset))) return replaced(text, [caret.focus - 2, caret.focus], '• ');
@@ -54,7 +67,7 @@ export function beginList({ text, caret }: Written): Written | undefined {
  * Tab moves items of a list a level in, or out again, with all below them. In any other line it is a letter, which is taken
  * back likewise.
  */
-export function tab(written: Written, isOutwards: boolean): Written {
+export const tab = keepingMarks((written: Written, isOutwards: boolean): Written => {
   const { lines, first, last } = linesMeant(written);
   const [line = '', above = ''] = [lines[first], lines[first - 1]];
   if (!isItem(line)) {
@@ -77,7 +90,7 @@ export function tab(written: Written, isOutwards: boolean): Written {
     return isOutwards ? outdented(one) : `\t${one}`;
   });
   return recounted(written, withLines(written, ofTheirLevel(moved, first, end)));
-}
+});
 
 /** Items that have come to another level, with the sort of sign that those above them have there. */
 function ofTheirLevel(lines: string[], first: number, last: number): string[] {
@@ -138,7 +151,8 @@ function bulletFor(written: Written): string {
 const RULE = `${'─'.repeat(32)}\n\n`;
 
 /** Puts a rule below an empty line. One that is there, or an item that was only begun, gives way to that. */
-function putRule({ text, caret }: Written): Written {
+function putRule(written: Written): Written {
+  const { text, caret } = endMarks(written);
   const [from, to] = endsOf(caret);
   const above = withoutBegunItem(text.slice(0, from));
   return replaced(text, [above.length, to], (above && '\n\n') + RULE);
@@ -150,9 +164,9 @@ export type Format = 'bold' | 'italic' | 'h1' | 'h2' | 'quote' | 'bullet' | 'hr'
 export const FORMATS: Record<Format, (written: Written) => Written> = {
   bold: (written) => toggleMark(written, 'bold'),
   italic: (written) => toggleMark(written, 'italic'),
-  h1: (written) => toggleSign(written, '# '),
-  h2: (written) => toggleSign(written, '## '),
-  quote: (written) => toggleSign(written, '> '),
-  bullet: (written) => toggleSign(written, bulletFor(written)),
-  hr: putRule,
+  h1: keepingMarks((written) => toggleSign(written, '# ')),
+  h2: keepingMarks((written) => toggleSign(written, '## ')),
+  quote: keepingMarks((written) => toggleSign(written, '> ')),
+  bullet: keepingMarks((written) => toggleSign(written, bulletFor(written))),
+  hr: keepingMarks(putRule),
 };

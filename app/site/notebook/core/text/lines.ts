@@ -74,7 +74,7 @@ export function recounted(before: Written, after: Written): Written {
 }
 
 /** The text with other numbers before its lines. */
-export function withNumbers(written: Written, lines: string[]): Written {
+function withNumbers(written: Written, lines: string[]): Written {
   const made = withLines(written, lines);
   // What was cut before a sign is put in there again.
   const isBeforeSign = written.caret.anchor === written.caret.focus && lineAt(written).offset === 0;
@@ -103,6 +103,16 @@ export function asLines(written: Written): Written {
   const [start, end] = [beforeSign(text, from), beforeSign(text, to)];
   const areLines = from < end && isLineStart(text, start) && isLineStart(text, end);
   return areLines ? { text, caret: { anchor: start, focus: end } } : written;
+}
+
+/** What is selected up to a line that joins the first one without it. That line's sign goes along, for whoever selects up to that. */
+export function throughSign(written: Written): Written {
+  const { text, caret } = written;
+  const [from, to] = endsOf(caret);
+  const { line, start, offset } = lineAt({ text, caret: caretAt(to) });
+  const end = start + signOf(line).length;
+  const areJoined = from < start && !isLineStart(text, from) && offset < end - start;
+  return areJoined ? { text, caret: { anchor: from, focus: end } } : written;
 }
 
 /**

@@ -44,54 +44,43 @@ export function isRule(line: string): boolean {
   return /^[─—-]{4,}$/.test(line.trim());
 }
 
-/** A note's text where nobody reads its signs, as on paper: line by line, with a bullet before each item of a list. */
-export function withoutSigns(body: string): string {
-  const plain = (line: string) =>
-    inlineMarkdown(line)
-      .map(({ text }) => text)
-      .join('');
-  return withoutBrackets(body)
-    .replace(/^(?:##?|>)[ \t]+/gm, '')
-    .replace(/^([ \t]*)-[ \t]+/gm, '$1• ')
-    .split('\n')
-    .map(plain)
-    .join('\n');
-}
-
-/** Underscores around words. Others belong to an address, or to a gap that is to be filled in. */
-const AROUND_WORDS = /(?<![\p{L}\p{N}_])_(?=\S)([^_]+)(?<=\S)_(?![\p{L}\p{N}_])/gu;
-
 /** A note's text for fields and programs that read none of its signs, but for those of lists. */
 export const forOtherFields = (text: string): string =>
   withoutBrackets(text)
     .split('\n')
-    .map((line) =>
-      line
-        .replace(/^(?:##?|>)[ \t]+/, '')
-        .replace(BOLD, '$1')
-        .replace(AROUND_WORDS, '$1'),
-    )
+    .map((line) => {
+      const runs = inlineMarkdown(line.replace(/^(?:##?|>)[ \t]+/, ''));
+      return runs.map((run) => run.text).join('');
+    })
     .join('\n');
+
+/** A note's text where nobody reads its signs, as on paper: line by line, with a bullet before each item of a list. */
+export const withoutSigns = (body: string): string =>
+  forOtherFields(body).replace(/^([ \t]*)-[ \t]+/gm, '$1• ');
 
 /** A text whose links to other notes are their titles. */
 export const withoutBrackets = (text: string): string => text.replace(/\[\[(.*?)\]\]/g, '$1');
 
 const ADDRESS = /:\/\/|www\.|\.[a-z]{2,}\/|\w@\w/;
+const WITHIN_WORD = /(?<=[\p{L}\p{M}\p{N}])_+(?=[\p{L}\p{M}\p{N}])/gu;
 
-/** A line with others in the place of underscores that are no signs: those within an address, and of a gap that is to be filled in. */
-export const withSignsOnly = (line: string): string =>
-  line.replace(/\S+/g, (word) => {
-    if (!word.includes('_')) return word;
-    const start = word.search(/[\p{L}\p{N}]/u);
-    if (start < 0) return word.includes('__') ? word.replaceAll('_', '-') : word;
-    return ADDRESS.test(word) ? word.slice(0, start) + word.slice(start).replace(/_(?=[\w/])/g, '-') : word;
-  });
+/** A line with others in the place of underscores that are no signs: those within a word or an address, and of a gap that is to be filled in. */
+export const withSignsOnly = (line: string, withinWord = WITHIN_WORD): string =>
+  line
+    .replace(withinWord, ({ length }) => '-'.repeat(length))
+    .replace(/\S+/g, (word) => {
+      if (!word.includes('_')) return word;
+      const start = word.search(/[\p{L}\p{N}]/u);
+      if (start < 0) return word.includes('__') ? word.replaceAll('_', '-') : word;
+      return ADDRESS.test(word) ? word.slice(0, start) + word.slice(start).replace(/_(?=[\w/])/g, '-') : word;
+    });
 
 /** A line's runs, wherever a note is read. Bold is read first, and italics may reach across it. */
 export function inlineMarkdown(line: string): Run[] {
   // Splitting at a pattern with a group leaves what the group took at the odd places.
   const stretches = line.split(BOLD);
-  const emphasised = [...withSignsOnly(stretches.join('')).matchAll(/_[^_]+_/g)];
+  const signs = withSignsOnly(line).split(BOLD).join('');
+  const emphasised = [...signs.matchAll(/_[^_]+_/g)];
   const markers = new Set(emphasised.flatMap(({ index, 0: span }) => [index, index + span.length - 1]));
   const runs: Run[] = [];
   let position = 0;

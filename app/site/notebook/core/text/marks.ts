@@ -1,18 +1,20 @@
 import { BOLD } from '../../../lib/basics/pieces';
-import { caretAt, endsOf } from '../../../lib/writing/caret';
-import { erasesGap, wordAround } from '../../../lib/writing/spaces';
+import { caretAt, endsOf, type Mark } from '../../../lib/writing/caret';
+import { erasesGap } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { isRule, withSignsOnly } from './markdown';
 import { signOf } from './signs';
 
 /** The looks of words, which a line has in signs around them. None reaches into the next line. */
-const MARKS = {
+export const MARKS: Record<Mark, { sign: string; pattern: RegExp; example: string }> = {
   bold: { sign: '**', pattern: BOLD, example: 'bold text' },
   italic: { sign: '_', pattern: /_([^_]+)_/g, example: 'italic text' },
 };
 
-export type Mark = keyof typeof MARKS;
-const names = Object.keys(MARKS) as Mark[];
+export const names = Object.keys(MARKS) as Mark[];
+
+/** What a word is made of. */
+export const LETTER = /^[\p{L}\p{M}\p{N}]/u;
 
 /** A letter of a line, without the signs around it. */
 interface Letter {
@@ -22,18 +24,31 @@ interface Letter {
   marks: Mark[];
 }
 
+/** Where a command has cut a word in italics in two, there are two signs. */
+const ONE_WITHIN_WORD = /(?<=[\p{L}\p{M}\p{N}])_(?=[\p{L}\p{M}\p{N}])/gu;
+
+/**
+ * A line's signs. The one right behind the caret is none yet where no space parts the words that are being written from the next ones, but
+ * ends those.
+ */
+function signsIn(line: string, caret = line.length): string {
+  const signs = withSignsOnly(line, ONE_WITHIN_WORD);
+  const isOpen = signs.slice(0, caret).split('_').length % 2 === 0;
+  return isOpen && line[caret] === '_' ? `${signs.slice(0, caret)}_${signs.slice(caret + 1)}` : signs;
+}
+
 /** Where marked words begin and end, without their signs. */
-function spansIn(line: string, name: Mark) {
+export function spansIn(line: string, name: Mark, caret?: number) {
   const { sign, pattern } = MARKS[name];
-  return [...withSignsOnly(line).matchAll(pattern)].map(({ index, 0: span }) => ({
+  return [...signsIn(line, caret).matchAll(pattern)].map(({ index, 0: span }) => ({
     start: index + sign.length,
     end: index + span.length - sign.length,
   }));
 }
 
-function readLetters(line: string): Letter[] {
+export function readLetters(line: string, caret?: number): Letter[] {
   const spans = names.flatMap((name) =>
-    spansIn(line, name).map((span) => ({ ...span, name, length: MARKS[name].sign.length })),
+    spansIn(line, name, caret).map((span) => ({ ...span, name, length: MARKS[name].sign.length })),
   );
   const isSign = (at: number) =>
     spans.some(
@@ -48,7 +63,7 @@ function readLetters(line: string): Letter[] {
 }
 
 /** Writes a line with the signs that its letters need, and tells where each of them stands, and the end. */
-function writeLetters(letters: Letter[]): { line: string; places: number[] } {
+export function writeLetters(letters: Letter[]): { line: string; places: number[] } {
   const has = (letter: Letter | undefined, name: Mark) => letter?.marks.includes(name) === true;
   // A sign that doesn't touch a word is none, for other programs.
   const isSpace = ({ letter }: Letter) => /\s/.test(letter);
@@ -89,13 +104,32 @@ function writeLetters(letters: Letter[]): { line: string; places: number[] } {
 
 /** Cuts a line in two, so that the words on both sides keep their marks. The second part begins with so many signs. */
 export function cutLine(line: string, position: number): { before: string; after: string; signs: number } {
-  const letters = readLetters(line);
+  const letters = readLetters(line, position);
   const [before, after] = [
     letters.filter(({ at }) => at < position),
     letters.filter(({ at }) => at >= position),
   ].map(writeLetters);
   return { before: before?.line ?? '', after: after?.line ?? '', signs: after?.places[0] ?? 0 };
 }
+
+/** A text without what stands between two places. Words with the same marks that come together have them in common, and a heading has none. */
+export function joinAround(text: string, [from, to]: [number, number], between = ''): Written {
+  const [first, last] = [from, to].map((at) => lineAt({ text, caret: caretAt(at) })) as [Line, Line];
+  const before = first.line.slice(0, first.offset);
+  const rest = between + last.line.slice(last.offset);
+  const isBare = first.start < last.start && !takesMarks(before);
+  const letters = readLetters(before);
+  const joined =
+    /[*_]$/.test(before) && /^[*_]/.test(rest)
+      ? writeLetters([...letters, ...readLetters(rest)])
+      : { line: before + (isBare ? withoutMarks(rest).line : rest), places: [] };
+  return {
+    text: replaced(text, [first.start, last.start + last.line.length], joined.line).text,
+    caret: caretAt(first.start + (joined.places[letters.length] ?? before.length)),
+  };
+}
+
+type Line = ReturnType<typeof lineAt>;
 
 /** The same words without any marks, and how many of their letters stand before a place. */
 export function withoutMarks(line: string, position = line.length): { line: string; position: number } {
@@ -111,11 +145,16 @@ export function withoutMarks(line: string, position = line.length): { line: stri
  * marks nothing.
  */
 export function partedMarks(written: Written): Written {
-  const { text, caret } = written;
+  const [from, to] = endsOf(written.caret);
+  const { text } = written;
+  return from < to && [from, to].some((at) => isTorn(text, at, [from, to])) ? cutMarks(written) : written;
+}
+
+function cutMarks({ text, caret }: Written): Written {
   const [from, to] = endsOf(caret);
-  if (from === to || ![from, to].some((at) => isTorn(text, at, [from, to]))) return written;
   const [within, behind] = cutText(text, to);
-  const [before, selected] = cutText(within, from);
+  // The text may end before a sign that the selection began behind.
+  const [before, selected] = cutText(within, Math.min(from, within.length));
   const [start, end] = [before.length, before.length + selected.length];
   const isBackward = caret.focus < caret.anchor;
   return {
@@ -136,7 +175,7 @@ function isTorn(text: string, at: number, [from, to]: [number, number]): boolean
   return names.some((name) => {
     const { length } = MARKS[name].sign;
     const holds = (sign: number) => from < start + sign + length && to > start + sign;
-    return spansIn(line, name).some((span) => holds(span.start - length) !== holds(span.end));
+    return spansIn(line, name, to - start).some((span) => holds(span.start - length) !== holds(span.end));
   });
 }
 
@@ -144,27 +183,28 @@ function isTorn(text: string, at: number, [from, to]: [number, number]): boolean
 export function withItsMarks(selected: Written): Written {
   const written = partedMarks(selected);
   const { text, caret } = written;
-  const [from, to] = endsOf(caret);
+  let [from, to] = endsOf(caret);
   const { line, start } = lineAt({ text, caret: caretAt(from) });
-  const isWhole = (name: Mark) =>
-    spansIn(line, name).some((span) => start + span.start === from && start + span.end === to);
-  const name = names.find(isWhole);
-  if (!name) return written;
-  const { length } = MARKS[name].sign;
-  return withItsMarks({ text, caret: { anchor: from - length, focus: to + length } });
+  const spans = names.flatMap((name) => spansIn(line, name, to - start).map((span) => ({ ...span, name })));
+  const around = () => spans.find((span) => start + span.start === from && start + span.end === to);
+  for (let span = around(); span; span = around()) {
+    const { length } = MARKS[span.name].sign;
+    [from, to] = [from - length, to + length];
+  }
+  return from === endsOf(caret)[0] ? written : { text, caret: { anchor: from, focus: to } };
 }
 
-const isWithin = (line: string, offset: number, name: Mark) =>
-  spansIn(line, name).some(({ start, end }) => start <= offset && offset <= end);
+export const isWithin = (line: string, offset: number, name: Mark) =>
+  spansIn(line, name, offset).some(({ start, end }) => start <= offset && offset <= end);
 
 /** A text in which marked words end before the caret, and begin anew behind it: lines come there, and no mark reaches into the next. */
 export function endMarks(written: Written): Written {
   const { text, caret } = written;
-  const { line, offset } = lineAt(written);
-  if (caret.anchor !== caret.focus || !names.some((name) => isWithin(line, offset, name)))
-    return partedMarks(written);
-  const [before, behind] = cutText(text, caret.focus);
-  return { ...written, text: before + behind, caret: caretAt(before.length) };
+  const isAmid = endsOf(caret).some((at) => {
+    const { line, offset } = lineAt({ text, caret: caretAt(at) });
+    return names.some((name) => isWithin(line, offset, name));
+  });
+  return isAmid ? { ...written, ...cutMarks(written) } : written;
 }
 
 /** Words for a place among marked ones: they need no other signs, and no space may part them from those that are there. */
@@ -220,18 +260,17 @@ export function areSigns(text: string, [from, to]: [number, number]): boolean {
   return text.slice(from, to).trim() !== '' && !letters.some((place) => place >= from && place < to);
 }
 
-/** An underscore that belongs to an address, or to a gap that is to be filled in. */
-const IS_LETTER = /\w_\w/;
-
 /**
  * The caret from which a key erases beside marked words: their signs are no letters, and two around nothing go together.
  */
 export function besideMarks(written: Written, isBackward: boolean): Written {
   const { text, caret, gap, whole } = written;
   const { line, start, offset } = lineAt(written);
-  const isTaken = whole || erasesGap(gap, isBackward, text[isBackward ? caret.focus - 1 : caret.focus]);
-  if (caret.anchor !== caret.focus || isTaken || !takesMarks(line) || IS_LETTER.test(line)) return written;
-  const [before, behind] = [line.slice(0, offset), line.slice(offset)];
+  const isTaken =
+    whole || caret.marks || erasesGap(gap, isBackward, text[isBackward ? caret.focus - 1 : caret.focus]);
+  if (caret.anchor !== caret.focus || isTaken || !takesMarks(line)) return written;
+  const signs = withSignsOnly(line);
+  const [before, behind] = [signs.slice(0, offset), signs.slice(offset)];
   const around = names
     .map((name) => MARKS[name].sign)
     .find((sign) => before.endsWith(sign) && behind.startsWith(sign) && before.split(sign).length % 2 === 0);
@@ -248,13 +287,12 @@ export function besideMarks(written: Written, isBackward: boolean): Written {
 }
 
 /** Headings look the same throughout, and the preview reads no marks there. */
-const takesMarks = (line: string) => !signOf(line).startsWith('#') && !isRule(line);
+export const takesMarks = (line: string) => !signOf(line).startsWith('#') && !isRule(line);
 
-/** Switches a mark: of the selected words or, without any, of what is typed next. */
-export function toggleMark(written: Written, name: Mark): Written {
+/** Switches a mark of the selected words. */
+export function markWords(written: Written, name: Mark): Written {
   const { text, caret } = written;
   const [from, to] = endsOf(caret);
-  if (from === to) return markNext(written, name);
   const { sign, example } = MARKS[name];
   const around: [number, number] = [from - sign.length, to + sign.length];
   // Whoever thinks better of it has typed no example.
@@ -266,7 +304,16 @@ export function toggleMark(written: Written, name: Mark): Written {
     start += line.length + 1;
     const isTouched = first < Math.min(last, line.length) && takesMarks(line);
     const letters = isTouched ? readLetters(line) : [];
-    return { line, letters, selected: letters.filter(({ at }) => at >= first && at < last) };
+    const [begin, end] = [first, last].map((place) => letters.filter(({ at }) => at < place).length) as [
+      number,
+      number,
+    ];
+    const isWhole = name === 'italic' && begin < end;
+    return {
+      line,
+      letters,
+      selected: letters.slice(...(isWhole ? wholeWords(letters, begin, end) : [begin, end])),
+    };
   });
   const words = lines.flatMap(({ selected }) => selected).filter(({ letter }) => /\S/.test(letter));
   const isOn = words.some(({ marks }) => !marks.includes(name));
@@ -290,36 +337,11 @@ export function toggleMark(written: Written, name: Mark): Written {
   };
 }
 
-/** Any that begins a word. */
-const NEXT = 'a';
-
-/**
- * Without a selection the word around the caret is meant. Beside one, the caret leaves the words of that mark, and stays among those of
- * others; or it comes to such words, or finds an example to type over.
- */
-function markNext(written: Written, name: Mark): Written {
-  const { text } = written;
-  const { line, start, offset } = lineAt(written);
-  if (!takesMarks(line)) return written;
-  const [from, to] = wordAround(line, offset) ?? [];
-  if (from !== undefined && to !== undefined) {
-    const made = toggleMark({ text, caret: { anchor: start + from, focus: start + to } }, name);
-    return { ...made, caret: caretAt(made.caret.anchor + offset - from) };
-  }
-  const marks = names.filter((mark) => isWithin(line, offset, mark) !== (mark === name));
-  const letters = readLetters(line);
-  const index = letters.filter(({ at }) => at < offset).length;
-  // The next letter shows which signs it needs, and those of the others end or go on there.
-  const next = writeLetters(letters.toSpliced(index, 0, { letter: NEXT, at: offset, marks }));
-  const at = next.places[index] ?? 0;
-  const alone = marks.find((mark) => {
-    const { sign } = MARKS[mark];
-    return next.line.slice(0, at).endsWith(sign) && next.line.slice(at + NEXT.length).startsWith(sign);
-  });
-  const example = alone ? MARKS[alone].example : '';
-  const made = next.line.slice(0, at) + example + next.line.slice(at + NEXT.length);
-  return {
-    text: replaced(text, [start, start + line.length], made).text,
-    caret: { anchor: start + at, focus: start + at + example.length },
-  };
+/** Some letters with the rest of their first word, and of their last one: an underscore within a word is a letter, and no sign. */
+function wholeWords(letters: Letter[], first: number, last: number): [from: number, to: number] {
+  const isLetter = (at: number) => LETTER.test(letters[at]?.letter ?? '');
+  let [from, to] = [first, last];
+  while (isLetter(from - 1) && isLetter(from)) from--;
+  while (isLetter(to - 1) && isLetter(to)) to++;
+  return [from, to];
 }

@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
-import { endsOf } from '../../../lib/writing/caret';
+import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
-import { enter } from './commands';
+import { breakLine, enter, erase, typeOver } from './commands';
 import { eraseSign, FORMATS, tab } from './formats';
+import { isLineStart } from './lines';
 import { inlineMarkdown } from './markdown';
-import { cutLine } from './marks';
+import { besideSign, cutLine } from './marks';
+import { cut } from './moving';
 import { signOf } from './signs';
 
 const SERIES = 20;
@@ -47,14 +49,15 @@ test(`through ${SERIES * STEPS} random steps, words keep their letters and their
     let written: Written = { text: '', caret: { anchor: 0, focus: 0 } };
     for (let step = 0; step < STEPS; step++) {
       const { text } = written;
-      /** Not within the signs: whoever types there changes them. */
+      const names = Object.keys(COMMANDS).filter((name) => name !== 'hr');
+      const name = [...names, ...names, ...'abc de '][random(names.length * 2 + 7)] ?? '';
+      /** Not within the signs, nor a letter beside them: whoever types there changes them. */
       const place = (): number => {
         const at = random(text.length + 1);
         const { line, offset } = lineAt({ text, caret: { anchor: at, focus: at } });
-        return text.slice(at - 1, at + 1) === '**' || offset < signOf(line).length ? place() : at;
+        const isAmid = (name.length > 1 ? /\*\*/ : /[*_]/).test(text.slice(Math.max(at - 1, 0), at + 1));
+        return isAmid || offset < signOf(line).length ? place() : at;
       };
-      const names = Object.keys(COMMANDS).filter((name) => name !== 'hr');
-      const name = [...names, ...names, ...'abc de '][random(names.length * 2 + 7)] ?? '';
       const anchor = place();
       written = {
         text,
@@ -71,8 +74,11 @@ test(`through ${SERIES * STEPS} random steps, words keep their letters and their
       const bare = (all: string[]) => all.map((one) => one.at(-1));
       const others = (all: string[]) => all.map((one) => one.replace(name === 'bold' ? 'B' : 'I', ''));
       if ((name === 'bold' || name === 'italic') && written.caret.anchor === written.caret.focus) {
-        // Whoever presses it types on.
-        written = replaced(after.text, endsOf(after.caret), 'x');
+        // Whoever presses it types on. That is a word of its own, since no italics begin or end within one.
+        written = [...' x '].reduce<Written>(
+          (now, letter) => typeOver(now, letter) ?? replaced(now.text, endsOf(now.caret), letter),
+          after,
+        );
         const typed = lettersOf(written);
         if (typed.length > before.length)
           expect(others(typed.toSpliced(from, 1)), where).toEqual(others(before));
@@ -88,4 +94,28 @@ test(`through ${SERIES * STEPS} random steps, words keep their letters and their
       if (after.text.length > 80) written = { text: '', caret: { anchor: 0, focus: 0 } };
     }
   }
+});
+
+test('what is typed over a selection, wherever that begins and ends, leaves the other words as they were', () => {
+  const text = 'A **big** dog\n- **one** two\n\t1. **three four**\n> a';
+  const isPlace = (at: number) => besideSign(text, at) === at || isLineStart(text, at);
+  const places = Array.from({ length: text.length + 1 }, (_, at) => at).filter(isPlace);
+  const letters = lettersOf({ text, caret: caretAt(0) });
+  for (const from of places)
+    for (const to of places.filter((at) => at > from)) {
+      const written = { text, caret: { anchor: from, focus: to } };
+      const [first, last] = [from, to].map((at) => lettersBefore(written, at)) as [number, number];
+      const typed = (words: string) => typeOver(written, words) ?? replaced(text, [from, to], words);
+      const made = {
+        erased: erase(written) ?? replaced(text, [from, to], ''),
+        parted: typed(' '),
+        entered: enter(written) ?? breakLine(written),
+        broken: breakLine(written),
+        cut: cut(written),
+      };
+      for (const [how, after] of Object.entries(made))
+        expect(after && lettersOf(after), `${how}: ${text.slice(from, to)}`).toEqual(
+          letters.toSpliced(first, last - first),
+        );
+    }
 });

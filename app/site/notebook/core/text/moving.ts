@@ -21,10 +21,11 @@ import {
   letterAt,
   placeOf,
   recounted,
-  withNumbers,
+  throughSign,
   wordsBeside,
 } from './lines';
-import { amongMarks, besideSign, endMarks, withItsMarks } from './marks';
+import { amongMarks, besideSign, endMarks, partedMarks, withItsMarks } from './marks';
+import { keepingMarks, openFor } from './next-letter';
 import { depthOf, indentOf, isItem, signOf } from './signs';
 
 // What is cut, copied, dragged or pasted in a note's text.
@@ -34,7 +35,7 @@ import { depthOf, indentOf, isItem, signOf } from './signs';
  * nobody sees before it, and marked words their signs.
  */
 export function toMove(selected: Written): Written {
-  const written = asLines(withItsMarks(selected));
+  const written = asLines(withItsMarks(throughSign(selected)));
   const { text, caret } = written;
   const [from, to] = endsOf(caret);
   const start = beforeSign(text, from);
@@ -46,7 +47,8 @@ export function toMove(selected: Written): Written {
 }
 
 /** What is selected, or goes along with that where it is moved, and what it is of the text. */
-export function copyOut(written: Written, isMoved = false): { words: string; was: Was } {
+export function copyOut(selected: Written, isMoved = false): { words: string; was: Was } {
+  const written = isMoved ? partedMarks(selected) : selected;
   const { text, caret } = isMoved ? toMove(written) : written;
   const [from, to] = endsOf(caret);
   const words = text.slice(from, to);
@@ -88,12 +90,13 @@ export function takeOut(written: Written, at?: number): Written {
  * Cuts what is selected. Where nobody has selected the last line's end, an empty one stays, for whoever goes on there, until the
  * others come in elsewhere.
  */
-export function cut(written: Written): Written & { left?: LineLeft } {
+export function cut(selected: Written): Written & { left?: LineLeft } {
+  const written = withItsMarks(selected);
   const { text, caret } = written;
-  if (!isOpenLine(copyOut(written, true).was)) return { ...takeOut(toMove(written)), cut: text };
+  if (!isOpenLine(copyOut(written, true).was)) return { ...takeOut(toMove(written)), cut: selected };
   const [from, to] = endsOf(caret);
   const made = recounted(written, replaced(text, [from, `${text}\n`.indexOf('\n', to)], ''));
-  return { ...made, cut: text, left: lineLeftAt(wordsIn(made.text), lineAt(made).index) };
+  return { ...made, cut: selected, left: lineLeftAt(wordsIn(made.text), lineAt(made).index) };
 }
 
 /** The words of each line, without its sign. */
@@ -110,29 +113,32 @@ export function withoutLineLeft(written: Written, left: LineLeft): Written {
   return takeOut({ text, caret: line }, caret.focus);
 }
 
-/** A text but for the numbers of its items, and for empty lines at its end. */
-const withoutNumbers = (text: string) => text.replace(/^([ \t]*)\d+(?=[.)][ \t])/gm, '$1').trimEnd();
+/** A text but for the numbers of its items, for its marks, and for empty lines at its end. */
+const bareText = (text: string) =>
+  text
+    .replace(/^([ \t]*)\d+(?=[.)][ \t])/gm, '$1')
+    .replace(/[*_]/g, '')
+    .trimEnd();
 
 /**
  * Puts in what has been cut, copied or dragged, with the spaces or the line ends that part it from what is around it. An
- * item that comes to an empty one, or to all the words of one, takes its place, and its level. What has just been cut there leaves all numbers as they were.
+ * item that comes to an empty one, or to all the words of one, takes its place, and its level. What has just been cut there leaves all as it was.
  */
 export function putIn(written: Written, words: string, was?: Was): Written {
   const { text, caret } = placed(written, words, was);
+  const { cut: before } = written;
+  if (before && bareText(text) === bareText(before.text))
+    return { text: before.text, caret: caretAt(endsOf(before.caret)[1]) };
   const isEndSpared = isOpenLine(was) && isLineStart(text, caret.focus);
   const focus = isEndSpared ? caret.focus - 1 : caret.focus;
-  const made = { text, caret: caretAt(focus) };
-  const { cut: before } = written;
-  const isBack = before !== undefined && withoutNumbers(text) === withoutNumbers(before);
-  return {
-    ...(isBack ? withNumbers(made, before.split('\n')) : made),
-    gap: gapBehind(was === 'words' ? words : '', wordsBeside(text, focus)[1]),
-  };
+  const gap = gapBehind(was === 'words' ? words : '', wordsBeside(text, focus)[1]);
+  return { text, caret: caretAt(focus), gap };
 }
 
 /** The text with something put in, which is selected. */
 function placed(target: Written, given: string, was: Was = 'letters'): Written {
-  const written = given.includes('\n') ? endMarks(target) : target;
+  const isSelected = target.caret.anchor !== target.caret.focus;
+  const written = isSelected || given.includes('\n') ? endMarks(target) : target;
   const words = amongMarks(written, given);
   const { text, caret } = written;
   const { line, start } = lineAt(written);
@@ -246,15 +252,16 @@ function withLineBehind(written: Written, pasted: string): Written {
  * Pastes what comes from elsewhere: nobody puts letters of that into a word, or a heading into a line. Undefined where the
  * browser does as well.
  */
-export function paste(written: Written, pasted: string): Written | undefined {
+export const paste = keepingMarks((target: Written, pasted: string): Written | undefined => {
+  const written = openFor(target, pasted);
   const words = withSignOf(written, pasted);
   const isEnded = words.endsWith('\n');
   // An empty line is filled, whatever comes there.
   const areBlocks = signOf(words) !== '' && words.includes('\n') && (isEnded || lineAt(written).line !== '');
   const place = areBlocks ? written : withLineBehind(written, pasted);
   const made = putIn(place, words, areBlocks ? (isEnded ? 'lines' : 'open lines') : 'words');
-  return made.text === replaced(written.text, endsOf(written.caret), pasted).text ? undefined : made;
-}
+  return made.text === replaced(target.text, endsOf(target.caret), pasted).text ? undefined : made;
+});
 
 /** Moves what is selected to another place, as one drags it there, and selects it. Whole lines fall below another. */
 export function move(selected: Written, target: number): Written {

@@ -43,6 +43,7 @@ test('on paper a note has no signs, but all its lines', () => {
 test.each([
   ['> He **is _very_** _good_,\n- see [[Ruth]]', 'He is very good,\n- see Ruth'],
   ['https://a.org/b_c_d, and ____ or ____', 'https://a.org/b_c_d, and ____ or ____'],
+  ['a snake_case_word in _italics_', 'a snake_case_word in italics'],
 ])('%j comes to other fields as %j', (body, words) => {
   expect(forOtherFields(body)).toBe(words);
 });
@@ -68,7 +69,7 @@ test('bullets, numbers and rules are no words', () => {
 test.each([
   ['**bold** and _italic_', 'B(bold) and I(italic)'],
   ['_a **b** c_', 'I(a )BI(b)I( c)'],
-  ['**a_b** c_', 'B(a)BI(b)I( c)'],
+  ['**a _b** c_', 'B(a )BI(b)I( c)'],
   ['__x__', '_I(x)_'],
   ['**a*b**', '**a*b**'],
   ...[
@@ -79,7 +80,8 @@ test.each([
   ].map((line) => [line, line] as [string, string]),
   ['_see https://x.example/a_b_c now_, _yes_', 'I(see https://x.example/a_b_c now), I(yes)'],
   ['_https://x.example/a_b_ too', 'I(https://x.example/a_b) too'],
-  ['one_ two_ a_b_c', 'oneI( two) aI(b)c'],
+  ['one_ two_ a_b_c', 'oneI( two) a_b_c'],
+  ['a _snake_case_ **and**_b_**c**', 'a I(snake_case) B(and)I(b)B(c)'],
 ])('%s reads %s', (line, runs) => {
   expect(written(inlineMarkdown(line))).toBe(runs);
 });

@@ -17,6 +17,7 @@ import { textOfMarkup } from '../text/from-markup';
 import { forOtherFields } from '../text/markdown';
 import { besideMarks, besideSign, withItsMarks } from '../text/marks';
 import { copyOut, cut, move, paste, putIn, withoutLineLeft } from '../text/moving';
+import { typeOnItalic } from '../text/next-letter';
 import { withVerseNumbers } from '../text/numbers';
 import { isItem, isQuotation, signOf, withOurLists } from '../text/signs';
 import { leaveSign, passSigns, placeOfWord, toEdge, toTop, toWords } from './caret-keys';
@@ -39,7 +40,7 @@ function passMarks({ key, altKey, currentTarget }: KeyboardEvent): void {
 }
 
 /** What is typed or erased. */
-function eraseOrType(event: InputEvent): void {
+function eraseOrType(event: InputEvent, isNote: boolean): void {
   const { inputType = '', data } = event;
   const field = event.currentTarget as HTMLTextAreaElement;
   // What another field takes stays here as well: its own undo wouldn't bring it back.
@@ -49,7 +50,12 @@ function eraseOrType(event: InputEvent): void {
   if (what === 'Content') run(event, (written) => eraseBeside(written, end === 'Backward'), event);
   if (what === 'Word')
     run(event, (written) => eraseWord(written, placeOfWord(field, end === 'Backward')), event);
-  if (inputType === 'insertText' && data) run(event, (written) => typeOver(written, data), event);
+  if (inputType === 'insertText' && data) {
+    const isMarkup = isNote && typedSigns.get(field) !== field.value;
+    if (isMarkup) run(event, (written) => typeOnItalic(written, data), event);
+    run(event, (written) => typeOver(written, data), event);
+    if (event.defaultPrevented && data === ' ') change(field, beginList);
+  }
   if (inputType === 'insertLineBreak') run(event, breakLine);
 }
 
@@ -200,7 +206,7 @@ class NoteHabits extends Directive {
       field.addEventListener('keydown', isNote ? noteKey : listKey);
       for (const go of [toEdge, toTop, toWords, passSigns]) field.addEventListener('keydown', go);
       watchWord(field, () => writtenIn(field).caret);
-      field.addEventListener('beforeinput', eraseOrType);
+      field.addEventListener('beforeinput', (event) => eraseOrType(event, isNote));
       field.addEventListener('input', beginByTyping);
       field.addEventListener('compositionstart', (event) => run(event, makeRoom));
       for (const type of ['cut', 'copy'] as const)

@@ -7,6 +7,7 @@ import { phrase } from '../../lib/page/translate';
 import { watchUser } from '../../lib/ui/late';
 import { allPrepared } from '../../lib/ui/prepared';
 import { closeRails } from '../../lib/ui/rails';
+import { isSentenceEnded } from '../../lib/writing/spaces';
 import { addressOf } from '../../tray/core/items';
 import { layoutOf } from '../core/contents';
 import { blocksOfProse } from '../core/rich-text/from-prose';
@@ -131,11 +132,14 @@ function blocksOf(entry: TrayEntry): RichNode[] {
   return withLink(blocksOfProse(withName(label, text)), label, address);
 }
 
-/** A text with its name. One that begins with that, or with the word that it ends with, isn't named twice. */
+/**
+ * A text with its name. One that begins with that, or with the word that it ends with, isn't named twice. A claim, which is a
+ * sentence, stands above what it is founded on.
+ */
 function withName(name: string, text: string): string {
   const [heading = '', ...lines] = text.split('\n');
   if (!name || text.startsWith(name)) return text;
-  if (!text) return name;
+  if (!text || isSentenceEnded(name)) return [name, text].filter(Boolean).join('\n');
   return heading && name.endsWith(`: ${heading}`) ? [name, ...lines].join('\n') : `[${name}] ${text}`;
 }
 

@@ -78,6 +78,13 @@ test('verses that stand apart are told apart, and are known in a text that has t
   await expect.poll(toast(again)).toBe('Already in this section');
 });
 
+test('a claim stands in a section above the verses on which it is founded', async () => {
+  const claim = { kind: 'text', label: 'Grace is free.', text: 'Romans 3:24 — Being justified' };
+  const page = await openBuilder([{ sections: [{ notes: '' }] }], { storage: tray(claim) });
+  await press(page, 'Add to section');
+  await expect.poll(() => notesSketch(page)).toBe('p(Grace is free.) p(Romans 3:24 — Being justified)');
+});
+
 test('a place comes into a section with all its lines, and an undo takes it back whole', async () => {
   const meta = { link: '/atlas/#tool=ane&place=Nineveh' };
   const place = { kind: 'text', label: 'Nineveh', text: 'That great city\nJonah 3:1-10', meta };

@@ -11,22 +11,13 @@ import { passageNamed } from '../../lib/bible/named-passages';
 import { type Need, needIn } from '../../lib/bible/need';
 import { END_OF_VERSE, numbered, placeOf, vocabulary, writtenWords } from '../../lib/bible/numbered-text';
 import { withoutOpening } from '../../lib/bible/opening';
-import { overlap } from '../../lib/bible/passage';
-import { type BookPassage, readPassages, unknownBookIn, writePassage } from '../../lib/bible/references';
+import { type BookPassage, readPassages, unknownBookIn } from '../../lib/bible/references';
 import { type FoundVerse, type MemoryAids, searchWords, type WordSearch } from '../../lib/bible/remembered';
 import { commonForm } from '../../lib/bible/said-words';
 import { isNumber } from '../../lib/bible/spellings';
 import { stem } from '../../lib/bible/stem';
-import {
-  cutAt,
-  isLiteral,
-  isQuestion,
-  mayQuote,
-  soughtIn,
-  unquoted,
-  wishIn,
-} from '../../lib/bible/text-search';
-import { type ToldPassage, toldPassage } from '../../lib/bible/told-passage';
+import { isLiteral, mayQuote, soughtIn, unquoted, wishIn } from '../../lib/bible/text-search';
+import { toldPassage } from '../../lib/bible/told-passage';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { citationsOf, excerptOf } from '../../topics/core/citations';
 import { askingWho } from '../../topics/core/doers';
@@ -36,16 +27,20 @@ import { isNamed, isSubject } from '../../topics/core/question';
 import { searchTopics, topicsFor } from '../../topics/core/search';
 import type { TopicIndexEntry, TopicLead, TopicRef } from '../../topics/core/topic-files';
 import {
-  type AskedFor,
-  passagesAskedFor,
-  passagesKnownBy,
-  passageToldOfJesus,
-  placesToldBy,
-  storyFrom,
-} from './known';
+  answerWith,
+  isOf,
+  isWordIn,
+  MOST_ANSWERS,
+  MOST_FIRST,
+  MOST_KNOWN,
+  passageOf,
+  withoutRepeats,
+} from './as-answers';
+import { passageToldOfJesus, placesToldBy } from './known';
+import { askedFor, withAskedFor, withFirst, withStory } from './known-first';
 import { inWordsOfText, originalsFor, originalsIn, withMeanings } from './original-words';
 import { meantBy } from './question';
-import { NEAR, SENTENCE, sayingOf, tellsOfOwnLife, tellsOfSomebody } from './quotation';
+import { NEAR, SENTENCE, sayingOf, tellsOfOwnLife } from './quotation';
 import { saidOf, wordsOf } from './speakers';
 
 /** What answers a typed text: a verse with its words, a topic, or a Greek or Hebrew word by its Strong's number. */
@@ -65,23 +60,6 @@ export interface AnswerSources {
   lexicon: LexiconWords;
 }
 
-const MOST_ANSWERS = 5;
-/** How many of them are verses where a sentence is quoted, and topics where something is asked. */
-const MOST_FIRST = 3;
-/** So many passages may be known by the same words. */
-const MOST_KNOWN = 2;
-/** Whoever says a sentence as others do means their verse above all. */
-const SAID_SO = 0.97;
-/** So much is enough where somebody is told of by what they did. */
-const TOLD_SO = 0.68;
-/** And so much where they are named. */
-const NAMED_SO = 0.75;
-/** So many telling words say more than a subject does, and so does a sentence of so many words. */
-const TOLD = 3;
-const LONG = 6;
-/** Where the words of a question stand together so, the story is told that it asks for; or it may well be. */
-const SURE = 18;
-const LIKELY = 12;
 /** Of such a text, all is meant word for word. */
 const QUOTATION = /^\s*["“”][^"“”]*[^\s"“”]\s+[^\s"“”][^"“”]*["“”]\s*$/;
 const HOW_OLD = /\bhow old (?=(?:was|were|is|are|did)\b)/i;
@@ -346,147 +324,3 @@ function mostTogether(verses: FoundVerse[]): FoundVerse[] {
     .map(({ verse }) => verse);
   return ranked.filter((verse, place) => !ranked.slice(0, place).some((other) => isNear(verse, other)));
 }
-
-/** The passages that people ask for in the words of a text, or of its first clause. `isOther` knows the words that are no slips, though no English ones. */
-function askedFor(text: string, sources: AnswerSources, isOther = (_word: string) => false): AskedFor[] {
-  // Many add something of themselves: "is it a sin to work on sundays, i do long shifts".
-  const [clause = ''] = text.split(/[?,;(]\s/);
-  const texts = new Set(tellingWords(clause).length > 1 ? [text, clause] : [text]);
-  const isWord = (word: string) => isOther(word) || isWordIn(sources)(word);
-  return [...texts].flatMap((one) => passagesAskedFor(one, sources.known, isWord));
-}
-
-/** The passages that are asked for come after what the text is about, but first where it says what others say. */
-function withAskedFor(text: string, found: Answer[], sources: AnswerSources): Answer[] {
-  const asked = askedFor(text, sources);
-  // A story and one of its verses may both be known by the same words.
-  const isAnother = ({ passage }: AskedFor, place: number) =>
-    !asked.slice(0, place).some((one) => isSame(one.passage, passage));
-  const likeliest = asked.filter(isAnother).slice(0, MOST_KNOWN);
-  const missing = likeliest
-    .filter(({ passage }) => !found.some((answer) => isOf(answer, passage)))
-    .map(({ passage }) => answerWith(sources)(passage));
-  // One word asks for the whole subject: what else has it comes after that.
-  if (wordsIn(text).length === 1 && isNamed(sources.index, text, isWordIn(sources)))
-    return withVersesSaying(text, inPlaceOfTopics([...found, ...missing.slice(0, 1)]), sources);
-  const [best] = asked;
-  if (!best) return found;
-  // Who asks something, or tells of their own life, first gets what that is about.
-  const isSentence = mayQuote(text) && !tellsOfOwnLife(text) && !isSubject(sources.index, text);
-  // "It is finished" is short, and stands in two verses: one is known by it.
-  const { isIn } = soughtIn({ pos: [text], areWhole: true });
-  const hasWords = (answer?: Answer) => answer !== undefined && 'ref' in answer && isIn([answer.text]);
-  const isVerse =
-    found[0] !== undefined &&
-    'ref' in found[0] &&
-    (!hasWords(found[0]) || hasWords(answerWith(sources)(best.passage)));
-  const isSaidSo = (isSentence || isVerse) && best.alike > SAID_SO;
-  const isStory = found[0] !== undefined && 'topic' in found[0] && namesStory(text, best, sources);
-  const isMeant = isSaidSo || ((tellsMore(text, best) || isStory) && !answersAll(text, found[0], sources));
-  const first = found.slice(0, isMeant ? 0 : 1);
-  const others = found.slice(first.length);
-  // What was found by its words as well is meant all the more.
-  const meant = others.filter((answer) => isOf(answer, best.passage));
-  const rest = others.filter((answer) => !meant.includes(answer));
-  return inPlaceOfTopics([...first, ...meant, ...inTurn([missing, rest])]);
-}
-
-/** Whether a text has more of a passage than the one word that leads to a topic. */
-function tellsMore(text: string, { alike, isTold }: AskedFor): boolean {
-  if (isQuestion(text)) return false;
-  if (tellsOfSomebody(text) && alike > (isTold ? TOLD_SO : SAID_SO)) return true;
-  const isLong = isTold ? tellingWords(text).length >= TOLD : wordsIn(text).length >= LONG;
-  return isLong && alike > SAID_SO;
-}
-
-/** Whether a text names somebody together with what they did, or with something else: "Paul's shipwreck", "Jacob and Laban". */
-function namesStory(text: string, { alike, isTold }: AskedFor, { index }: AnswerSources): boolean {
-  if (!isTold || alike < NAMED_SO || isQuestion(text)) return false;
-  const { topicsFor, named } = lexiconOf(index);
-  const isName = (word: string) =>
-    [...(topicsFor(word) ?? []), ...named(word)].some(({ c }) => c === 'people');
-  const words = tellingWords(text).map(stem);
-  // "Pontius Pilate" is but one.
-  return words.some(isName) && (!words.every(isName) || wordsIn(text).length > words.length);
-}
-
-/** Whether a topic answers more than one word of a text: JUDAS for "the man who betrayed Jesus". */
-function answersAll(text: string, answer: Answer | undefined, { index }: AnswerSources): boolean {
-  if (!answer || !('topic' in answer)) return false;
-  const { topicsFor, named } = lexiconOf(index);
-  const leadsThere = (one: string) =>
-    [...(topicsFor(one) ?? []), ...named(one)].some(({ n }) => n === answer.topic);
-  return !tellingWords(text).map(stem).some(leadsThere);
-}
-
-/** Where no topic is called so, those that treat a word leave room for the verses that say it. */
-function withVersesSaying(word: string, found: Answer[], sources: AnswerSources): Answer[] {
-  if (lexiconOf(sources.index).named(stem(word)).length > 0) return found;
-  const saying = passagesKnownBy(word, sources.known)
-    .map(answerWith(sources))
-    .filter(({ text }) => cutAt([word], text).length > 1)
-    .slice(0, MOST_KNOWN);
-  const others = found.filter((answer) => !('ref' in answer && saying.some(({ ref }) => ref === answer.ref)));
-  return others.toSpliced(1, 0, ...saying).slice(0, MOST_ANSWERS);
-}
-
-function withFirst(passage: BookPassage, found: Answer[], sources: AnswerSources): Answer[] {
-  const others = found.filter((answer) => !isOf(answer, passage));
-  return [answerWith(sources)(passage), ...others].slice(0, MOST_ANSWERS);
-}
-
-/** A story that is sure comes first, and one that is only likely last. */
-function withStory(
-  text: string,
-  { passage, sureness }: ToldPassage,
-  answers: Answer[],
-  sources: AnswerSources,
-): Answer[] {
-  const isEnough = sureness >= (answers.length < MOST_ANSWERS ? SURE : LIKELY);
-  if (!isEnough || answers.some((answer) => isOf(answer, passage))) return answers;
-  const isTold = tellsOfSomebody(text) && !answersAll(text, answers[0], sources);
-  // A name in a longer question is only a part of what it asks.
-  const first = isTold || tellingWords(text).length >= SENTENCE ? 0 : 1;
-  const place = sureness > SURE ? first : MOST_ANSWERS;
-  const story = answerWith(sources)(storyFrom(passage, text, sources.known));
-  return inPlaceOfTopics(answers.toSpliced(place, 0, story));
-}
-
-/** A third topic is mostly that of a mere word: it gives way before any passage does. */
-function inPlaceOfTopics(answers: Answer[]): Answer[] {
-  if (answers.length <= MOST_ANSWERS) return answers;
-  const topics = answers.filter((answer) => 'topic' in answer);
-  const least = (topics.length >= MOST_FIRST && topics.at(-1)) || answers.at(-1);
-  return inPlaceOfTopics(answers.filter((answer) => answer !== least));
-}
-
-const answerWith =
-  ({ rowsOf }: AnswerSources) =>
-  (passage: BookPassage) => ({
-    ref: writePassage(passage),
-    text: excerptOf(rowsOf(passage.book.id) ?? [], passage),
-  });
-
-const passageOf = ({ book, row: [c, v] }: FoundVerse): BookPassage => ({ book, c, v, v2: null });
-
-/** No verse twice: 1 Timothy 2:9 gives its place to 2:9-10. */
-function withoutRepeats(passages: BookPassage[]): BookPassage[] {
-  const kept: BookPassage[] = [];
-  for (const passage of passages) {
-    const place = kept.findIndex((one) => isSame(one, passage));
-    if (place < 0) kept.push(passage);
-    else if (passage.v2 !== null && kept[place]?.v2 === null) kept[place] = passage;
-  }
-  return kept;
-}
-
-const isSame = (one: BookPassage, other: BookPassage) => one.book === other.book && overlap(one, other);
-
-/** Whether an answer has verses of a passage. */
-const isOf = (answer: Answer, passage: BookPassage): boolean =>
-  'ref' in answer && readPassages(answer.ref).some((own) => isSame(own, passage));
-
-const isWordIn =
-  ({ aids }: AnswerSources) =>
-  (stem: string) =>
-    stem in aids.meanings;

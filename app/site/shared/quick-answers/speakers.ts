@@ -1,11 +1,11 @@
 import { findBook, findTitledBook, isEverydayWord } from '../../lib/bible/book-names';
 import { tellingWords } from '../../lib/bible/filler';
-import { overlap } from '../../lib/bible/passage';
 import type { BookPassage } from '../../lib/bible/references';
 import { citationsOf } from '../../topics/core/citations';
 import { topicsFor } from '../../topics/core/search';
 import { isOfChrist } from '../../verses/core/words-of-christ';
 import type { AnswerSources } from './answers';
+import { isSame } from './as-answers';
 import { passagesAskedFor, passagesKnownBy } from './known';
 
 /** Where people's words stand. Others are named as their books are: James, Isaiah. */
@@ -73,8 +73,6 @@ export function saidOf(
   const ranked = found.toSorted((a, b) => worthOf(b) - worthOf(a));
   return withoutParts(ranked.map(({ passage }) => passage));
 }
-
-const isSame = (one: BookPassage, other: BookPassage) => one.book === other.book && overlap(one, other);
 
 const withoutParts = (passages: BookPassage[]) =>
   passages.filter((passage, place) => !passages.slice(0, place).some((one) => isSame(one, passage)));

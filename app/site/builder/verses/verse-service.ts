@@ -1,3 +1,4 @@
+import { missingIn } from '../../lib/bible/absent-books';
 import { type Book, bookById, books } from '../../lib/bible/books';
 import { versesOf } from '../../lib/bible/passage';
 import {
@@ -69,7 +70,7 @@ export function createVerseService(): VerseService {
 
   async function fetchQuotes(refs: string): Promise<QuoteLookup> {
     const passages = readQuoted(refs);
-    const missing = missingOf(passages);
+    const missing = missingIn(refs, passages);
     if (missing) return { error: missing };
     if (passages.length === 0) return { error: UNREADABLE };
     const found = await Promise.all(

@@ -1,6 +1,7 @@
 import { guard } from 'lit-html/directives/guard.js';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { counted } from '../../lib/basics/wording';
+import { missingIn } from '../../lib/bible/absent-books';
 import { markedText } from '../../lib/bible/marked-text';
 import { type BookPassage, missingOf, writePassage, writePassages } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
@@ -71,7 +72,9 @@ export function drawSearch(search: Search): void {
 
 function statusOf({ q, refs, hits: { length }, waitsFor, hasFailed }: Search, isAnswered: boolean): string {
   if (!q) return '';
-  if (refs.length > 0) return missingOf(refs) ?? phrase`Go to ${writePassages(refs)}`;
+  const missing = missingIn(q);
+  if (missing) return missing;
+  if (refs.length > 0) return phrase`Go to ${writePassages(refs)}`;
   if (waitsFor) return phrase`Searching ${waitsFor}… ${length} found`;
   if (hasFailed) return 'Could not load Bible text.';
   if (length === 0)
@@ -97,7 +100,7 @@ function listOf(search: Search, hits: KjvHit[], isAnswered: boolean) {
       return guard([hit, isMarked, hit.ref === selected], () => rowOf(hit, search, isMarked));
     });
   }
-  if (!q || waitsFor || hasFailed) return nothing;
+  if (!q || waitsFor || hasFailed || missingIn(q)) return nothing;
   // A Greek or Hebrew word, in whatever letters, is in none.
   const address = `/strongs/?q=${encodeURIComponent(q)}`;
   const actions = html`<a class="hub-btn-quiet" href="/explorer/?q=${encodeURIComponent(q)}">Search the topics ›</a>

@@ -1,4 +1,5 @@
 import { followMarks } from '../../highlights/core/follow-marks';
+import { missingIn } from '../../lib/bible/absent-books';
 import { type Book, books } from '../../lib/bible/books';
 import { loadNearestAids, nearestVerses } from '../../lib/bible/nearest-verses';
 import { mayMeanOthers, readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
@@ -24,7 +25,7 @@ function run(text = queryBox().value): void {
   const isQuery = q.length >= MIN_QUERY;
   const isWhole = booksInScope().length === books.length;
   search = { q: isQuery ? q : '', terms: [], hits: [], refs: typedPassages(q), isWhole };
-  if (isQuery && search.refs.length === 0) read(search);
+  if (isQuery && search.refs.length === 0 && !missingIn(q)) read(search);
   else draw();
 }
 

@@ -1,3 +1,4 @@
+import { absentBook, missingIn } from '../../lib/bible/absent-books';
 import { bookById, books, englishName } from '../../lib/bible/books';
 import {
   numbersOf,
@@ -46,7 +47,7 @@ export const NO_RANGE = { rangeStart: null, rangeEnd: null, others: null };
 /** What an address asks for. */
 export interface Asked extends Position {
   /** Why there is nothing to open: its book or chapter ends before what a reference names. */
-  missing?: string;
+  missing?: string | undefined;
   /** What a stored place names in vain: "John 3 has 36 verses." The nearest one opens. */
   beyond?: string;
   /** All that the address names, where one chapter doesn't hold it. The first opens. */
@@ -152,8 +153,14 @@ function decode(text: string): string {
   }
 }
 
+const BEGINNING = { bid: 'GEN', c: 1, v: null };
+
+/** A book of other Bibles, of which there is nothing to open. */
+const absentPlace = (text: string): Asked | undefined =>
+  absentBook(text) ? { ...BEGINNING, missing: missingIn(text) } : undefined;
+
 function positionOf(text: string): Asked {
-  const place = placeNamed(text) ?? { bid: 'GEN', c: 1, v: null };
+  const place = absentPlace(text) ?? placeNamed(text) ?? BEGINNING;
   return isEmptyRange(text) ? { ...place, missing: 'This is no passage of the Bible.' } : place;
 }
 
@@ -201,6 +208,8 @@ export function chapterByChapter(list: string): string {
 
 /** All places that are asked for where a reference may be typed: of a list, one for each chapter. */
 export function placesAsked(typed: string): Asked[] {
+  const absent = absentPlace(typed);
+  if (absent) return [absent];
   const places = byChapter(readPassages(typed)).map((passages) => {
     const [{ v, c2 }] = passages;
     return { ...askedAt(...passages), ...(!v && c2 && { lastChapter: c2 }) };

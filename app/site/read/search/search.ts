@@ -198,6 +198,8 @@ async function search(): Promise<void> {
     terms = [...terms, ...nearest.terms];
     if (others.length > 0) remark = nearest.remark;
   }
+  // "The wisdom of Solomon" is a book of other Bibles, and stands in verses of this one.
+  if (hits.length > 0) remark ||= targets[0]?.missing ?? '';
   isComplete = true;
   show();
 }

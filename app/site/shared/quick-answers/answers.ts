@@ -1,5 +1,6 @@
 import { inTurn } from '../../lib/basics/in-turn';
 import { isWithin } from '../../lib/basics/misspelt';
+import { absentBook } from '../../lib/bible/absent-books';
 import { books } from '../../lib/bible/books';
 import { withWordsApart, withWordsTogether } from '../../lib/bible/compounds';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
@@ -84,7 +85,7 @@ function answersWithOriginals(typed: string, sources: AnswerSources): Answer[] {
   // Within other questions, or around a single word, quotation marks only set something apart.
   const asked = [typed, about].find((text) => QUOTATION.test(text)) ?? (isLiteral(plain) ? typed : plain);
   // A reference says itself what it means.
-  if (readPassages(asked).length > 0) return [];
+  if (readPassages(asked).length > 0 || absentBook(typed)) return [];
   if (
     unknownBookIn(asked) &&
     searchTopics(sources.index, asked, {}, sources.headings, isWordIn(sources)).matches.length === 0
@@ -272,7 +273,7 @@ function answersAbout(said: string, sources: AnswerSources, search?: WordSearch)
       .filter(({ likeness, row }) => likeness > NEAR && (!wish || isIn(row[2])))
       .map(passageOf);
     const [first = [], ...rest] = cited;
-    const isSentence = wordsIn(text).length >= SENTENCE;
+    const isSentence = !wish && wordsIn(text).length >= SENTENCE;
     const others = answersWith(inTurn(isSentence ? [first, near, ...rest] : [...cited, near]));
     return [...topics, ...others].slice(0, MOST_ANSWERS);
   }

@@ -1,3 +1,4 @@
+import { absentBook, missingIn } from '../../lib/bible/absent-books';
 import { isEverydayWord } from '../../lib/bible/book-names';
 import {
   type BookPassage,
@@ -180,7 +181,8 @@ function answerRow(answer: Answer): PaletteRow {
 /** Whether verses and topics may answer a text. A reference or a Strong's number says itself what it means. */
 export function mayBeAnswered(typed: string): boolean {
   const query = typed.trim();
-  return query.length > 2 && strongsRows(query).length === 0 && readReferences(query).length === 0;
+  const saysItself = strongsRows(query).length > 0 || readReferences(query).length > 0 || absentBook(query);
+  return query.length > 2 && !saysItself;
 }
 
 function recentRow(ref: string): PaletteRow {
@@ -224,7 +226,7 @@ export function referenceRows(query: string): PaletteRow[] {
 }
 
 /** Says where the Bible ends before what a text asks for. Nobody who then presses Enter is led to something else. */
-export const missingFor = (typed: string): string | undefined => missingOf(readPassages(typed.trim()));
+export const missingFor = missingIn;
 
 function nearestThere(passage: BookPassage): BookPassage {
   if (!missingOf([passage])) return passage;

@@ -1,7 +1,8 @@
 import { withEllipsis } from '../../lib/basics/wording';
+import { missingIn } from '../../lib/bible/absent-books';
 import { askedPassages } from '../../lib/bible/asked';
 import { numbersOf } from '../../lib/bible/passage';
-import { byChapter, missingOf, writePassages } from '../../lib/bible/references';
+import { byChapter, writePassages } from '../../lib/bible/references';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { elementById, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -94,7 +95,7 @@ const actions: DocsActions = {
 async function addTypedRefs(field: HTMLInputElement): Promise<void> {
   const [typed, id] = [field.value.trim(), state.open?.id];
   const passages = askedPassages(typed);
-  const missing = missingOf(passages);
+  const missing = missingIn(typed, passages);
   if (!typed) return;
   if (passages.length === 0 || missing) {
     showToast(missing ?? 'Could not parse reference.');

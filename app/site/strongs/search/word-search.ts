@@ -1,3 +1,4 @@
+import { absentBook } from '../../lib/bible/absent-books';
 import { books } from '../../lib/bible/books';
 import { normWord, type OccurrencePair } from '../../lib/bible/concordance';
 import { isFiller } from '../../lib/bible/filler';
@@ -23,7 +24,7 @@ import { hideSuggestions } from './search-box';
  */
 export async function runWordSearch(query: string): Promise<void> {
   const passages = readPassages(query);
-  if (passages.length > 0) return showPassages(query, passages);
+  if (passages.length > 0 || absentBook(query)) return showPassages(query, passages);
   lookForAnswers(query);
   const record = historyRecorder();
   const { wanted, unwanted } = soughtBy(query);

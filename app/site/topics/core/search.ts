@@ -1,3 +1,4 @@
+import { absentBook } from '../../lib/bible/absent-books';
 import { needIn } from '../../lib/bible/need';
 import { withoutOpening } from '../../lib/bible/opening';
 import { readReferences, unknownBookIn } from '../../lib/bible/references';
@@ -57,6 +58,7 @@ export function searchTopics(
 type Known = [headings?: string[], isWord?: (stem: string) => boolean];
 
 function answersTo(index: TopicIndexEntry[], asked: string, ...known: Known): TopicMatch[] {
+  if (absentBook(asked)) return [];
   // "James 5:7" has nothing to do with seven, but with James.
   const titles = readReferences(asked).map(({ book }) => book.name.replace(/^\d /, '').toUpperCase());
   if (titles.length > 0) return inOrder(index.filter(({ n }) => titles.includes(n)));

@@ -1,11 +1,6 @@
+import { missingIn } from '../../lib/bible/absent-books';
 import { askedPassages } from '../../lib/bible/asked';
-import {
-  type BookPassage,
-  byChapter,
-  missingOf,
-  writePassage,
-  writePassages,
-} from '../../lib/bible/references';
+import { type BookPassage, byChapter, writePassage, writePassages } from '../../lib/bible/references';
 import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, submittedText, takeSubmittedText } from '../../lib/page/page';
@@ -100,13 +95,13 @@ export function referenceForm({ fieldId, placeholder, buttonId, label, empties, 
     const text = submittedText(event);
     if (!text) return;
     const passages = empties ? askedPassages(text) : [];
-    if (empties && passages.length === 0) {
-      say(UNREADABLE);
-      return;
-    }
-    const missing = missingOf(passages);
+    const missing = empties && missingIn(text, passages);
     if (missing) {
       say(missing);
+      return;
+    }
+    if (empties && passages.length === 0) {
+      say(UNREADABLE);
       return;
     }
     if (empties) takeSubmittedText(event);

@@ -1,5 +1,6 @@
+import { missingIn } from '../../lib/bible/absent-books';
 import { askedPassages } from '../../lib/bible/asked';
-import { byChapter, missingOf, writePassages } from '../../lib/bible/references';
+import { byChapter, writePassages } from '../../lib/bible/references';
 import { submittedText, takeSubmittedText } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
 import { tellOtherTranslation } from '../../lib/ui/tell-translation';
@@ -12,7 +13,7 @@ export function takeTypedPassages(event: SubmitEvent): string[] {
   const typed = submittedText(event);
   if (!typed) return [];
   const passages = askedPassages(typed);
-  const missing = missingOf(passages);
+  const missing = missingIn(typed, passages);
   if (passages.length === 0 || missing) {
     toast(missing ?? 'Could not parse reference.');
     return [];

@@ -1,6 +1,6 @@
 import { withEllipsis } from '../../../lib/basics/wording';
+import { missingIn } from '../../../lib/bible/absent-books';
 import { askedPassages, askedReferences } from '../../../lib/bible/asked';
-import { missingOf } from '../../../lib/bible/references';
 import { phrase } from '../../../lib/page/translate';
 import { sameJson } from '../../../lib/store/json';
 import { tellNothingAdded } from '../../../lib/ui/confirm-on-button';
@@ -33,13 +33,13 @@ const wordingFor = (typed: string): Wording => ({
 async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}) {
   const wording = { ...wordingFor(typed), ...own };
   const references = askedReferences(typed);
-  if (references.length === 0) {
-    toastFailure(wording.unreadable);
-    return [];
-  }
-  const missing = missingOf(askedPassages(typed));
+  const missing = missingIn(typed, askedPassages(typed));
   if (missing) {
     front.toast(missing);
+    return [];
+  }
+  if (references.length === 0) {
+    toastFailure(wording.unreadable);
     return [];
   }
   front.toast(wording.resolving);

@@ -1,6 +1,7 @@
 import { counted } from '../../../lib/basics/wording';
+import { missingIn } from '../../../lib/bible/absent-books';
 import { askedPassages } from '../../../lib/bible/asked';
-import { type BookPassage, missingOf, writePassage, writePassages } from '../../../lib/bible/references';
+import { type BookPassage, writePassage, writePassages } from '../../../lib/bible/references';
 import { html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { redraw } from '../../../lib/ui/overlays/layers';
@@ -28,7 +29,7 @@ export function createXrefTab(openTopic: OpenTopic): ShowTab {
       const lookup = ++latest;
       const show = (output: unknown) => lookup === latest && draw(output);
       const passages = askedPassages(text);
-      const missing = missingOf(passages);
+      const missing = missingIn(text, passages);
       if (passages.length === 0 || missing) {
         show(failedState(missing ?? UNREADABLE, { compact: true }));
         return;

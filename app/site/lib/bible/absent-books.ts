@@ -1,0 +1,86 @@
+import { phrase } from '../page/translate';
+import { missingOf, readPassages } from './references';
+
+/** What other Bibles have, or people expect in one, with what else it is called. */
+const ABSENT = namesIn(`
+The Apocrypha: apocryphal books, apocryphal, deuterocanon, deuterocanonicals, deuterocanonical books, apocrifos, libros apocrifos, deuterocanonicos
+Tobit: tobias
+Maccabees: macabeos
+Sirach: ecclesiasticus, eclesiastico, ben sira, ben sirach, wisdom of sirach, siracida
+The Wisdom of Solomon: sabiduria de salomon
+Bel and the Dragon: bel and dragon, bel y el dragon
+The Prayer of Manasseh: prayer of manasses
+The Prayer of Azariah: song of the three holy children, song of the three young men, song of the three jews
+The Epistle of Jeremiah: epistle of jeremy
+The Additions to Esther: greek esther, rest of esther
+The Additions to Daniel: greek daniel
+The Shepherd of Hermas:
+The Epistle of Barnabas:
+The Didache:
+The Gospel of Thomas:
+The Gospel of Judas:
+The Gospel of Mary: gospel of mary magdalene
+The Gospel of Peter:
+The Gospel of Philip:
+The Gospel of Barnabas:
+`);
+/** Alone, these are people or things: they are books only where somebody says so, or names a chapter. */
+const ABSENT_AS_BOOKS = namesIn(`
+Judith: judit
+Baruch: baruc
+Susanna: susana
+The Book of Wisdom: wisdom, sabiduria
+The Book of Enoch: enoch, henoc, enoc
+The Book of Jubilees: jubilees, jubileos
+`);
+/** And these only by their numbers: "Esdras" is Ezra in Spanish. */
+const ABSENT_NUMBERED = namesIn('Esdras:');
+
+function namesIn(table: string): Map<string, string> {
+  const rows = table.split('\n').filter(Boolean);
+  return new Map(
+    rows.flatMap((row) => {
+      const [name = '', others = ''] = row.split(':');
+      const all = [name.toLowerCase().replace(/^the /, ''), ...others.trim().split(', ')];
+      return all.filter(Boolean).map((one) => [one, name] as const);
+    }),
+  );
+}
+
+const NUMBERS = [
+  /^(?:1|1st|first|i)$/,
+  /^(?:2|2nd|second|ii)$/,
+  /^(?:3|3rd|third|iii)$/,
+  /^(?:4|4th|fourth|iv)$/,
+];
+
+/** "Where is the second book of Maccabees, chapter 7?" */
+const ASKED =
+  /^(?:(?:where |what )?(?:is|are) |read |open )?(?:the )?(?:(?<number>[1-4]|1st|2nd|3rd|4th|first|second|third|fourth|i{1,3}|iv) )?(?<book>(?:books?|libros?) (?:of |de )?(?:the )?)?(?<name>\D+?)(?<place>,? (?:chapter )?\d[\d\s:.,;–-]*)?(?: in (?:the|this) bible)?$/;
+
+/** The two that are seldom spelt right. */
+const spelt = (name: string) =>
+  name.replace(/^mac+ab+e+s$/, 'maccabees').replace(/^apoch?r[iy](?:ph|f)a$/, 'apocrypha');
+
+/** What a text asks for that this Bible hasn't got, though others have: "1 Maccabees". Quotation marks mean mere words. */
+export function absentBook(typed: string): string | undefined {
+  const text = typed
+    .normalize('NFD')
+    .replace(/\p{Mn}/gu, '')
+    .toLowerCase();
+  const found = ASKED.exec(text.trim().replace(/[?.!]+$/, ''))?.groups ?? {};
+  const { number = '', book, place } = found;
+  const name = spelt(found.name ?? '');
+  const known =
+    ABSENT.get(name) ??
+    (book || place ? ABSENT_AS_BOOKS.get(name) : undefined) ??
+    (number ? ABSENT_NUMBERED.get(name) : undefined);
+  const count = NUMBERS.findIndex((one) => one.test(number)) + 1;
+  return known && (count > 0 ? `${count} ${known}` : known);
+}
+
+/** Says what this Bible lacks of that which a text names, if anything: "Psalms has 150 chapters.", "Tobit isn’t in this Bible." */
+export function missingIn(typed: string, passages = readPassages(typed)): string | undefined {
+  const book = absentBook(typed);
+  return book ? phrase`${book} isn’t in this Bible.` : missingOf(passages);
+}

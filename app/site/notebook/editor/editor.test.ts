@@ -70,14 +70,14 @@ test('who writes on below a pasted quotation has a line of their own', async () 
   expect(await field.inputValue()).toBe('Read:\n> For God so loved\n> — John 3:16 (KJV)\nAmen');
 });
 
-test('Home leads to the first word of a line, and from there before its sign', async () => {
+test('Home leads to the first word of a line, however often it is pressed', async () => {
   const long = 'word '.repeat(60);
   const page = await openNotebookPage([aNote('a', { body: `- one\n- ${long}` })]);
   const field = page.locator('#nb-body');
   await field.focus();
   await keys(page, '{Control+Home}{End}{Home}a {Shift+End}b{Home*2}c {Control+End}{Home}!');
   const [first, second = ''] = (await field.inputValue()).split('\n');
-  expect(first).toBe('c - a b');
+  expect(first).toBe('- c a b');
   expect(second.indexOf('!'), 'amid a long line').toBeGreaterThan(2);
 });
 

@@ -8,8 +8,8 @@ import { signOf } from '../text/signs';
 // Where keys and clicks lead in a note's text: to its words, past the signs.
 
 /**
- * Home leads to a line's first word, and whoever is there already to its sign. From whole lines, which are selected up to the next one,
- * both keys lead to an edge of the last one.
+ * Home leads to a line's first word, and never before its sign. From whole lines, which are selected up to the next one, both keys lead
+ * to an edge of the last one.
  */
 export function toEdge(event: KeyboardEvent): void {
   const { key, shiftKey, ctrlKey, metaKey, altKey, currentTarget } = event;
@@ -20,9 +20,9 @@ export function toEdge(event: KeyboardEvent): void {
     select(field, caretAt(caret.focus - 1));
     if (key === 'End') event.preventDefault();
   }
-  const { line, start, offset } = lineAt(writtenIn(field));
+  const { line, start } = lineAt(writtenIn(field));
   const sign = signOf(line).length;
-  if (key !== 'Home' || !sign || offset === sign) return;
+  if (key !== 'Home' || !sign) return;
   event.preventDefault();
   // Only the browser knows where a long line is broken.
   getSelection()?.modify(shiftKey ? 'extend' : 'move', 'backward', 'lineboundary');
@@ -31,13 +31,13 @@ export function toEdge(event: KeyboardEvent): void {
   if (focus === start) select(field, { anchor: shiftKey ? anchor : place, focus: place });
 }
 
-/** Ctrl+Home leads to the first word of the text, and whoever is there already before its sign. */
+/** Ctrl+Home leads to the first word of the text. */
 export function toTop(event: KeyboardEvent): void {
   const { key, shiftKey, ctrlKey, altKey, currentTarget } = event;
   if (key !== 'Home' || !ctrlKey || shiftKey || altKey) return;
   const field = currentTarget as HTMLTextAreaElement;
   const sign = signOf(field.value).length;
-  if (!sign || writtenIn(field).caret.focus === sign) return;
+  if (!sign) return;
   event.preventDefault();
   select(field, caretAt(sign));
   revealCaret(field);

@@ -107,7 +107,7 @@ export const withCard = keepingMarks((written: Written, card: Card): Written => 
   const gap = rest.trim() ? /^(?:[ \t]*\n)+|^[ \t]*/.exec(rest)?.[0] : rest;
   const end = to + (gap?.length ?? 0);
   const upToCaret = `${start > 0 ? '\n' : ''}${content}\n`;
-  const isAtLineEnd = /^[ \t]*\n/.test(rest) && end < text.length;
-  const made = replaced(text, [start, end], isAtLineEnd ? `${upToCaret}\n` : upToCaret);
+  const isLast = end === text.length;
+  const made = replaced(text, [start, end], isLast ? upToCaret : `${upToCaret}\n`);
   return { ...made, caret: caretAt(start + upToCaret.length) };
 });

@@ -91,11 +91,11 @@ test('a word becomes a card of what is known of it', () => {
 test.each([
   ['[]', 'Ref\nText\n|'],
   ['one [] two', 'one  two\nRef\nText\n|'],
-  ['One. [] Two.', 'One.\nRef\nText\n|Two.'],
+  ['One. [] Two.', 'One.\nRef\nText\n|\nTwo.'],
   ['- One. []Two.\nthree', '- One. Two.\nRef\nText\n|\nthree'],
   ['one\n\n[kept]\n', 'one\n\nkept\nRef\nText\n|'],
   ['one[]\ntwo', 'one\nRef\nText\n|\ntwo'],
-  ['[]two', 'Ref\nText\n|two'],
+  ['[]two', 'Ref\nText\n|\ntwo'],
   ['- one[]\n\t- two', '- one\nRef\nText\n|\n\t- two'],
   ['- one\n- []', '- one\nRef\nText\n|'],
 ])('inserted into %j, a card has lines of its own, and so have the next words', (marked, result) => {

@@ -1,5 +1,4 @@
 import { positionAfterSameWords } from '../../lib/live/text-edit';
-import { elementById } from '../../lib/page/page';
 import { sameJson } from '../../lib/store/json';
 import { enterText, fieldIn } from '../../lib/ui/stay-in-text';
 import type { Caret } from '../../lib/writing/caret';
@@ -32,8 +31,8 @@ export interface Place {
   sectionId: string;
   field?: number;
   caret?: Caret;
-  /** Whether that is the document's title. */
-  isInHead?: boolean;
+  /** The card in whose title that is. The document's title is one by itself. */
+  card?: string | undefined;
   /** The nearest words that have changed, where that was done from elsewhere. */
   changes?: Place[];
 }
@@ -54,7 +53,6 @@ interface History {
   sectionId: string;
 }
 
-const HEAD_TITLE = 'docTitle';
 const MAX_STEPS = 300;
 const PAUSE_MS = 1000;
 
@@ -147,16 +145,14 @@ export function noteStep(isWords: boolean): boolean {
   const goesOn = isOneStep || (isWords && phrase?.field === field && isPhrase);
   const last = goesOn && phrase ? steps[history.done - 1] : undefined;
   // In a title the browser keeps the caret.
-  const isTitle = isWords && field instanceof HTMLTextAreaElement;
-  const isInHead = isTitle && field.id === HEAD_TITLE;
-  const to = isTitle ? { sectionId: state.activeSectionId, isInHead } : whereWriterIs(doc);
+  const title = field?.matches('#docTitle, .bx-title-in') && { card: field.closest('[id]')?.id };
+  const to = title ? { ...title, sectionId: state.activeSectionId } : whereWriterIs(doc);
   if (last) {
     Object.assign(last, { after, to });
   } else {
     const { sectionId } = history;
     // The page still shows the texts as they were.
-    const from =
-      begun ?? (isTitle ? { sectionId, isInHead } : whereToGoOn({ ...doc, ...present }, sectionId));
+    const from = begun ?? (title ? { ...title, sectionId } : whereToGoOn({ ...doc, ...present }, sectionId));
     steps.splice(history.done, steps.length, { before: present, after, from, to });
     if (steps.length > MAX_STEPS) steps.shift();
     history.done = steps.length;
@@ -311,19 +307,23 @@ export function showField(field: number): HTMLElement | undefined {
   return shownTexts().find((text) => text.field === field)?.surface;
 }
 
-/** Puts the caret where a step was. One without a caret was made in a section's title, or by its buttons. */
-export function showPlace({ sectionId, field, caret, isInHead }: Place): void {
-  if (isInHead) enterText(elementById(HEAD_TITLE));
-  else if (field === undefined || !caret) goOnIn(sectionId, field === undefined);
-  else showField(field)?.parentElement?._editor?.focus(caret);
-}
-
-/** Leads the writer into a section, unless they are in it, or to its title. */
-export function goOnIn(sectionId: string, isTitle = false): void {
-  const section = document.getElementById(`block_${sectionId}`);
-  const title = isTitle && section?.querySelector('textarea');
+/** Puts the caret where a step was. One without a caret was made in a title, or by a section's buttons. */
+export function showPlace({ sectionId, field, caret, card = `block_${sectionId}` }: Place): void {
+  const title = field === undefined && titleOf(card);
   if (title) {
     enterText(title, { preventScroll: true });
     title.scrollIntoView({ block: 'nearest' });
-  } else if (!section?.contains(document.activeElement)) enterText(fieldIn(section), { preventScroll: true });
+  } else if (field === undefined || !caret) goOnIn(sectionId);
+  else showField(field)?.parentElement?._editor?.focus(caret);
+}
+
+function titleOf(card: string): HTMLElement | null {
+  const id = `#${CSS.escape(card)}`;
+  return document.querySelector<HTMLElement>(`textarea${id}, ${id} .bx-title-in`);
+}
+
+/** Leads the writer into a section, unless they are in it. */
+export function goOnIn(sectionId: string): void {
+  const section = document.getElementById(`block_${sectionId}`);
+  if (!section?.contains(document.activeElement)) enterText(fieldIn(section), { preventScroll: true });
 }

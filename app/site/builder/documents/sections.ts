@@ -2,7 +2,7 @@ import { layoutOf, wordCount } from '../core/contents';
 import { copyOfSection } from '../core/new-doc';
 import { normQuickPoint, normSection, normTeachingPoint, readDoc } from '../core/normalise';
 import type { Doc, DocSection } from '../core/types';
-import { goOnIn } from './history';
+import { goOnIn, noteWhereItLeads } from './history';
 import { changed } from './saving';
 import { scrollToActiveSection } from './scrolling';
 import { currentDoc, redraw, state, toast } from './state';
@@ -69,8 +69,9 @@ function put<One extends Part>(parts: One[], part: One, card: string, isBelow: b
   parts.splice(own < 0 ? parts.length : own + 1, 0, part);
 }
 
-function focusTitle(blockId: string, options?: FocusOptions): void {
-  document.getElementById(blockId)?.querySelector<HTMLElement>('.bx-title-in')?.focus(options);
+function focusTitle(card: string, options?: FocusOptions): void {
+  document.getElementById(card)?.querySelector<HTMLElement>('.bx-title-in')?.focus(options);
+  noteWhereItLeads({ sectionId: state.activeSectionId, card });
 }
 
 interface Part {

@@ -76,6 +76,16 @@ test('words that go on after a section was moved are a step of their own', async
   expect(await page.locator('.bx-editor-content').first().innerText()).toMatch(/^two\.!\s+three$/);
 });
 
+test.each(['standard', 'quickpoints'])(
+  'who begins a part once more writes its title (%s)',
+  async (writingStyle) => {
+    const page = await openBuilder([{ ...sermon, writingStyle }]);
+    await page.locator('.bx-editor-content').first().click();
+    await keys(page, '{Control+Enter}{Control+z}{Control+y}Grace');
+    expect(await page.locator('.bx-title-in:focus').inputValue()).toBe('Grace');
+  },
+);
+
 test("the document's title is changed back in its turn", async () => {
   const page = await openBuilder([{ ...sermon, title: 'Vine' }]);
   const title = page.locator('#docTitle');

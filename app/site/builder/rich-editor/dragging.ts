@@ -1,5 +1,5 @@
 import { tellOfPicture } from '../../lib/ui/pastes';
-import { isChosenWord } from '../../lib/writing/chosen-word';
+import { isChosen } from '../../lib/writing/chosen';
 import { areLines, besideWord } from '../../lib/writing/spaces';
 import { asOneStep, surfaces } from '../documents/history';
 import { selectionIn } from './caret';
@@ -55,7 +55,7 @@ export function wireDragging(surface: Surface): void {
   });
   el.addEventListener('dragstart', ({ dataTransfer }) => {
     const writing = surface.writing();
-    const isWord = isChosenWord(el, writing.caret);
+    const isWord = isChosen('word', el, writing.caret);
     const [from, to] = isWord ? endsOf(writing) : endsToMove(writing);
     if (!dataTransfer || from === to || !selectionIn(el)) return;
     const piece = isWord ? copyWords(writing) : copyToMove(writing);

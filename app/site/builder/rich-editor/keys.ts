@@ -1,7 +1,7 @@
 import { keyName } from '../../lib/ui/command-key';
 import { tellOfPicture } from '../../lib/ui/pastes';
 import { caretAt } from '../../lib/writing/caret';
-import { isChosenWord, watchWord } from '../../lib/writing/chosen-word';
+import { isChosen, watchClicks } from '../../lib/writing/chosen';
 import type { LineLeft } from '../../lib/writing/lines-left';
 import { ownsTabKey, watchTabKey } from '../../lib/writing/tab-key';
 import { DEFAULT_HIGHLIGHT, isVerse, verseParagraph } from '../core/rich-text/tree';
@@ -37,7 +37,6 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   /** The text before a key took the sign off a point. Typed again, it is to be the same point. */
   let left: Writing['left'];
   watchTabKey(el);
-  watchWord(el, () => surface.writing().caret);
   const beginList = (writing: Writing) => edits.beginList({ ...writing, left }, el.dataset.sign);
 
   el.addEventListener('click', ({ detail }) => {
@@ -45,6 +44,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     const writing = surface.writing();
     if (writing.caret.anchor !== writing.caret.focus) surface.focus(edits.wholeLines(writing));
   });
+  watchClicks(el, () => surface.writing().caret);
 
   function shortcutOf(event: KeyboardEvent): (() => unknown) | undefined {
     const [letter, { shiftKey }] = [keyName(event), event];
@@ -196,8 +196,10 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       const [from, to] = endsOf(writing);
       if (!selectionIn(el) || from === to || !event.clipboardData) return;
       event.preventDefault();
-      const areWords = type === 'copy' || isChosenWord(el, writing.caret);
-      const piece = areWords ? edits.copyWords(writing) : edits.copyToMove(writing);
+      const isLine = el.dataset.sign === undefined && isChosen('line', el, writing.caret);
+      const areWords = type === 'copy' || isChosen('word', el, writing.caret);
+      const copied = areWords && !isLine ? edits.copyWords(writing) : edits.copyToMove(writing);
+      const piece = isLine ? { ...copied, was: 'lines' as const } : copied;
       writeTransfer(piece, event.clipboardData);
       lineLeft = undefined;
       if (type !== 'cut') return;

@@ -694,6 +694,13 @@ test('a triple click means a line, also where that is a single word', async () =
   await keys(page, '{Home}');
   await paste(page, cut);
   expect(await notesSketch(page)).toMatch(/^p\(Amen\) p\(Grace is free\.\)/);
+  await begin(page, withBlocks('', [paragraph('Amen')]));
+  await lines.click({ clickCount: 3, position: { x: 8, y: 8 } });
+  const copied = await copy(page);
+  await keys(page, '{Control+End}{Enter}');
+  await paste(page, copied);
+  await keys(page, 'So');
+  expect(await notesSketch(page)).toBe('p(Amen) p(Amen) p(So)');
 });
 
 test('a rule is dragged by its line, which no letter stands on', async () => {

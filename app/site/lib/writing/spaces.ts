@@ -83,9 +83,10 @@ export function spareSpace(before: string, words: string, after: string): -1 | 0
 
 /**
  * What a command has left at the caret. Where words were taken out with a space, it is the side on which the next ones need that
- * back; where words were put in, the space that parts them from those behind.
+ * back; where words were put in, the space that parts them from those behind. The same goes for whole lines and their ends: the next words
+ * are a line below the caret's or above it, or an end parts the line that was put in from the next.
  */
-export type Gap = 'gap before' | 'gap behind' | 'space behind';
+export type Gap = 'gap before' | 'gap behind' | 'space behind' | 'line before' | 'line behind' | 'end behind';
 
 /** What is left where a space has gone along with words: a `spareSpace`. */
 export const gapOf = (spare: -1 | 0 | 1): Gap | undefined =>
@@ -93,6 +94,10 @@ export const gapOf = (spare: -1 | 0 | 1): Gap | undefined =>
 
 /** Whether something begins with a sign that ends a word or a sentence, and stands right behind it. */
 export const isEndSign = (typed: string) => /^[,.;:!?…)\]”’]/.test(typed);
+
+/** Whether what is typed beside whole lines begins one. A sign, or a space, still goes on with the words before it. */
+export const beginsLine = (gap: Gap | undefined, typed: string) =>
+  gap === 'line behind' || (gap === 'line before' && /^\S/.test(typed) && !isEndSign(typed));
 
 /** Whether a gap gets its space back for what is typed there. */
 export const fillsGap = (gap: Gap, typed: string) =>
@@ -128,10 +133,20 @@ export function spacesFor(before: string, words: string, after: string): [before
 
 const endsWithSpace = (words: string) => /\S $/.test(words);
 
-/** What is left behind words that have been put in: the space that parts them from others, be it only from the next ones. */
-export function gapBehind(words: string, after: string): Gap | undefined {
+/**
+ * What is left behind something that has been put in: what parts it from others, be it only from the next words. Given is also what stands
+ * before and behind the caret in its line, and whether that is before an end that has come along.
+ */
+export function gapBehind(
+  was: Was | undefined,
+  words: string,
+  [before, after]: [before: string, after: string],
+  isBeforeEnd: boolean,
+): Gap | undefined {
+  if (isBeforeEnd) return 'end behind';
   if (after.startsWith(' ')) return 'space behind';
-  return after === '' && endsWithSpace(words) ? 'gap before' : undefined;
+  if (was === 'lines' && before && !after) return 'line before';
+  return was === 'words' && after === '' && endsWithSpace(words) ? 'gap before' : undefined;
 }
 
 /** Whether a sign that ends a word or a sentence comes before the next one, and belongs before the space there. */

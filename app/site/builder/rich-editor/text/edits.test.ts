@@ -516,6 +516,13 @@ test.each([
   ['p(a) p(^b|)', ['Cut, paste at the start', 'c'], 'p(bc|) p(a)'],
   ['ul(li(p(a))li(p(^b|)))', ['Cut, paste at the start', 'c'], 'ul(li(p(bc|))li(p(a)))'],
   ['p(a) p(^b) p(c|) p(d)', ['Cut, paste at the start', 'x'], 'p(b) p(cx|) p(a) p(d)'],
+  // the end of a pasted line is there already for Enter, and for the next words where it was selected
+  ['p(a) p(^b|)', ['Cut, paste at the start', 'Enter'], 'p(b) p(|a)'],
+  ['p(a) p(^b|)', ['Cut, paste at the start', 'Enter', 'x'], 'p(b) p(x|) p(a)'],
+  ['ul(li(p(a))li(p(^b|)))', ['Cut, paste at the start', 'Enter', 'x'], 'ul(li(p(b))li(p(x|))li(p(a)))'],
+  ['ul(li(p(a))li(p(^b|)))', ['Cut, paste at the start', 'Enter', 'Backspace'], 'ul(li(p(b|))li(p(a)))'],
+  ['p(^a.) p(|b) p()', ['Cut, paste at the end', 'C'], 'p(b) p(a.) p(C|)'],
+  ['p(^a.) p(|b) p()', ['Cut, paste at the end', ' ', 'C'], 'p(b) p(a. C|)'],
   ['p(a^b) ul(li(p(c))li(p(d|e)))', ['Cut, paste'], 'p(ab) ul(li(p(c))li(p(d|e)))'],
   ['p(one |two)', ['<p(b)>'], 'p(one b| two)'],
   ['p(one|)', ['<p(b )>', 'c'], 'p(one b c|)'],

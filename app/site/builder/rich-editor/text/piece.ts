@@ -58,6 +58,9 @@ export const textPiece = (...runs: RichNode[]): Piece => ({
   isOpen: { start: true, end: true },
 });
 
+/** What Enter puts in. */
+export const LINE_END: Piece = { lines: [lineOf([]), lineOf([])], isOpen: { start: true, end: true } };
+
 /** Lines from elsewhere. Only plain ones go on with the words around them. */
 export function pieceOf(lines: Line[]): Piece {
   const [first, last] = [lines[0], lines.at(-1)];

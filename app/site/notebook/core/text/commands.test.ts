@@ -42,21 +42,24 @@ const KEYS: Record<string, (written: Written) => Written | undefined> = {
 };
 
 /** A step is a key, a button, or what is typed; "<…>" is pasted. */
-function play(sketch: string, steps: string[]): string {
+function play(begun: string | Written, steps: string[]): string {
   const type = ({ text, caret, gap }: Written, typed: string): Written => {
     const [from, to] = [Math.min(caret.anchor, caret.focus), Math.max(caret.anchor, caret.focus)];
     const focus = from + typed.length;
     const left = gap === 'space behind' ? gap : undefined;
     return { text: text.slice(0, from) + typed + text.slice(to), caret: { anchor: focus, focus }, gap: left };
   };
-  const after = steps.reduce((written, step) => {
-    const pasted = /^<(.*)>$/s.exec(step)?.[1];
-    if (pasted) return paste(written, pasted) ?? type(written, pasted);
-    const command = KEYS[step] ?? FORMATS[step as Format];
-    const plain = { Enter: '\n', Tab: '', ' ': ' ' }[step];
-    if (!command) return typeOnItalic(written, step) ?? typeOver(written, step) ?? type(written, step);
-    return command(written) ?? (plain ? type(written, plain) : written);
-  }, read(sketch));
+  const after = steps.reduce(
+    (written, step) => {
+      const pasted = /^<(.*)>$/s.exec(step)?.[1];
+      if (pasted) return paste(written, pasted) ?? type(written, pasted);
+      const command = KEYS[step] ?? FORMATS[step as Format];
+      const plain = { Enter: '\n', Tab: '', ' ': ' ' }[step];
+      if (!command) return typeOnItalic(written, step) ?? typeOver(written, step) ?? type(written, step);
+      return command(written) ?? (plain ? type(written, plain) : written);
+    },
+    typeof begun === 'string' ? read(begun) : begun,
+  );
   return draw(after);
 }
 
@@ -173,6 +176,16 @@ test.each([
     expect(putIn(left ? withoutLineLeft(rest, left) : rest, words, was).text).toBe(pasted);
   },
 );
+
+test.each([
+  ['|a\nb', 'c', 'one line', ['Enter'], 'c\n|a\nb'],
+  ['- |a\n- b', '- c', 'one line', ['Enter', 'd'], '- c\n- d|\n- a\n- b'],
+  ['- |a', '- c', 'one line', ['Enter', 'Backspace'], '- c|\n- a'],
+  ['a\n|', 'b.\n', 'lines', ['C'], 'a\nb.\nC|'],
+  ['a\n|', 'b.\n', 'lines', [' ', 'C'], 'a\nb. C|'],
+] as const)('%j: %j is pasted as %s, with its end, before %j', (sketch, words, was, steps, after) => {
+  expect(play(putIn(read(sketch), words, was), [...steps])).toBe(after);
+});
 
 test.each([
   ['Why', '1. a', 'so', '2. b', '\t1. x', '\t2. y', '', '3. c', '# B', '1. d', 'so', '2. e'],

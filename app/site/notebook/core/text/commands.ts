@@ -1,5 +1,12 @@
 import { type Caret, caretAt, endsOf } from '../../../lib/writing/caret';
-import { areSentences, erasesGap, fillsGap, gapOf, isSentenceEnded } from '../../../lib/writing/spaces';
+import {
+  areSentences,
+  beginsLine,
+  erasesGap,
+  fillsGap,
+  gapOf,
+  isSentenceEnded,
+} from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { eraseSign } from './formats';
 import { isLineStart, linesIn, placeOf, recounted, throughSign, typed } from './lines';
@@ -30,6 +37,11 @@ function goOnBelow(written: Written): Written | undefined {
   // The space behind words that have just been pasted doesn't begin the next line.
   if (written.gap === 'space behind')
     return goOnBelow({ text: written.text, caret: { anchor: focus, focus: focus + 1 } });
+  // The end of a line that has just been pasted is there already.
+  if (written.gap === 'end behind') {
+    const { line } = lineAt({ text: written.text, caret: caretAt(focus + 1) });
+    return { text: written.text, caret: caretAt(focus + 1 + signOf(line).length), gap: 'line behind' };
+  }
   if (written.caret.anchor !== written.caret.focus) {
     const parted = withItsMarks(written);
     const rest = joinAround(parted.text, endsOf(parted.caret));
@@ -144,8 +156,16 @@ export const eraseWord = keepingMarks((written: Written, place: number): Written
 const beforeSpace = (written: Written): Written =>
   written.text[written.caret.focus] === ' ' ? { ...written, gap: 'space behind' } : written;
 
+/** Types beside whole lines that have been put in, as somebody does who has begun a line there. */
+function typeInOwnLine({ text, caret, gap }: Written, words: string): Written {
+  const begun = goOnBelow({ text, caret }) ?? typed({ text, caret }, '\n');
+  const own = gap === 'line behind' ? { ...begun, caret: caretAt(lineAt(begun).start - 1) } : begun;
+  return putOver(own, words) ?? typed(own, words);
+}
+
 /** Types where words were taken out. Undefined where the browser does as well. */
 function typeInGap({ text, caret, gap }: Written, words: string): Written | undefined {
+  if (beginsLine(gap, words)) return typeInOwnLine({ text, caret, gap }, words);
   if (gap === 'space behind' && words === ' ')
     return { text, caret: caretAt(caret.focus + 1), gap: 'gap behind' };
   if (!gap || !fillsGap(gap, words)) return undefined;

@@ -18,8 +18,10 @@ import {
 
 /** Backspace behind a line's sign takes that away, or an item one level out. Undefined anywhere else. */
 export const eraseSign = keepingMarks((written: Written): Written | undefined => {
-  const { line, index, offset } = lineAt(written);
+  const { line, index, start, offset } = lineAt(written);
   const sign = signOf(line);
+  if (written.gap === 'line behind')
+    return { text: written.text, caret: caretAt(start - 1), gap: 'end behind' };
   if (written.caret.anchor !== written.caret.focus || !sign || offset !== sign.length) return undefined;
   const isFurtherIn = depthOf(line) > 0;
   const lines = written.text.split('\n').with(index, isFurtherIn ? outdented(line) : line.slice(sign.length));

@@ -131,7 +131,7 @@ export function putIn(written: Written, words: string, was?: Was): Written {
     return { text: before.text, caret: caretAt(endsOf(before.caret)[1]) };
   const isEndSpared = isOpenLine(was) && isLineStart(text, caret.focus);
   const focus = isEndSpared ? caret.focus - 1 : caret.focus;
-  const gap = gapBehind(was === 'words' ? words : '', wordsBeside(text, focus)[1]);
+  const gap = gapBehind(was, words, wordsBeside(text, focus), isEndSpared);
   return { text, caret: caretAt(focus), gap };
 }
 

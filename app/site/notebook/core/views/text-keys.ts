@@ -3,7 +3,7 @@ import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { inOneParagraph, withFirmNumbers } from '../../../lib/bible/verse-text';
 import { isSaveKey, keyName } from '../../../lib/ui/command-key';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
-import { isChosenWord, watchWord } from '../../../lib/writing/chosen-word';
+import { isChosen, watchClicks } from '../../../lib/writing/chosen';
 import { NOTE_TYPE, VERSE_TYPE, WAS_TYPE } from '../../../lib/writing/clipboard';
 import type { LineLeft } from '../../../lib/writing/lines-left';
 import { areLines, besideWord, isOpenLine, type Was } from '../../../lib/writing/spaces';
@@ -77,12 +77,15 @@ function copyWords(event: ClipboardEvent, isNote: boolean): void {
   const written = writtenIn(field);
   const [moved, seen] = [copyOut(written, true), copyOut(isNote ? withItsMarks(written) : written)];
   // What is copied leaves its line's sign, but takes a last line's end along, too.
-  const isWord = moved.was === 'one line' && (type === 'copy' || isChosenWord(field, written.caret));
-  const { words, was } = isWord
-    ? { ...seen, was: 'words' as const }
-    : type === 'cut' || areLines(moved.was)
-      ? moved
-      : seen;
+  const isLine = isChosen('line', field, written.caret);
+  const isWord = type === 'copy' || isChosen('word', field, written.caret);
+  const { words, was } = isLine
+    ? { ...moved, was: 'lines' as const }
+    : isWord && moved.was === 'one line'
+      ? { ...seen, was: 'words' as const }
+      : type === 'cut' || areLines(moved.was)
+        ? moved
+        : seen;
   if (!words || !clipboardData) return;
   const text = isOpenLine(was) ? words.replace(/\n$/, '') : words;
   // Of a single line other fields get the words that are seen to be selected.
@@ -205,7 +208,7 @@ class NoteHabits extends Directive {
       if (isNote) field.addEventListener('keydown', passMarks);
       field.addEventListener('keydown', isNote ? noteKey : listKey);
       for (const go of [toEdge, toTop, toWords, passSigns]) field.addEventListener('keydown', go);
-      watchWord(field, () => writtenIn(field).caret);
+      watchClicks(field, () => writtenIn(field).caret);
       field.addEventListener('beforeinput', (event) => eraseOrType(event, isNote));
       field.addEventListener('input', beginByTyping);
       field.addEventListener('compositionstart', (event) => run(event, makeRoom));

@@ -99,8 +99,10 @@ export function insert(before: Writing, piece: Piece): Writing {
   const carried = carry(writing, lines, piece.textEnd === undefined ? ownEnd : start + piece.textEnd);
   const made = piece.isOpen.start ? withinVerse(writing, carried) : carried;
   if (!piece.was) return made;
-  const words = piece.was === 'words' ? textIn(piece.lines) : '';
-  return { ...made, beside: gapBehind(words, wordsBeside(lines, made.caret.focus)[1]) };
+  // A point that has an editor of its own is one line.
+  const [was, isBeforeEnd] = piece.isInPoint ? (['words', false] as const) : [piece.was, isEndSpared];
+  const beside = wordsBeside(lines, made.caret.focus);
+  return { ...made, beside: gapBehind(was, textIn(piece.lines), beside, isBeforeEnd) };
 }
 
 /** Whether a piece begins with a point that stood below others. */

@@ -19,7 +19,7 @@ import {
   startOf,
   wordsOf,
 } from '../lines';
-import { isPoint, lineOf, textPiece } from '../piece';
+import { isPoint, LINE_END, lineOf, textPiece } from '../piece';
 import { numberOf } from '../rows';
 import { endsOf, type Move, type Writing } from '../writing';
 import { erase } from './erasing';
@@ -33,7 +33,8 @@ export const breakLine = (writing: Writing) => insert(writing, textPiece({ type:
 /** Backspace at a line's beginning: first it loses its sign, or leaves the quote that it begins. Undefined anywhere else. */
 export function eraseBeginning(before: Writing): Writing | undefined {
   const writing = aboveRule(before);
-  const { lines, caret } = writing;
+  const { lines, caret, beside } = writing;
+  if (beside === 'line behind') return { lines, caret: caretAt(caret.focus - 1), beside: 'end behind' };
   const { index, offset } = placeAt(lines, caret.focus);
   const [line, above] = [lines[index], lines[index - 1]];
   if (caret.anchor !== caret.focus || offset > 0 || !line) return undefined;
@@ -54,6 +55,8 @@ export function eraseBeginning(before: Writing): Writing | undefined {
 export function enter(writing: Writing): Writing {
   const { lines } = writing;
   const [from, to] = endsOf(writing);
+  // The end of a line that has just been pasted is there already.
+  if (writing.beside === 'end behind') return { lines, caret: caretAt(to + 1), beside: 'line behind' };
   const { index } = placeAt(lines, from);
   const line = lines[index];
   if (from === to && line && !hasWords(line) && line.around.length > 0) return leaveBlock(writing, index);
@@ -63,10 +66,7 @@ export function enter(writing: Writing): Writing {
   if (next) return carry(writing, next.lines, next.at);
   // The space behind words that have just been pasted doesn't begin the next line.
   const caret = writing.beside === 'space behind' ? { anchor: from, focus: to + 1 } : writing.caret;
-  const made = insert(
-    { ...writing, caret },
-    { lines: [lineOf([]), lineOf([])], isOpen: { start: true, end: true } },
-  );
+  const made = insert({ ...writing, caret }, LINE_END);
   return from === to ? { ...made, moved: beganAbovePoints(writing, made.lines) } : made;
 }
 

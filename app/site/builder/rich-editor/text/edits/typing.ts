@@ -1,12 +1,12 @@
 import { caretAt } from '../../../../lib/writing/caret';
-import { fillsGap, isEndSign } from '../../../../lib/writing/spaces';
+import { beginsLine, fillsGap, isEndSign } from '../../../../lib/writing/spaces';
 import { hasWords, isItem, isPlain, type Line, letterAt, placeAt } from '../lines';
 import { marksToType, spaceBeside, withLooks } from '../marks';
-import { copyOut, put, textPiece } from '../piece';
+import { copyOut, LINE_END, put, textPiece } from '../piece';
 import { endsOf, isAtVerseEnd, isBehindVerse, isChangingVerse, type Writing, wordsAt } from '../writing';
 import { erase } from './erasing';
 import { beforeSpace, withinVerse } from './going-on';
-import { replacedBy, toReplace } from './inserting';
+import { insert, replacedBy, toReplace } from './inserting';
 
 /** Types into a gap, which gets its space back, on the side of the new words where it belongs. */
 function fillGap({ beside, ...writing }: Writing, text: string): Writing {
@@ -23,6 +23,12 @@ function fillGap({ beside, ...writing }: Writing, text: string): Writing {
   return text === ' ' ? filled : type(filled, text);
 }
 
+/** Types beside whole lines that have been put in, as somebody does who has begun a line there. */
+function typeInOwnLine({ beside, ...writing }: Writing, text: string): Writing {
+  const begun = insert(writing, LINE_END);
+  return type(beside === 'line behind' ? { ...begun, caret: writing.caret } : begun, text);
+}
+
 /** Whether what is typed at a verse's last letter closes it, as nobody begins a line: a full stop, or the other quotation mark. */
 function endsVerse(writing: Writing, text: string): boolean {
   const isQuoteOpen = text === '"' && wordsAt(writing).split(text).length % 2 === 0;
@@ -36,6 +42,7 @@ export function type(before: Writing, text: string): Writing {
   const isBeforeSpace = beside === 'space behind' && from === to;
   if (isBeforeSpace && text === ' ')
     return withLooks({ ...writing, caret: caretAt(to + 1), beside: 'gap behind' }, marksToType(writing));
+  if (beginsLine(beside, text)) return typeInOwnLine(writing, text);
   if (beside && fillsGap(beside, text)) return fillGap(writing, text);
   const marks = marksToType(writing);
   const isChanging = isChangingVerse(writing);

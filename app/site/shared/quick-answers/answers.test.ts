@@ -162,6 +162,8 @@ test.each([
   ['miriam’s leprosy', 'Numbers 12:10'],
   ['jacob and laban', 'Genesis 31:17-24'],
   ['judas iscariot', 'JUDAS (JUDE)'],
+  ['this too shall pass', '2 Corinthians 4:17-18'],
+  ['god works in mysterious ways', 'Isaiah 55:8-9'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
 });

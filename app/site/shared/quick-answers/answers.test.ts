@@ -161,6 +161,7 @@ test.each([
   ['cain kills abel', 'Genesis 4:1-15'],
   ['miriam’s leprosy', 'Numbers 12:10'],
   ['jacob and laban', 'Genesis 31:17-24'],
+  ['riot in ephesus', 'Acts 19:26'],
   ['judas iscariot', 'JUDAS (JUDE)'],
   ['this too shall pass', '2 Corinthians 4:17-18'],
   ['god works in mysterious ways', 'Isaiah 55:8-9'],

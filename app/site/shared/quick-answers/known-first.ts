@@ -80,15 +80,20 @@ function tellsMore(text: string, { alike, isTold }: AskedFor): boolean {
   return isLong && alike > SAID_SO;
 }
 
-/** Whether a text names somebody together with what they did, or with something else: "Paul's shipwreck", "Jacob and Laban". */
+/** What joins the two things that a story is called by: "Jacob and Laban", "riot in Ephesus". */
+const JOINED = /\s(?:and|at|before|from|in|into|of|on|with)\s/i;
+
+/** Whether a text calls a story by two things in it, or by somebody and what they did: "Paul's shipwreck". */
 function namesStory(text: string, { alike, isTold }: AskedFor, { index }: AnswerSources): boolean {
   if (!isTold || alike < NAMED_SO || isQuestion(text)) return false;
+  const isJoined = JOINED.test(text);
+  if (isJoined && alike > SAID_SO && !isSubject(index, text)) return true;
   const { topicsFor, named } = lexiconOf(index);
   const isName = (word: string) =>
     [...(topicsFor(word) ?? []), ...named(word)].some(({ c }) => c === 'people');
   const words = tellingWords(text).map(stem);
   // "Pontius Pilate" is but one.
-  return words.some(isName) && (!words.every(isName) || wordsIn(text).length > words.length);
+  return words.some(isName) && (isJoined || !words.every(isName));
 }
 
 /** Whether a topic answers more than one word of a text: JUDAS for "the man who betrayed Jesus". */

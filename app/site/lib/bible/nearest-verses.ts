@@ -3,7 +3,7 @@ import { withWordsApart } from './compounds';
 import { isFiller } from './filler';
 import { loadLexiconWords, NO_LEXICON_WORDS } from './lexicon-words';
 import { needIn } from './need';
-import { numbered, wordsWith } from './numbered-text';
+import { wordsWith } from './numbered-text';
 import { versesOf } from './passage';
 import { readPassages } from './references';
 import {
@@ -53,8 +53,8 @@ export function nearestVerses(
     return { verses, terms: [], remark: 'These verses may comfort you.' };
   }
   const asTyped = unquoted(typed);
-  for (const { id } of books) numbered(rowsOf(id) ?? []);
-  const query = found > 0 ? asTyped : withWordsApart(asTyped, aids.meanings);
+  const texts = books.map(({ id }) => rowsOf(id) ?? []);
+  const query = found > 0 ? asTyped : withWordsApart(asTyped, texts, aids.meanings);
   const wish = wishIn(query);
   const { isIn } = soughtIn({ pos: [wish ?? ''] });
   const likeliest = rememberedVerses(query, books, rowsOf, aids);

@@ -38,6 +38,7 @@ test.each([
   ['peace in the storm', 'PEACE'],
   ['hope in dark days', 'HOPE'],
   ['footwashing', 'John 13:1-17'],
+  ['figtree', 'FIG TREE'],
   ['jesus wept', 'John 11:35'],
   ['iron sharpens iron', 'Proverbs 27:17'],
   ['rev 13:18 mark of the beast', 'Revelation 13:18'],

@@ -67,8 +67,7 @@ const HOW_OLD = /\bhow old (?=(?:was|were|is|are|did)\b)/i;
 
 /** What answers a text. Of each passage that part is shown which has its words. */
 export function answersTo(asked: string, sources: AnswerSources): Answer[] {
-  const texts = books.map(({ id }) => sources.rowsOf(id) ?? []);
-  const typed = isLiteral(asked) ? asked : withWordsTogether(asked, texts);
+  const typed = isLiteral(asked) ? asked : compoundsAsInText(asked, sources);
   const words = wordsIn(typed).filter((word) => !isFiller(word));
   const sought = new Set(words.map(stem));
   return answersWithOriginals(typed, sources).map((answer) => {
@@ -76,6 +75,16 @@ export function answersTo(asked: string, sources: AnswerSources): Answer[] {
     const rows = passage && sources.rowsOf(passage.book.id);
     return rows ? { ...answer, text: excerptOf(rows, passage, sought) } : answer;
   });
+}
+
+function compoundsAsInText(asked: string, { rowsOf, aids, index, known }: AnswerSources): string {
+  const texts = books.map(({ id }) => rowsOf(id) ?? []);
+  const { words } = lexiconOf(index);
+  const isKnown = (word: string) =>
+    [word, stem(word)].some(
+      (one) => words.has(one) || known.spellings.includes(one) || known.stems.includes(one),
+    );
+  return withWordsTogether(withWordsApart(asked, texts, aids.meanings, isKnown), texts);
 }
 
 /** What answers a text; with the Greek and Hebrew words that it has, and what these mean. */
@@ -106,9 +115,8 @@ function answersWithOriginals(typed: string, sources: AnswerSources): Answer[] {
   const unknown = originals.filter(({ isKnown }) => !isKnown);
   const answers = answersInEnglish(unknown.length > 0 ? withMeanings(asked, unknown) : asked, sources);
   if (originals.length === 0) {
-    if (answers.length > 0) return answers;
-    const said = inWordsOfText(asked, sources) ?? withWordsApart(asked, sources.aids.meanings);
-    return said === asked ? answers : answersInEnglish(said, sources);
+    const said = answers.length === 0 && inWordsOfText(asked, sources);
+    return said ? answersInEnglish(said, sources) : answers;
   }
   const words = originals.map(asAnswer);
   if (unknown.length === 0) return answers.toSpliced(1, 0, ...words).slice(0, MOST_ANSWERS);

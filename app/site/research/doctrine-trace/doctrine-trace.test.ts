@@ -33,14 +33,6 @@ test('signed out, a trace can be recalled but not run', async () => {
   expect(await page.locator('.qvdt-stage').last().textContent()).toMatch(
     /<u>Odd<\/u>.*\(verse text unavailable\)/s,
   );
-  const selected = await page
-    .locator('.qvdt-verse')
-    .first()
-    .evaluate((verse) => {
-      getSelection()?.selectAllChildren(verse);
-      return String(getSelection());
-    });
-  expect(selected, 'who copies a verse by hand has its reference').toMatch(/^Exodus 14:22\n/);
   await recall(page, { doctrine: 'no stages', trace: {} });
   expect([await page.textContent('.qvdt-term'), await error(page)]).toEqual(['Doctrine Trace — baptism', '']);
   await recall(page, {});

@@ -56,18 +56,17 @@ function verseBlock(witness: ScriptureWitness, doctrine: string) {
   const label = labelOf(witness);
   const passage = passageNamed(witness);
   const address = passage ? readerLink(passage) : '/read/';
-  const open = (event: Event) => {
-    // In the split view, the reader in the other pane has taken the click.
-    if (event.defaultPrevented || !passage || !window.openVersePanel) return;
-    event.preventDefault();
-    window.openVersePanel(label, passage.book.id, passage.c, passage.v ?? 1);
+  const open = () => {
+    if (passage && window.openVersePanel) {
+      window.openVersePanel(label, passage.book.id, passage.c, passage.v ?? 1);
+    } else location.assign(address);
   };
   const add = ({ currentTarget, detail }: MouseEvent) => {
     if (detail > 1 || window.BuilderTray?.pushVerse(label, `Doctrine Trace: ${doctrine}`) === null) return;
     confirmOnButton(currentTarget as HTMLElement, 'Added ✓', ADDED_MS);
   };
   return html`<div class="qvdt-verse dr-verse-card">
-    <a class="qvdt-verse-ref hub-ref" href=${address} @click=${open}>${label}</a>
+    <button type="button" class="qvdt-verse-ref hub-ref hub-btn-text hub-accent" @click=${open}>${label}</button>
     <p class="hub-quote">${witness.text || html`<i class="hub-hint">(verse text unavailable)</i>`}</p>
     <div class="hub-actions">
       <a class="dr-to-tray hub-btn-text" href=${address} target="_blank">Open in reader</a>

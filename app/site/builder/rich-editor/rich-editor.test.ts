@@ -230,6 +230,12 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
       ],
       'p(Romans 1:6; 2 Corinthians 4:15)',
     ],
+    [
+      [
+        '<p>Repent</p><div class="hub-chips"><span aria-hidden="true">⬥</span><span class="refchip">Repentance</span></div>',
+      ],
+      'p(Repent) p(Repentance)',
+    ],
   ]));
 
 test('whoever pastes a picture amid words gets these, and is told that it stays out', async () => {

@@ -48,10 +48,13 @@ export function verseCardView(verse: LoadedVerse, ordinal: number, query: string
   </div>`;
 }
 
-/** The verses on the page, for whoever selects some of them. */
-export const shownVerses = (): ShownVerse[] =>
-  [...document.querySelectorAll<HTMLElement>('.vcard')].flatMap((card) => {
-    const [passage] = readPassages(card.dataset.ref ?? '');
+/** The verses on the page, for whoever selects some of them. An entry or a heading above them is copied as it stands. */
+export function shownVerses(): ShownVerse[] {
+  const start = getSelection()?.getRangeAt(0).startContainer;
+  const isAmongVerses = (start instanceof Element ? start : start?.parentElement)?.closest('.vcard');
+  return [...document.querySelectorAll<HTMLElement>('.vcard')].flatMap((card) => {
+    const [passage] = isAmongVerses ? readPassages(card.dataset.ref ?? '') : [];
     const element = card.querySelector('.txt');
     return passage && element ? { element, book: passage.book, c: passage.c, v: passage.v ?? 1 } : [];
   });
+}

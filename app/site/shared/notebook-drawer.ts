@@ -1,4 +1,5 @@
 import { asText, asTime } from '../lib/basics/values';
+import { nameWithin } from '../lib/basics/wording';
 import { loadScript } from '../lib/page/load-script';
 import { isSplitPane } from '../lib/page/page';
 import { hearPanes } from '../lib/page/relay';
@@ -128,7 +129,7 @@ function createBibleNotebook(): BibleNotebook {
         else toastFailure('The note has been changed since, and stays.');
       }
       report(drawer, saved, () =>
-        toastAction(phrase`Added ${sent.title} to ${phrase('a new note')}`, 'Undo', takeBack),
+        toastAction(phrase`Added ${nameWithin(sent.title)} to ${phrase('a new note')}`, 'Undo', takeBack),
       );
       return structuredClone(sent);
     },

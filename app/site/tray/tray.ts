@@ -1,4 +1,5 @@
 import { asText } from '../lib/basics/values';
+import { nameWithin } from '../lib/basics/wording';
 import { addStyle, isSplitPane, render, whenParsed } from '../lib/page/page';
 import { hearPanes, postToSplitView } from '../lib/page/relay';
 import { phrase } from '../lib/page/translate';
@@ -88,7 +89,7 @@ export function createTray(): BuilderTray {
   const tray: BuilderTray = {
     items: () => structuredClone(store.read()),
     count: () => store.read().length,
-    remove: (id) => remove([id], (item) => phrase`Removed ${nameOf(item)}.`),
+    remove: (id) => remove([id], (item) => phrase`Removed ${nameWithin(nameOf(item))}.`),
     clear: (asked = store.read()) =>
       remove(
         asked.map(({ id }) => id),
@@ -129,7 +130,7 @@ export function createTray(): BuilderTray {
         news = undefined;
       });
     }
-    news[what].push(name);
+    news[what].push(nameWithin(name));
     const [added, known] = [news.added.join('; '), news.known.join('; ')];
     const addition = added && phrase`Added ${added} to Builder Tray`;
     if (!known) {

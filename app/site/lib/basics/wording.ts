@@ -72,3 +72,6 @@ export function slugOf(text: string): string {
   const words = text.toLowerCase().replace(/[^a-z0-9]+/g, '-');
   return words.replace(/^-|-$/g, '').slice(0, 60);
 }
+
+/** A name within a notice. A claim or a question would run on into what is said of it. */
+export const nameWithin = (name: string): string => (/[.!?]$/.test(name) ? `“${name}”` : name);

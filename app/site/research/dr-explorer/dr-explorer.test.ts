@@ -85,7 +85,7 @@ test('an old session shows all its turns, and nothing in them is markup', async 
       ...EVIDENCE,
       claims: [
         {
-          claim: 'C',
+          claim: 'Grace is free.',
           scripture: [{ ref: 'John 3:16', canonical: 'jhn.03.016' }],
           corpus: [{ sourceIdx: 9 }],
         },
@@ -126,7 +126,7 @@ test('an old session shows all its turns, and nothing in them is markup', async 
   await page.getByRole('button', { name: 'Send to Builder Tray' }).nth(1).click();
   await expect.poll(() => page.evaluate(() => window.BuilderTray?.items().length)).toBe(1);
   await page.getByTitle('Add claim to Builder Tray').click();
-  await expect.poll(() => page.evaluate(() => window.BuilderTray?.items().length)).toBe(2);
+  await page.getByText('Added “Grace is free.” to Builder Tray').waitFor();
   await page.getByTitle('Add to Builder Tray').first().click();
   const link = '/explorer/?mode=dr&q=Two#dr=old';
   expect(
@@ -142,7 +142,7 @@ test('an old session shows all its turns, and nothing in them is markup', async 
     [
       { label: 'Deep Research: Two', source: 'Deep Research', meta: { link } },
       {
-        label: 'C',
+        label: 'Grace is free.',
         text: expect.stringMatching(/^John 3:16 — For God so/),
         source: 'evidence-first',
         meta: { link },

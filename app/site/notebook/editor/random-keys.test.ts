@@ -51,7 +51,7 @@ function typeKey(written: Written, letter: string): Written {
 function erased(written: Written, before: number, after: number): Written {
   const [from, to] = endsOf(written.caret);
   const ends: [number, number] = from < to ? [from, to] : [Math.max(0, from - before), to + after];
-  return byBrowser(written, ends, '');
+  return written.text.slice(...ends) ? byBrowser(written, ends, '') : written;
 }
 
 const lineBroken = (written: Written) =>
@@ -261,9 +261,10 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
         expect(await read(page), `undone again at ${where}`).toEqual({ stored, ...now });
       }
       seen.add(own(now.text));
-      if (step.isFree) await forgetMarks(page);
+      const isUnknown = step.isFree && !made;
+      if (isUnknown) await forgetMarks(page);
       const { anchor, focus, marks: waiting } = written.caret;
-      const isSame = !step.isFree && sameJson(now, { text: written.text, caret: { anchor, focus } });
+      const isSame = !isUnknown && sameJson(now, { text: written.text, caret: { anchor, focus } });
       const { gap } = made ?? (isSame ? written : {});
       const left = made ? marks : isSame ? waiting : undefined;
       written = { text: now.text, caret: { ...now.caret, ...(left && { marks: left }) }, gap };

@@ -280,6 +280,7 @@ test.each([
   ['J.\n|Smith', ['Backspace'], 'J.|Smith'],
   ['a ^big| dog', ['Cut', 'Backspace'], 'a| dog'],
   ['a ^big| dog', ['Cut', 'Delete'], 'a |dog'],
+  ['a **b**|', ['Delete'], 'a **b**|'],
   // cut and paste
   ['- a\n- c|', ['Enter', '<- b\n>'], '- a\n- c\n- b|'],
   ['- a\n\t- |', ['<- b\n\t- c\n>'], '- a\n\t- b\n\t\t- c|'],

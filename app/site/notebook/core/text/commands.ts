@@ -124,10 +124,11 @@ function eraseLetter({ text, caret, gap, whole }: Written, isBackward: boolean):
 
 /** Erases a letter with the signs that would be left around nothing. Undefined where the browser does as well. */
 function eraseMarked(letter: Written, { marks }: Caret): Written | undefined {
-  const erased = letter.text.slice(...endsOf(letter.caret));
-  const selected = /[*_]/.test(erased) ? letter : withItsMarks(letter);
+  const [from, to] = endsOf(letter.caret);
+  const isAlone = /^[*_][^*_][*_]$/.test(letter.text.slice(from - 1, to + 1));
   // Marks that wait stay behind a space. Whoever goes back into a word means that one's.
-  return selected === letter && !(marks && erased === ' ') ? undefined : typed(selected, '');
+  const isKept = marks && letter.text[from] === ' ';
+  return isAlone || isKept ? typed(withItsMarks(letter), '') : undefined;
 }
 
 /** A key before a line's sign, or amid that, means all of it. Undefined anywhere else. */

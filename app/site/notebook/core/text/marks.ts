@@ -47,19 +47,16 @@ export function spansIn(line: string, name: Mark, caret?: number) {
 }
 
 export function readLetters(line: string, caret?: number): Letter[] {
-  const spans = names.flatMap((name) =>
-    spansIn(line, name, caret).map((span) => ({ ...span, name, length: MARKS[name].sign.length })),
-  );
-  const isSign = (at: number) =>
-    spans.some(
-      ({ start, end, length }) => (at >= start - length && at < start) || (at >= end && at < end + length),
-    );
-  const marksAt = (at: number) =>
-    spans.filter(({ start, end }) => at >= start && at < end).map(({ name }) => name);
-  return line
-    .split('')
-    .map((letter, at) => ({ letter, at, marks: marksAt(at) }))
-    .filter(({ at }) => !isSign(at));
+  const letters = line.split('').map((letter, at): Letter => ({ letter, at, marks: [] }));
+  const signs = new Set<number>();
+  for (const name of names) {
+    const { length } = MARKS[name].sign;
+    for (const { start, end } of spansIn(line, name, caret)) {
+      for (const letter of letters.slice(start, end)) letter.marks.push(name);
+      for (let index = 0; index < length; index++) signs.add(start - 1 - index).add(end + index);
+    }
+  }
+  return letters.filter(({ at }) => !signs.has(at));
 }
 
 /** Writes a line with the signs that its letters need, and tells where each of them stands, and the end. */

@@ -3,6 +3,7 @@ import {
   type LibraryItem,
   type LibraryState,
   libraryStore,
+  type Mark,
   normalRef,
   visibleItems,
   withItem,
@@ -21,7 +22,7 @@ import { writingsOf } from '../lib/bible/references';
 import { phrase } from '../lib/page/translate';
 import { randomTail } from '../lib/store/record-id';
 import { createStore } from '../lib/store/synced-store';
-import { showNotice } from '../lib/ui/overlays/notice';
+import { showNotice, toastAction } from '../lib/ui/overlays/notice';
 import { whenKept } from '../lib/ui/overlays/storage-full';
 
 /** The user's highlights, bookmarks and recent verses, the same in all tools. */
@@ -30,8 +31,8 @@ export interface ZanLibrary {
   add(item?: Partial<LibraryItem>): LibraryItem | null;
   /** Removes the items, and any other marks of their type on their verses. Returns what takes that back. */
   remove(...ids: string[]): () => void;
-  /** Lets a mark cover only some of its verses from now on. */
-  narrow(mark: Pick<LibraryItem, 'ref' | 'type'>, left: string): void;
+  /** Removes marks of one type; each goes on covering what is left of it. The user is told, and can take that back. */
+  unmark(marks: Mark[], leftOf?: (mark: Mark) => string): void;
   /** Newest first; all of them without a type ('highlight' or 'bookmark'). */
   list(type?: string): LibraryItem[];
   /** The same, of a book alone, by all its names. */
@@ -64,7 +65,7 @@ const TOAST_MS = 2200;
 
 const toast = (text: string) => showNotice(text, TOAST_MS);
 
-const removalOf = (type?: string) => (type === 'bookmark' ? 'Bookmark removed' : 'Highlight removed');
+const removalOf = (type: string) => (type === 'bookmark' ? 'Bookmark removed' : 'Highlight removed');
 const markingOf = ({ type, ref }: LibraryItem) =>
   type === 'bookmark' ? phrase`Bookmarked ${ref}` : phrase`Highlighted ${ref}`;
 
@@ -91,10 +92,11 @@ function createLibrary(): ZanLibrary {
     panel.refresh();
   }
 
-  function change(part: Partial<LibraryState>, message?: string): void {
+  function change(part: Partial<LibraryState>, message?: string, undo?: () => void): void {
     const isStored = store.write({ ...store.read(), ...part });
     showChange();
-    if (message) whenKept(store, isStored, () => toast(message));
+    if (!message) return;
+    whenKept(store, isStored, () => (undo ? toastAction(message, 'Undo', undo) : toast(message)));
   }
 
   function itemOf(draft?: Partial<LibraryItem>): LibraryItem | null {
@@ -124,13 +126,28 @@ function createLibrary(): ZanLibrary {
     const removed = items.filter(({ id, deleted }) => unwanted.has(id) && !deleted);
     if (removed.length === 0) return () => {};
     change({ items: withoutMarks(items, removed, Date.now()) });
+    return restoring(removed);
+  }
+
+  /** Makes what brings items back as they are now. */
+  function restoring(removed: LibraryItem[]): () => void {
     const restore = (present: LibraryItem[], item: LibraryItem) => withRestored(present, item, Date.now());
     return () => change({ items: removed.reduce(restore, store.read().items) });
   }
 
-  function narrow(mark: Pick<LibraryItem, 'ref' | 'type'>, left: string): void {
-    const items = withNarrowed(store.read().items, mark, left, Date.now());
-    change({ items }, removalOf(mark.type));
+  function unmark(marks: Mark[], leftOf = (_: Mark) => ''): void {
+    const [mark] = marks;
+    if (!mark) return;
+    const { items } = store.read();
+    const now = Date.now();
+    const marked = items.filter(
+      (item) => !item.deleted && marks.some((one) => one.ref === item.ref && one.type === item.type),
+    );
+    const without = (present: LibraryItem[], one: Mark) => {
+      const left = leftOf(one);
+      return left ? withNarrowed(present, one, left, now) : withoutMarks(present, [one], now);
+    };
+    change({ items: marks.reduce(without, items) }, removalOf(mark.type), restoring(marked));
   }
 
   function recolour(ref: string, color: string): void {
@@ -156,7 +173,7 @@ function createLibrary(): ZanLibrary {
     const mark = { ...draft, ref: normalRef(draft.ref) };
     const marks = marksOn(mark.ref, mark.type);
     if (marks.length > 0) {
-      change({ items: withoutMarks(store.read().items, marks, Date.now()) }, removalOf(mark.type));
+      unmark(marks);
       return false;
     }
     const item = itemOf(mark);
@@ -167,7 +184,7 @@ function createLibrary(): ZanLibrary {
   return {
     add,
     remove,
-    narrow,
+    unmark,
     list,
     inBook,
     has,

@@ -51,7 +51,7 @@ export interface LibraryState {
 }
 
 /** What makes two items mark the same verse in the same way. */
-type Mark = Pick<LibraryItem, 'ref' | 'type'>;
+export type Mark = Pick<LibraryItem, 'ref' | 'type'>;
 
 const SOFT_DELETE_TTL = 90 * DAY;
 const MAX_RECENT = 50;

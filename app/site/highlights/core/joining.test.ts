@@ -10,17 +10,17 @@ import {
 import { withJoined } from './joining';
 
 const marks = (...items: Partial<LibraryItem>[]) =>
-  asLibrary({ items: items.map((item, at) => ({ id: `${at}`, type: 'bookmark', at, ...item })) }).items;
+  asLibrary({ items: items.map((item, at) => ({ id: `${at}`, type: 'highlight', at, ...item })) }).items;
 const saved = (items: LibraryItem[], ref: string, item: Partial<LibraryItem> = {}) =>
   withJoined(items, marks({ id: 'new', at: 50, ref, ...item })[0] as LibraryItem, 50);
 const narrowed = (items: LibraryItem[], ref: string, left: string) =>
-  withNarrowed(items, { ref, type: 'bookmark' }, left, 20);
+  withNarrowed(items, { ref, type: 'highlight' }, left, 20);
 const inShort = (items: LibraryItem[]) => visibleItems(items).map(({ id, ref }) => `${id} ${ref}`);
 
 const trials = marks({ ref: 'James 1:2-4', note: 'Joy' });
 const middleless = narrowed(trials, 'James 1:2-4', 'James 1:2, 4');
 const psalm = narrowed(marks({ ref: 'Salmos 23' }), 'Salmos 23', 'Psalms 23:1-3, 5-6');
-const green = { type: 'highlight', color: 'green' };
+const bookmark = { type: 'bookmark' };
 
 test.each([
   ['a verse that was taken off goes back', saved(middleless, 'James 1:3'), ['0 James 1:2-4']],
@@ -45,11 +45,13 @@ test.each([
   ],
   [
     'a neighbour is a mark of its own, and so is another colour',
-    saved(marks({ ref: 'James 1:2' }, { ref: 'James 1:3', ...green }), 'James 1:3', {
-      ...green,
-      color: 'blue',
-    }),
+    saved(marks({ ref: 'James 1:2' }, { ref: 'James 1:3', color: 'green' }), 'James 1:3', { color: 'blue' }),
     ['new James 1:3', '0 James 1:2'],
+  ],
+  [
+    'a saved verse stays beside the passage around it',
+    saved(marks({ ref: 'James 1:3', ...bookmark }), 'James 1:2-4', bookmark),
+    ['new James 1:2-4', '0 James 1:3'],
   ],
 ])('%s', (_, items, shown) => {
   expect(inShort(items)).toEqual(shown);
@@ -61,6 +63,6 @@ test('what was put back stays, whatever another device still has', () => {
     expect(inShort(mergeLibraries({ items: other, recent }, { items, recent }, 60).items)).toEqual([
       '0 James 1:2-4',
     ]);
-  const gone = withoutMarks(items, [{ type: 'bookmark', ref: 'James 1:2-4' }], 70);
+  const gone = withoutMarks(items, [{ type: 'highlight', ref: 'James 1:2-4' }], 70);
   expect(inShort(mergeLibraries({ items, recent }, { items: gone, recent }, 80).items)).toEqual([]);
 });

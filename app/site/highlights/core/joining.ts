@@ -6,15 +6,15 @@ import type { VerseRow } from '../../lib/bible/verse-text';
 import { type LibraryItem, visibleItems, withNewMark, withoutMarks, withRestored } from './items';
 
 /**
- * The items with a new mark. Verses that were taken from another go back into that; else it takes the place of its own pieces,
- * but for those with a note.
+ * The items with a new mark. Coloured verses that were taken from another highlight go back into that; else it takes the place of
+ * its own pieces, but for those with a note. Each bookmark stays as it was made.
  */
 export function withJoined(items: LibraryItem[], item: LibraryItem, now: number): LibraryItem[] {
   const wanted = readPassages(item.ref);
   const book = wanted[0]?.book;
-  if (!book) return withNewMark(items, item);
+  if (!book || item.type === 'bookmark') return withNewMark(items, item);
   const isAlike = ({ type, color, deleted }: LibraryItem) =>
-    !deleted && type === item.type && (type === 'bookmark' || color === item.color);
+    !deleted && type === item.type && color === item.color;
   const former = items.find((one) => one.whole && isAlike(one) && isWithin(wanted, readPassages(one.whole)));
   if (former) {
     const ref = withPassages(former, wanted, book);

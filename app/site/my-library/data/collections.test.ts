@@ -78,7 +78,7 @@ test('a mark that takes up others is in the collections of all of them, until it
     followJoinedMarks(data);
     function mark(id: string, ref: string): void {
       const { items, recent } = library.read();
-      const item = { id, ref, type: 'bookmark', color: '', note: '', tool: '', at: items.length };
+      const item = { id, ref, type: 'highlight', color: '', note: '', tool: '', at: items.length };
       library.write({ recent, items: withJoined(items, item, Date.now()) });
     }
     return { ...data, mark };

@@ -8,7 +8,7 @@ import { reader } from '../page-names';
 /** What the references of marks name. There may be thousands in a book, and each is asked for at every redraw. */
 const passages = new Map<string, BookPassage[]>();
 
-export function passagesOf({ ref }: LibraryItem): BookPassage[] {
+export function passagesOf({ ref }: Pick<LibraryItem, 'ref'>): BookPassage[] {
   const known = passages.get(ref) ?? readPassages(ref);
   passages.set(ref, known);
   return known;

@@ -1,7 +1,7 @@
 import { asColour, type Colour } from '../../highlights/core/colours';
 import type { LibraryItem } from '../../highlights/core/items';
 import { contains, overlap, type Passage, passagesWithout } from '../../lib/bible/passage';
-import { writePassages } from '../../lib/bible/references';
+import { holdsRef, writePassages } from '../../lib/bible/references';
 import { loadedRows } from '../chapter/loaded-books';
 import { covers, marksInBook, passagesOf } from '../chapter/marks';
 import { isRangeSelected, selectedPassages, selectionResource, verseRef } from '../chapter/verse-resource';
@@ -25,9 +25,9 @@ export function currentHighlight(verse: number): Colour | 'none' {
 export function setHighlightVerse(verse: number, colour: Colour | 'none'): void {
   const [passages, ref, [current]] = [chosen(verse), chosenRef(verse), covering('highlight', verse)];
   if (colour === 'none') {
-    for (const item of marksInBook('highlight')) unmark(item, passages);
+    takeColourOff(marksInBook('highlight'), verse);
   } else if (current && asColour(current.color) === colour) {
-    unmark(current, passages);
+    takeColourOff([current], verse);
   } else {
     const within = marksInBook('highlight').filter((item) =>
       passagesOf(item).every((own) => passages.some((passage) => contains(passage, own))),
@@ -38,26 +38,27 @@ export function setHighlightVerse(verse: number, colour: Colour | 'none'): void 
   }
 }
 
-/** Takes a colour or a bookmark off passages. Its other verses keep it. */
-function unmark(item: LibraryItem, passages: Passage[]): void {
-  const own = passagesOf(item);
-  const [book] = own.map(({ book }) => book);
-  const isMarked = own.some((one) => passages.some((passage) => overlap(one, passage)));
-  if (!book || !isMarked) return;
-  const left = passagesWithout(loadedRows(book.id) ?? [], own, passages);
-  if (left.length === 0) toggle(item);
-  else window.ZanLibrary?.narrow(item, writePassages(left.map((one) => ({ book, ...one }))));
+/** Takes the colour off what is chosen. The other verses of each highlight keep it. */
+function takeColourOff(highlights: LibraryItem[], verse: number): void {
+  const passages = chosen(verse);
+  const marked = highlights.filter((item) =>
+    passagesOf(item).some((own) => passages.some((passage) => overlap(own, passage))),
+  );
+  window.ZanLibrary?.unmark(marked, (item) => {
+    const own = passagesOf(item);
+    const left = passagesWithout(loadedRows(reader.state.bid) ?? [], own, passages);
+    return writePassages(own.slice(0, 1).flatMap(({ book }) => left.map((one) => ({ book, ...one }))));
+  });
 }
 
-function toggle({ type, ref }: LibraryItem): void {
-  if (type === 'bookmark') window.ZanLibrary?.toggleBookmark(ref);
-  else window.ZanLibrary?.toggleHighlight(ref);
-}
+/** The bookmarks on what is chosen, and on no more: a longer passage is one thing, and its verses can be saved by themselves. */
+const bookmarksOn = (verse: number) =>
+  covering('bookmark', verse).filter((item) => holdsRef([item], chosenRef(verse)));
 
-export const isBookmarked = (verse: number): boolean => covering('bookmark', verse).length > 0;
+export const isBookmarked = (verse: number): boolean => bookmarksOn(verse).length > 0;
 
 export function toggleBookmarkVerse(verse: number): void {
-  const bookmarks = covering('bookmark', verse);
-  for (const bookmark of bookmarks) unmark(bookmark, chosen(verse));
+  const bookmarks = bookmarksOn(verse);
   if (bookmarks.length === 0) window.ZanLibrary?.toggleBookmark(chosenRef(verse));
+  else window.ZanLibrary?.unmark(bookmarks);
 }

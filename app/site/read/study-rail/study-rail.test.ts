@@ -20,7 +20,7 @@ test('a verse is highlighted in a colour, in another one, and no more', async ()
   expect(await page.locator('.zan-lib-badge').innerText()).toBe('1');
 
   await page.getByRole('button', { name: 'green' }).click();
-  await notice(page).toBe('Highlight removed');
+  await notice(page).toMatch(/^Highlight removed/);
   expect(await classesOf(page, 16)).toEqual(['sel']);
   const stored = await page.evaluate(() => JSON.parse(localStorage.getItem('zan_library_v1') ?? ''));
   expect(stored.items).toMatchObject([{ ref: 'John 3:16', color: 'green', deleted: true }]);
@@ -122,11 +122,9 @@ test('a passage over the end of a chapter is selected, saved and coloured whole,
   await page.getByRole('button', { name: 'green' }).click();
   await page.locator('#v-4:not(.vhl-green)').waitFor();
   expect(await page.locator('#verses .vhl-green').count()).toBe(11);
-  await page.getByText('★ Saved').click();
-  await page.locator('#v-4:not(.vbm)').waitFor();
   expect(
     await page.evaluate(() => window.ZanLibrary?.list().map(({ type, ref }) => `${type} ${ref}`)),
-  ).toEqual(['highlight Isaiah 52:13-53:3, 5-12', 'bookmark Isaiah 52:13-53:3, 5-12']);
+  ).toEqual(['highlight Isaiah 52:13-53:3, 5-12', 'bookmark Isaiah 52:13-53:12']);
 
   // What is left opens whole, and goes on as one.
   await page.evaluate(() => window.ZanLibrary?.open('highlight'));
@@ -140,20 +138,41 @@ test('a passage over the end of a chapter is selected, saved and coloured whole,
   await expect.poll(() => page.locator('#verses .range-sel').count()).toBe(11);
 });
 
-test('a star and a colour that are taken off a verse and put back leave one mark of the whole passage', async () => {
+const marks = (page: Page) =>
+  page.evaluate(() => window.ZanLibrary?.list().map(({ type, ref }) => `${type} ${ref}`));
+
+test('a colour that is taken off a verse comes back by Undo, and whoever gives it again has one highlight', async () => {
   const page = await openPage('/read/?ref=James+1:2-4');
-  const marks = () => page.evaluate(() => window.ZanLibrary?.list().map(({ type, ref }) => `${type} ${ref}`));
   const green = page.getByRole('button', { name: 'green' });
-  await page.getByText('☆ Save').click();
   await page.getByText('More — highlight').click();
   await green.click();
   await page.locator('#v-3').click();
-  await page.getByText('★ Saved').click();
-  await green.click();
-  expect(await marks()).toEqual(['highlight James 1:2, 4', 'bookmark James 1:2, 4']);
+  for (const putBack of [page.getByRole('button', { name: 'Undo' }), green]) {
+    await green.click();
+    await notice(page).toMatch(/^Highlight removed/);
+    expect(await marks(page)).toEqual(['highlight James 1:2, 4']);
+    await putBack.click();
+    expect(await marks(page)).toEqual(['highlight James 1:2-4']);
+  }
+});
+
+test('a saved passage stays whole, and a verse of it is saved by itself', async () => {
+  const page = await openPage('/read/?ref=Luke+15:11-32');
+  const passage = 'bookmark Luke 15:11-32';
   await page.getByText('☆ Save').click();
-  await green.click();
-  expect(await marks()).toEqual(['highlight James 1:2-4', 'bookmark James 1:2-4']);
+  await page.locator('#v-20').click();
+  await page.getByText('☆ Save').click();
+  await notice(page).toBe('Bookmarked Luke 15:20');
+  expect(await marks(page)).toEqual(['bookmark Luke 15:20', passage]);
+  await page.getByText('★ Saved').click();
+  expect(await marks(page)).toEqual([passage]);
+
+  await page.goto('/read/?ref=Luke+15:11-32#');
+  await page.getByText('★ Saved').click();
+  await notice(page).toMatch(/^Bookmark removed/);
+  expect(await marks(page)).toEqual([]);
+  await page.getByRole('button', { name: 'Undo' }).click();
+  expect(await marks(page)).toEqual([passage]);
 });
 
 test('verses of a chapter that are asked for together are selected, coloured and copied together', async () => {

@@ -68,7 +68,7 @@ test('a notice names its passage as the page does', async () => {
   await toggle();
   await expectText(page, '.hub-toast').toBe('Marcado Juan 3:16');
   await toggle();
-  await expectText(page, '.hub-toast').toBe('Marcador quitado');
+  await expectText(page, '.hub-toast').toMatch(/^Marcador quitado/);
 });
 
 test('a template speaks Spanish, too, and so does the news of a copy', async () => {

@@ -5,6 +5,7 @@ import { openPage } from '../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../tools/testing/service';
 import { paragraph, withBlocks } from '../builder/core/rich-text/tree';
 import { docsIn, entriesOf } from './archive/entries';
+import { resourceOf } from './archive/views';
 
 test('the archive searches the words, filters by topic, and answers a link', async () => {
   const verses = [1, 2, 3, 4, 5, 6, 7, 8].map((verse) => ({ ref: `john 1:${verse}` }));
@@ -109,4 +110,11 @@ test('only a sermon that has changed is read anew', () => {
   const last = read('Ruth');
   const [changed, same] = read('Boaz', last);
   expect([changed?.title, same === last[1]]).toEqual(['Boaz', true]);
+});
+
+test('a sermon goes to other tools with all its passages, each named once', () => {
+  const verses = ['Luke 15:20', 'Isaiah 52:13-53:12', 'Rom 8:28, 38-39'].map((ref) => ({ ref }));
+  const mainText = 'Luke 15:11-32 (the lost son)';
+  const [entry] = entriesOf(docsIn([{ id: 'a', mainText, sections: [{ verses }] }]));
+  expect(entry && resourceOf(entry).ref).toBe('Luke 15:11-32; Isaiah 52:13-53:12; Romans 8:28, 38-39');
 });

@@ -187,7 +187,7 @@ export function messageEvent(message: Message): TimelineEvent | undefined {
     ts: message.updatedAt || message.createdAt,
     title: cut(title, MAX_TITLE),
     subtitle: cut(body, MAX_SUBTITLE) || refs.join(', '),
-    ref: refs[0],
+    ref: refs.join('; '),
     url: addressOf('message', message, 'journey'),
     meta: { messageId: id, category },
   });

@@ -175,7 +175,7 @@ test.each<[string, Record<string, unknown>, object[]]>([
     'messages as a plain list',
     {
       qv_message_bank_v1: [
-        { id: 'm', body: 'Be\n\nstill', verseRefs: ['Psalm 46:10'] },
+        { id: 'm', body: 'Be\n\nstill', verseRefs: ['Psalm 46:10', 'Romans 8:28, 38-39'] },
         { id: 'x', title: 'X', archived: true },
       ],
     },
@@ -183,7 +183,7 @@ test.each<[string, Record<string, unknown>, object[]]>([
       {
         title: 'Be still',
         subtitle: 'Be still',
-        ref: 'Psalm 46:10',
+        ref: 'Psalm 46:10; Romans 8:28, 38-39',
         url: '/journey/message-bank.html?msg=m',
       },
     ],

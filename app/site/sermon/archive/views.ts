@@ -1,7 +1,10 @@
 import { readDoc } from '../../builder/core/normalise';
 import { textBelowTitle } from '../../builder/core/plain-text';
 import { foundWords } from '../../lib/bible/marked-text';
+import { contains } from '../../lib/bible/passage';
+import { type BookPassage, readPassages, writePassages } from '../../lib/bible/references';
 import { linkOf, type Resource, readerLink } from '../../lib/links/resource';
+import { passagesIn } from '../../lib/links/thing';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { noneYet } from '../../lib/ui/none-yet';
@@ -15,13 +18,21 @@ export const builderLink = (id: string) => linkOf({ type: 'doc', id });
 const titleOf = ({ title, type }: ArchiveEntry) =>
   title || phrase(type === 'study' ? 'Untitled Bible study' : 'Untitled sermon');
 
+/** All that a document cites. A verse of a passage that stands before it, as of the main text, isn't named again. */
+function passagesOf({ _refs }: ArchiveEntry): string {
+  const cited = readPassages(passagesIn(_refs.join('; ')));
+  const isNew = (passage: BookPassage, index: number) =>
+    !cited.slice(0, index).some((one) => one.book === passage.book && contains(one, passage));
+  return writePassages(cited.filter(isNew));
+}
+
 /** A document as other tools get it, with all that is written in it. */
 export function resourceOf(entry: ArchiveEntry): Resource {
   const { id, type, title, _doc, _refs } = entry;
   return {
     type: 'doc',
     id,
-    ref: _refs[0] ?? '',
+    ref: passagesOf(entry),
     title: titleOf(entry),
     text: textBelowTitle(readDoc(_doc)).trim(),
     // Nothing is found by what all are called that have no title.

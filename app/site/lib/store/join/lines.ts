@@ -165,14 +165,19 @@ function joinSentence<Word>(
   return settled && [...(isMineNew ? own : others), ...settled];
 }
 
+const END = /^[.!?…]+$/;
+const ENDED = /[.!?…]["'”’)]*\s*$/;
+
 const isAnother = (before: string, after: string) =>
-  /[.!?…]["'”’)]*\s*$/.test(after) && !goesOnFrom([before], [after]) && !goesOnFrom([after], [before]);
+  ENDED.test(after) && !goesOnFrom([before], [after]) && !goesOnFrom([after], [before]);
 
 /** What both have made of one sentence. One that was written anew takes no words from the other's. */
 function joinWords<Word>(versions: Three<Word[]>, textOf: Rules<Word>['textOf']): Word[] | undefined {
-  const [was, here, there] = versions;
+  const [old, here, there] = versions;
+  // The space behind the last word belongs to the next one, which each has written since.
+  const was = withoutSpaceBehind(old, textOf);
   if (![here, there].every((words) => goesOnFrom([textOf(was)], [textOf(words)]))) return undefined;
-  const joined = joinLists(was, here, there, undefined, (...both) => both.flat());
+  const joined = joinLists(was, here, there, undefined, (...both) => goOn(both, textOf));
   // A word that both have moved stands there twice.
   const [before, own, others, both] = [was, here, there, joined ?? []].map(countsOf);
   const isTwice = [...(both ?? [])].some(([word, count]) => {
@@ -180,6 +185,26 @@ function joinWords<Word>(versions: Three<Word[]>, textOf: Rules<Word>['textOf'])
     return count > Math.max(mine, theirs, mine + theirs - old);
   });
   return isTwice ? undefined : joined;
+}
+
+/**
+ * What two have written behind half a sentence. Whoever has finished it comes first: its last word, or else the rest of it, and not
+ * another sentence. It has one full stop.
+ */
+function goOn<Word>([ours, others]: [Word[], Word[]], textOf: Rules<Word>['textOf']): Word[] {
+  const isTheirsFirst = partedBy(textOf(others)) < partedBy(textOf(ours));
+  const [first, last] = isTheirsFirst ? [others, ours] : [ours, others];
+  if (END.test(textOf(last)) && ENDED.test(textOf(first))) return first;
+  return [...(/^\s/.test(textOf(last)) ? withoutSpaceBehind(first, textOf) : first), ...last];
+}
+
+const withoutSpaceBehind = <Word>(words: Word[], textOf: Rules<Word>['textOf']): Word[] =>
+  textOf(words.slice(-1)).trim() ? words : words.slice(0, -1);
+
+/** How far some words are from those before them. */
+function partedBy(text: string): number {
+  if (/^\s+\P{L}*\p{Lu}/u.test(text)) return 3;
+  return END.test(text) ? 2 : Number(/^\s/.test(text));
 }
 
 function countsOf(words: unknown[]): Map<string, number> {

@@ -25,6 +25,16 @@ test.each([
   ['Milk, eggs', 'Milk, eggs, bread', 'Milk, eggs, wine', 'Milk, eggs, bread, wine'],
   ['Ruth came,', 'Ruth came, and stayed', 'Ruth came, as promised', 'Ruth came, and stayed as promised'],
   ['“Come:”', '“Come:” he said', '“Come:” she said', '“Come:” he said she said'],
+  // Both go on from half a sentence, which was left with a space behind it.
+  ['Ruth walked ', 'Ruth walked.', 'Ruth walked on, alone.', 'Ruth walked on, alone.'],
+  ['We come with ', 'We come with songs.', 'We come with gifts.', 'We come with songs. gifts.'],
+  ['He knows her ', 'He knows her\n\nNew.', 'He knows her name.', 'He knows her name.\n\nNew.'],
+  [
+    'We know that road (',
+    'We know that road ( He gives her water.',
+    'We know that road (desk 45).',
+    'We know that road (desk 45). He gives her water.',
+  ],
   ['', 'Begun here.', 'And there.', 'Begun here.\nAnd there.'],
   ['List:\n', 'List:\nbread\n', 'List:\nwine\n', 'List:\nbread\nwine\n'],
   ['He came', 'He came late', 'Four days', undefined],

@@ -1,5 +1,5 @@
 import { followMarks } from '../../highlights/core/follow-marks';
-import { missingIn } from '../../lib/bible/absent-books';
+import { absentBook } from '../../lib/bible/absent-books';
 import { type Book, books } from '../../lib/bible/books';
 import { loadNearestAids, nearestVerses } from '../../lib/bible/nearest-verses';
 import { mayMeanOthers, readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
@@ -25,7 +25,7 @@ function run(text = queryBox().value): void {
   const isQuery = q.length >= MIN_QUERY;
   const isWhole = booksInScope().length === books.length;
   search = { q: isQuery ? q : '', terms: [], hits: [], refs: typedPassages(q), isWhole };
-  if (isQuery && search.refs.length === 0 && !missingIn(q)) read(search);
+  if (isQuery && search.refs.length === 0) read(search);
   else draw();
 }
 
@@ -47,7 +47,8 @@ async function find(own: Search): Promise<void> {
     if (search !== own) return;
     if (own.hits.length > 0) break;
   }
-  if (!mayMeanOthers(own.q, own.hits.length)) return;
+  // "The wisdom of Solomon" is a book of other Bibles, and stands in verses of this one.
+  if (absentBook(own.q) || !mayMeanOthers(own.q, own.hits.length)) return;
   showWaiting(own, 'all verses');
   const [rowsOf, aids] = await Promise.all([loadWholeText(), loadNearestAids()]);
   const nearest = nearestVerses(own.q, own.hits.length, inScope, rowsOf, aids);

@@ -1,4 +1,4 @@
-import { absentBook } from '../../lib/bible/absent-books';
+import { missingIn } from '../../lib/bible/absent-books';
 import { books } from '../../lib/bible/books';
 import { normWord, type OccurrencePair } from '../../lib/bible/concordance';
 import { isFiller } from '../../lib/bible/filler';
@@ -24,7 +24,7 @@ import { hideSuggestions } from './search-box';
  */
 export async function runWordSearch(query: string): Promise<void> {
   const passages = readPassages(query);
-  if (passages.length > 0 || absentBook(query)) return showPassages(query, passages);
+  if (passages.length > 0) return showPassages(query, passages);
   lookForAnswers(query);
   const record = historyRecorder();
   const { wanted, unwanted } = soughtBy(query);
@@ -60,10 +60,12 @@ export async function runWordSearch(query: string): Promise<void> {
   const occurrences = excluded.size > 0 ? found.filter(([vid]) => !excluded.has(vid)) : found;
   // Small words are everywhere, and marked they would hide the others.
   const telling = state.wordTokens.flat().filter((word) => !isFiller(word));
-  const mayBeOthers = mayMeanOthers(query, occurrences.length);
+  const missing = missingIn(query);
+  const mayBeOthers = !missing && mayMeanOthers(query, occurrences.length);
   const nearest = mayBeOthers ? await nearestTo(query, occurrences.length) : undefined;
   if (!isLatest()) return;
   state.occ = occurrences;
+  if (missing && occurrences.length > 0) state.remark = missing;
   if (nearest && nearest.verses.length > 0) {
     const known = new Set(occurrences.map(([vid]) => vid));
     const words = [...telling, ...nearest.terms];

@@ -13,8 +13,8 @@ const lockOf = (id: string) => `qv-notebook-on-show:${id}`;
 
 const MAX_OPENED = 5;
 
-/** Whoever comes back later, as on the next day, begins anew. */
-const STILL_AT_MS = 6 * HOUR;
+/** Whoever comes back later begins anew. */
+const STILL_AT_MS = HOUR;
 
 /** The notes that were open in this window, the last one first. */
 const openedIn = () => asText(readSession(OPENED_KEY)).split(' ').filter(Boolean);

@@ -128,12 +128,12 @@ test('who looks at what a friend has sent, or at a locked note, is still at what
   await send('James 5:15', '“Anna”');
 });
 
-test('whoever comes back the next day begins a new note, called as all that they have left in it', async () => {
+test('whoever comes back two hours later begins a new note, called as all that they have left in it', async () => {
   const page = await openDrawer(aNotebook([aNote('Prayer list')]));
   await press(page, 'Prayer list');
   await page.locator('textarea').pressSequentially('Anna');
   await press(page, 'Close');
-  await page.clock.fastForward('12:00:00');
+  await page.clock.fastForward('02:00:00');
   for (const [ref, place] of [
     ['James 5:13', 'a new note'],
     ['James 5:14', '“James 5:13; James 5:14”'],

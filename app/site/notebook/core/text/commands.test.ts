@@ -35,6 +35,7 @@ const KEYS: Record<string, (written: Written) => Written | undefined> = {
   Tab: (written) => tab(written, false),
   'Shift+Tab': (written) => tab(written, true),
   Cut: erase,
+  'Control+X': cut,
   ' ': (written) => {
     const typed = typeOver(written, ' ') ?? replaced(written.text, endsOf(written.caret), ' ');
     return beginList(typed) ?? typed;
@@ -389,6 +390,8 @@ test.each([
   ['God **is ^near** to |us all', ['Cut'], 'God **is** |us all'],
   ['God ^**is| near** to us all', ['Cut'], 'God **|near** to us all'],
   ['God **is ^near** to |us', ['x'], 'God **is x|**us'],
+  ['a **^big|** dog', ['Control+X', 'b'], 'a **b|** dog'],
+  ['by _gra^ce_ al|one', ['x', 'y'], 'by _graxy|_one'],
   ['God **is ^near** to |us', ['Enter'], 'God **is** \n|us'],
   ['_a **b|** c_', ['Enter'], '_a **b**_\n| _c_'],
   // headings, quotations, lists

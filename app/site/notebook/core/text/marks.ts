@@ -28,13 +28,14 @@ interface Letter {
 const ONE_WITHIN_WORD = /(?<=[\p{L}\p{M}\p{N}])_(?=[\p{L}\p{M}\p{N}])/gu;
 
 /**
- * A line's signs. The one right behind the caret is none yet where no space parts the words that are being written from the next ones, but
+ * A line's signs. The one right beside the caret is none yet where no space parts the words that are being written from the next ones, but
  * ends those.
  */
-function signsIn(line: string, caret = line.length): string {
+function signsIn(line: string, caret = Number.NaN): string {
   const signs = withSignsOnly(line, ONE_WITHIN_WORD);
-  const isOpen = signs.slice(0, caret).split('_').length % 2 === 0;
-  return isOpen && line[caret] === '_' ? `${signs.slice(0, caret)}_${signs.slice(caret + 1)}` : signs;
+  const at = line[caret] === '_' ? caret : caret - 1;
+  const isOpen = line[at] === '_' && signs.slice(0, at).split('_').length % 2 === 0;
+  return isOpen ? `${signs.slice(0, at)}_${signs.slice(at + 1)}` : signs;
 }
 
 /** Where marked words begin and end, without their signs. */

@@ -90,14 +90,14 @@ export function takeOut(written: Written, at?: number): Written {
  * Cuts what is selected. Where nobody has selected the last line's end, an empty one stays, for whoever goes on there, until the
  * others come in elsewhere.
  */
-export function cut(selected: Written): Written & { left?: LineLeft } {
+export const cut = keepingMarks((selected: Written): Written & { left?: LineLeft } => {
   const written = withItsMarks(selected);
   const { text, caret } = written;
   if (!isOpenLine(copyOut(written, true).was)) return { ...takeOut(toMove(written)), cut: selected };
   const [from, to] = endsOf(caret);
   const made = recounted(written, replaced(text, [from, `${text}\n`.indexOf('\n', to)], ''));
   return { ...made, cut: selected, left: lineLeftAt(wordsIn(made.text), lineAt(made).index) };
-}
+});
 
 /** The words of each line, without its sign. */
 const wordsIn = (text: string) => text.split('\n').map((line) => line.slice(signOf(line).length));
@@ -113,22 +113,18 @@ export function withoutLineLeft(written: Written, left: LineLeft): Written {
   return takeOut({ text, caret: line }, caret.focus);
 }
 
-/** A text but for the numbers of its items, for its marks, and for empty lines at its end. */
-const bareText = (text: string) =>
-  text
-    .replace(/^([ \t]*)\d+(?=[.)][ \t])/gm, '$1')
-    .replace(/[*_]/g, '')
-    .trimEnd();
+/** The words of a text, without any signs around them. */
+const bareText = (text: string) => wordsIn(text).join('\n').replace(/[*_]/g, '').trim();
 
 /**
  * Puts in what has been cut, copied or dragged, with the spaces or the line ends that part it from what is around it. An
  * item that comes to an empty one, or to all the words of one, takes its place, and its level. What has just been cut there leaves all as it was.
  */
 export function putIn(written: Written, words: string, was?: Was): Written {
+  const [from, to] = endsOf(written.cut?.caret ?? written.caret);
+  if (written.cut && bareText(written.cut.text.slice(from, to)) === bareText(words))
+    return { text: written.cut.text, caret: caretAt(to) };
   const { text, caret } = placed(written, words, was);
-  const { cut: before } = written;
-  if (before && bareText(text) === bareText(before.text))
-    return { text: before.text, caret: caretAt(endsOf(before.caret)[1]) };
   const isEndSpared = isOpenLine(was) && isLineStart(text, caret.focus);
   const focus = isEndSpared ? caret.focus - 1 : caret.focus;
   const gap = gapBehind(was, words, wordsBeside(text, focus), isEndSpared);

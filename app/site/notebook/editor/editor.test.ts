@@ -567,9 +567,10 @@ test('a note leaves as Word, Markdown and PDF, and comes back from the PDF', asy
     'Psalm-23-Notes.pdf',
   ]);
   const buffer = Buffer.concat((await (await files[2]?.createReadStream())?.toArray()) ?? []);
+  await page.locator('#nb-title').fill('Another title');
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), fromMoreMenu(page, 'import')]);
   await chooser.setFiles({ name: 'note.pdf', mimeType: 'application/pdf', buffer });
-  await expect.poll(() => listed(page)).toEqual([note.title, note.title]);
+  await expect.poll(() => listed(page)).toEqual([note.title, 'Another title']);
   expect((await stored(page)).notes[0]).toMatchObject({ body: note.body, folder: '', tags: [], color: '' });
 });
 

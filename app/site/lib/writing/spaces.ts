@@ -25,21 +25,21 @@ export function besideWord(text: string, at: number): number {
 }
 
 /** Whether a text ends with a whole sentence, or is empty. */
-export const isSentenceEnded = (text: string) => /(^|[.!?:;…]["'”’)]*)\s*$/.test(text);
+export const isSentenceEnded = (text: string) => /(^|[.!?:;…]["'”’)*_]*)\s*$/.test(text);
 
 /** Whether one text ends with a whole sentence, and the other begins one: where lines are joined, a space parts them. An initial ends none. */
 export const areSentences = (one: string, other: string) =>
-  /[\p{L}\p{M}]{2}[.!?…]+["'”’»]*$/u.test(one) && beginsSentence(other);
+  /[\p{L}\p{M}]{2}[.!?…]+["'”’»*_]*$/u.test(one) && beginsSentence(other);
 
-const beginsSentence = (text: string) => /^["'“„‘‚«]*\p{Lu}/u.test(text);
+const beginsSentence = (text: string) => /^["'“„‘‚«*_]*\p{Lu}/u.test(text);
 
 /**
  * Whether words that were a line of their own finish another one: that ends amid a sentence, or they go on with it in small letters. Where
  * lines may be whole without a full stop, such as points, those in small letters are.
  */
 export const finishes = (line: string, words: string, isPoint: boolean) =>
-  !/[.!?…]["'”’»)]*$/.test(line) &&
-  (/[,;:—–-]$/.test(line) || (/^["'“„‘‚«(]*\p{Ll}/u.test(words) && (!isPoint || beginsSentence(line))));
+  !/[.!?…]["'”’»)*_]*$/.test(line) &&
+  (/[,;:—–-]$/.test(line) || (/^["'“„‘‚«(*_]*\p{Ll}/u.test(words) && (!isPoint || beginsSentence(line))));
 
 // A quotation mark opens or closes by what is beside it: a straight one tells no more, and “ or » ends a quotation elsewhere. A
 // note's signs are like it.

@@ -277,6 +277,7 @@ test.each([
   ['1. a|\n2. b\n3. c', ['Delete'], '1. a|b\n2. c'],
   ['• a\n|\t• b', ['Backspace'], '• a|b'],
   ['One is here.|\nThree follows.', ['Delete'], 'One is here.| Three follows.'],
+  ['_One is here._|\n**Three:** it', ['Delete'], '_One is here._| **Three:** it'],
   ['• One is here.\n|Three follows.', ['Backspace', 'Enter'], '• One is here.\n• |Three follows.'],
   ['J.\n|Smith', ['Backspace'], 'J.|Smith'],
   ['a ^big| dog', ['Cut', 'Backspace'], 'a| dog'],

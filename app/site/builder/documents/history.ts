@@ -190,11 +190,12 @@ export function settle(): void {
 }
 
 /** Others have written while the writer is in the midst of a phrase: its step goes on without their words. */
-function goOnBeside({ steps, done, present }: History, now: Written): void {
+function goOnBeside(history: History, now: Written): void {
+  const { steps, done, present } = history;
   const last = steps[done - 1];
   const [known, begun] = withoutGone([present, last?.before ?? present], now);
   const before = last && join(known, now, begun, joinRichTexts);
-  if (last && before) {
+  if (last && before && !wayOfMove(waysFrom(history, 'undo'), now)) {
     const from = placeIn(before, last.from, last.before);
     Object.assign(last, { before, after: now, from, to: placeIn(now, last.to, present) });
   } else phrase = undefined;
@@ -209,18 +210,59 @@ export function lastStep(): Step | undefined {
 /** Goes a step back or forward, and tells where that was. What others have written since stays. */
 export function goStep(direction: 'undo' | 'redo'): Place | undefined {
   const history = histories.get(state.currentId);
-  const step = history?.steps[direction === 'undo' ? history.done - 1 : history.done];
-  if (!history || !step) return undefined;
-  history.done += direction === 'undo' ? -1 : 1;
-  const [was, wanted] = direction === 'undo' ? [step.after, step.before] : [step.before, step.after];
+  const doc = currentDoc();
+  if (!history || !doc) return undefined;
+  const ways = waysFrom(history, direction);
+  const [next] = ways;
+  if (!next) return undefined;
+  const { count, wanted } = wayOfMove(ways, doc) ?? { count: 1, wanted: next[1] };
+  history.done += direction === 'undo' ? -count : count;
   // Where others have written over it, the next one is meant.
-  if (!takeOver(was, wanted)) return goStep(direction);
+  if (!takeOver(next[0], wanted)) return goStep(direction);
   phrase = undefined;
   settle();
-  const doc = currentDoc();
-  const place = direction === 'undo' ? step.from : step.to;
-  return doc ? placeIn(doc, place, wanted) : place;
+  const [, then, place] = ways[count - 1] ?? next;
+  return placeIn(doc, place, then);
 }
+
+/** A step back or forward: from one version to the other, and where that is. */
+type Way = [was: Written, wanted: Written, place: Place];
+
+/** The next steps back or forward. */
+function waysFrom({ steps, done }: History, direction: 'undo' | 'redo'): Way[] {
+  if (direction === 'redo') return steps.slice(done).map(({ before, after, to }) => [before, after, to]);
+  const back = steps.slice(0, done).map(({ before, after, from }): Way => [after, before, from]);
+  return back.reverse();
+}
+
+/** Whoever moves words cuts them, perhaps begins a line, and pastes them. */
+const MOVE_STEPS = 3;
+
+/**
+ * The steps by which words were moved, if others have gone on with them since: those go back, or forward, as one. Each by itself would
+ * part the others' words from them, or leave them in both places.
+ */
+function wayOfMove(ways: Way[], now: Written): { count: number; wanted: Written } | undefined {
+  const [[was, without] = []] = ways;
+  if (!was || !without) return undefined;
+  const unchanged = new Set([...linesIn(without), ...linesIn(now)]);
+  const left = new Set(linesIn(without).flatMap(sentencesOf));
+  const changed = linesIn(was).filter((line) => !unchanged.has(line));
+  const taken = changed.flatMap(sentencesOf).filter((sentence) => !left.has(sentence));
+  let wanted: Written | undefined = was;
+  for (const [index, [from, to]] of ways.slice(0, taken.length && MOVE_STEPS).entries()) {
+    wanted = join(from, to, wanted, joinRichTexts);
+    if (!wanted) return undefined;
+    const there = new Set(linesIn(wanted).flatMap(sentencesOf));
+    if (taken.every((sentence) => there.has(sentence))) return { count: index + 1, wanted };
+  }
+  return undefined;
+}
+
+const linesIn = (doc: Written) =>
+  contentsOf(doc).fields.flatMap((_, field) => lettersIn(doc, field).split('\n'));
+
+const sentencesOf = (line: string) => line.split(/(?<=[.!?…]["'”’)]*) /);
 
 /** Where a text of one version is in another: others may have put a section before it. */
 function indexIn(version: Written, field: number, then: Written): number {

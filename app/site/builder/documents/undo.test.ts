@@ -67,6 +67,21 @@ test('while others write, an undo takes back the writer’s own last step, in wh
   expect(await written(page)).toEqual(['p(Eve. Abide in me. Ben. Ben, too.)', before[1]]);
 });
 
+test('what was cut and pasted goes back with the words that others have written in it since', async () => {
+  const page = await openBuilder([sermon]);
+  await editor(page, 'end').locator('p').last().click();
+  await keys(page, '{Home}{Shift+End}');
+  const markup = await copy(page, 'cut');
+  await editor(page, 'intro').click();
+  await keys(page, '{Control+End}{Enter}');
+  await paste(page, markup);
+  await othersWrite(page, 'intro', 'after', ' Ben.');
+  await keys(page, '{Control+z}');
+  expect(await written(page)).toEqual(['p(Abide in me.)', 'p(Bear fruit.) p(Go and love. So be it. Ben.)']);
+  await keys(page, '{Control+y}');
+  expect(await written(page)).toEqual(['p(Abide in me.) p(Go and love. So be it. Ben.)', 'p(Bear fruit.)']);
+});
+
 test('words that go on after a section was moved are a step of their own', async () => {
   const page = await openBuilder([{ sections: [{ notes: 'one' }, { notes: 'two' }] }]);
   await page.locator('.bx-editor-content').last().click();

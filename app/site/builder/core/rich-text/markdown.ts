@@ -91,6 +91,8 @@ const closingSign = (mark: RichMark): string => {
   return address ? `](${publicLink(address)})` : (SIGNS.get(mark.type) ?? '');
 };
 const openingSign = (closing: string) => (closing.startsWith(']') ? '[' : closing);
+/** A link in brackets, as a text has the name of what was added to it. */
+const BRACKETED_LINK = /\[(\[[^[\]]+\]\(\S+?\))\]/g;
 const isSpace = ({ text }: Piece) => !text.trim();
 
 function piecesOf(node: RichNode): Piece[] {
@@ -135,7 +137,9 @@ function inlineToMarkdown(runs: RichNode[]): string {
     }
     written += text;
   }
-  return written.replace(/^[ \t]+/gm, (indent) => indent.replace(/\t| {4}/g, INDENT));
+  return written
+    .replace(BRACKETED_LINK, '$1')
+    .replace(/^[ \t]+/gm, (indent) => indent.replace(/\t| {4}/g, INDENT));
 }
 
 function blocksToMarkdown(blocks: RichNode[]): string {

@@ -1,8 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { jsonToHTML } from './html';
 import { jsonToMarkdown } from './markdown';
 import { countWords, jsonToPlain, layOut } from './plain';
-import { paragraph, parseInitialContent, type RichNode, verseParagraph, withBlocks } from './tree';
+import { paragraph, parseInitialContent, type RichNode, verseParagraph, withBlocks, withLink } from './tree';
+
+vi.stubGlobal('WEBSITE_URL', 'https://quorvel.example');
 
 const node = (type: string, ...content: RichNode[]): RichNode => ({ type, content });
 const run = (text: string, ...marks: string[]): RichNode => ({
@@ -58,6 +60,13 @@ test.each<[name: string, json: string, html: string, markdown: string, plain: st
     '<p><u><strong>a</strong></u><s>b</s></p>',
     '_**a**_b\n\n',
     'ab',
+  ],
+  [
+    'the name of a thing, in brackets',
+    stored(...withLink([paragraph('[Nineveh] A city')], 'Nineveh', '/atlas/#tool=ane&place=Nineveh')),
+    '<p>[<a class="bx-link" href="https://quorvel.example/atlas/#tool=ane&amp;place=Nineveh">Nineveh</a>] A city</p>',
+    '[Nineveh](https://quorvel.example/atlas/#tool=ane&place=Nineveh) A city\n\n',
+    '[Nineveh] A city',
   ],
   [
     'a highlight without a colour',

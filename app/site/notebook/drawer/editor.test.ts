@@ -241,6 +241,9 @@ test('scripture is attached, inserted and cross-referenced', async () => {
   await page.getByLabel('Reason').fill(' the shepherd ');
   await page.keyboard.press('Enter');
   await expectToast(page, 'Cross-ref added: Psalms 23');
+  await page.getByLabel('Cross-reference').fill('Psalm 23');
+  await page.keyboard.press('Enter');
+  await expectToast(page, 'Psalms 23 is already attached');
   expect(await page.getByTitle('Open in Reader').getAttribute('href')).toBe('/bible/?ref=Psalms%2023');
   await press(page, 'Remove');
   expect((await stored(page)).notes[0]).toMatchObject({ refs: [], crossRefs: [{ reason: 'the shepherd' }] });

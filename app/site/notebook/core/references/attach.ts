@@ -68,11 +68,7 @@ function attach(
     .filter((card) => !attached.some((other) => isSameThing(other, card)))
     .map((card) => ({ ...card, addedAt: Date.now() }));
   if (fresh.length === 0) {
-    const place = placeOf(front.notebook.find(noteId));
-    const already = phrase(cards.length > 1 ? 'are already' : 'is already');
-    const message = `${namesOf(cards)} ${already} ${place ? phrase`in ${place}` : phrase('attached')}`;
-    void toastKept(front.notebook, message, front.toast);
-    tellNothingAdded();
+    tellAttached(front, cards, placeOf(front.notebook.find(noteId)));
     return true;
   }
   const saved = front.notebook.touch(noteId, (note) => {
@@ -85,6 +81,14 @@ function attach(
     toastAction(phrase`Added ${names} to ${place}`, 'Undo', takingBack(front, noteId, fresh));
   report(front, saved, place ? added : phrase`Added ${names}`);
   return saved !== 'gone';
+}
+
+/** Says that a note has them all, and which note that is where the user hasn't chosen it. */
+function tellAttached(front: FrontEnd, cards: Card[], place = ''): void {
+  const already = phrase(cards.length > 1 ? 'are already' : 'is already');
+  const message = `${namesOf(cards)} ${already} ${place ? phrase`in ${place}` : phrase('attached')}`;
+  void toastKept(front.notebook, message, front.toast);
+  tellNothingAdded();
 }
 
 /** Takes cards back that were just sent to a note, with the note itself if that was only made for them. */
@@ -155,11 +159,21 @@ export async function addCrossRef(
   if (!ref) front.toast('Enter a verse reference');
   const found = ref ? await lookUp(front, ref, { noVerses: phrase`No verses found for "${ref}"` }) : [];
   if (found.length === 0) return false;
-  const cards = found.map((verses) => ({ ...verses, reason: reason.trim(), addedAt: Date.now() }));
+  const why = reason.trim();
+  const there = front.notebook.find(noteId)?.crossRefs ?? [];
+  const fresh = found
+    .filter((card) => !there.some((other) => isSameThing(other, card) && (!why || other.reason === why)))
+    .map((verses) => ({ ...verses, reason: why, addedAt: Date.now() }));
+  if (fresh.length === 0) {
+    tellAttached(front, found);
+    return true;
+  }
+  // One that was noted without a reason has it now.
+  const isOutdone = (card: NoteCrossRef) => !card.reason && fresh.some((other) => isSameThing(other, card));
   const saved = front.notebook.touch(noteId, ({ crossRefs = [] }) => ({
-    crossRefs: [...crossRefs, ...cards],
+    crossRefs: [...crossRefs.filter((card) => !isOutdone(card)), ...fresh],
   }));
-  report(front, saved, phrase`Cross-ref added: ${namesOf(found)}`);
+  report(front, saved, phrase`Cross-ref added: ${namesOf(fresh)}`);
   tellOtherTranslation(ref);
   return saved !== 'gone';
 }

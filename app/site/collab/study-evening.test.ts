@@ -320,7 +320,10 @@ test('what Ann has brought to be read goes home with Ben, and leads Ann to her o
           id: 's_1',
           title: 'The shepherd',
           description: 'Of David',
-          items: [{ id: 'i', kind: 'word', ref: 'G26' }],
+          items: [
+            { id: 'i', kind: 'word', ref: 'G26' },
+            { id: 'j', kind: 'link', label: 'Goliath', extra: { url: '/notebook/?note=n_1' } },
+          ],
         },
       ],
     },
@@ -358,7 +361,11 @@ test('what Ann has brought to be read goes home with Ben, and leads Ann to her o
     'The shepherd': {
       title: from('The shepherd'),
       description: 'Of David',
-      items: [{ kind: 'word', label: 'G26', extra: { url: '/strongs/?s=G26' } }],
+      items: [
+        { kind: 'word', label: 'G26', extra: { url: '/strongs/?s=G26' } },
+        // It stays with Ann.
+        { kind: 'notebook_note', label: 'Goliath', extra: null },
+      ],
     },
     'The Vine': { title: from('The Vine'), sections: [{ title: 'Abide', notes: 'In me.' }] },
   });

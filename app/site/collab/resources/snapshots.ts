@@ -5,7 +5,7 @@ import { readDoc } from '../../builder/core/normalise';
 import { paragraph, parseInitialContent } from '../../builder/core/rich-text/tree';
 import type { Doc, DocType, RichText, VerseQuote } from '../../builder/core/types';
 import type { Study, StudyItem } from '../../journey/core/studies';
-import { linkFor } from '../../journey/core/study-items';
+import { kindOfItem, linkFor } from '../../journey/core/study-items';
 import { inFull } from '../../lib/bible/references';
 import { isEverybodys, linkOf, parseLink, readerLink } from '../../lib/links/resource';
 import { noteForOthers } from '../../notebook/core/for-others';
@@ -42,8 +42,8 @@ export interface NoteSnapshot {
 export interface StudySnapshot {
   title: string;
   description: string;
-  /** The link is empty where only the owner has the thing. */
-  items: { label: string; note: string; link: string }[];
+  /** The link is empty where only the owner has the thing. What that is, its kind and source tell. */
+  items: { label: string; note: string; link: string; kind: string; source: string }[];
 }
 
 /** What all members write in are always the document's sections. To be read, it is given as it shows itself. */
@@ -112,6 +112,8 @@ export function snapshotOfStudy(study: Kept<Study>): StudySnapshot {
       label: item.label || item.ref || '',
       note: item.note,
       link: linkForAll(item),
+      kind: kindOfItem(item),
+      source: item.source ?? '',
     })),
   };
 }

@@ -2,7 +2,7 @@ import { openDocs } from '../../builder/core/store/docs';
 import { itemOfThing } from '../../journey/core/item-of-thing';
 import { newStudy, studiesStore } from '../../journey/core/studies';
 import { asText } from '../../lib/basics/values';
-import { linkOf, parseLink } from '../../lib/links/resource';
+import { linkOf, ownLink, parseLink } from '../../lib/links/resource';
 import { thingOf } from '../../lib/links/thing';
 import { parseList } from '../../lib/store/records';
 import { createStore } from '../../lib/store/synced-store';
@@ -57,12 +57,12 @@ async function keepStudy({ id, name, resource }: Copy): Promise<boolean> {
   if (await store.find(({ studies }) => studies.find((study) => study.id === id))) return true;
   const { description, items: found } = resource.snapshot;
   const study = newStudy({ title: name.title, description: asText(description) });
-  const items = parseList(found, (item) => item).map(({ label, note, link }, index) => ({
-    ...itemOfThing(thingOf(parseLink(asText(link)).resource)),
+  const items = parseList(found, (item) => item).map(({ label, note, link, kind, source }, index) => ({
+    ...(ownLink(link) ? itemOfThing(thingOf(parseLink(asText(link)).resource)) : { kind }),
     id: `${id}_${index}`,
     label,
     note,
-    source: '',
+    source,
     // A merge sorts them by their time.
     ts: study.created - index,
   }));

@@ -11,7 +11,7 @@ import {
   withItem,
   withItemBack,
 } from './studies';
-import { itemOf, linkFor } from './study-items';
+import { itemOf, kindOfItem, labelForKind, linkFor } from './study-items';
 
 const stored = (...studies: object[]) => studiesStore.parse({ studies });
 const item = (id: string, ts: number) => ({ id, kind: 'verse', ref: id, ts });
@@ -137,4 +137,14 @@ test.each([
   [itemOf({ kind: 'reading_plan', meta: { planId: 'nt90' } }), '/journey/?plan=nt90'],
 ])('%j opens at %s', (draft, address) => {
   expect(linkFor(withItem(newStudy({}), draft).item)).toBe(address);
+});
+
+test.each([
+  [itemOf({ kind: 'notebook_note', url: '/notebook/?note=n1' }), 'Note'],
+  [itemOf({ kind: 'note', canonical: 'JHN.3.16' }), 'Reader note'],
+  [itemOf({ kind: 'message', url: '/journey/message-bank/?msg=m1' }), 'Message'],
+  [itemOf({ kind: 'saved_topic', url: '/explorer/?topic=GRACE' }), 'Topic'],
+  [{ kind: 'link', extra: { url: 'https://example.org/' } }, 'Link'],
+])('%j is called a %s', (draft, label) => {
+  expect(labelForKind(kindOfItem(withItem(newStudy({}), draft).item))).toBe(label);
 });

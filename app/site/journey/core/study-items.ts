@@ -1,6 +1,6 @@
 import { asText } from '../../lib/basics/values';
 import { readPassages } from '../../lib/bible/references';
-import { answerLink, linkOf, type Resource, readerLink } from '../../lib/links/resource';
+import { answerLink, linkOf, parseLink, type Resource, readerLink } from '../../lib/links/resource';
 import { safeLink } from '../../lib/links/safe-link';
 import { thingOf } from '../../lib/links/thing';
 import { addressOf } from '../../my-library/core/title-and-address';
@@ -43,6 +43,9 @@ const ITEM_KINDS = new Map([
 const KIND_LABELS = new Map([
   ['verse', 'Verse'],
   ['note', 'Reader note'],
+  ['notebook_note', 'Note'],
+  ['msg', 'Message'],
+  ['study', 'Study'],
   ['chat', 'Chat'],
   ['tray', 'Tray'],
   ['sermon', 'Sermon'],
@@ -54,7 +57,9 @@ const KIND_LABELS = new Map([
   ['doc', 'Document'],
   ['strongs', "Strong's"],
   ['reading_plan', 'Plan'],
+  ['plan', 'Plan'],
   ['passage_guide', 'Passage guide'],
+  ['passage', 'Passage guide'],
   ['link', 'Link'],
   ['text', 'Text'],
   // What was pinned in a session.
@@ -74,6 +79,13 @@ export function itemOf(event: FiledEvent): ItemDraft {
   }
   const extra = url ? { ...meta, url } : meta;
   return { kind: ITEM_KINDS.get(kind) ?? 'link', ref, canonical, label: title, source, extra, note };
+}
+
+/** What an item is. Of what the activity calls a link, and whether a note is the reader's, its address tells. */
+export function kindOfItem(item: StudyItem): string {
+  const { tool, resource } = parseLink(linkFor(item) ?? '');
+  if (tool === 'notebook') return 'notebook_note';
+  return (item.kind === 'link' && resource.type) || item.kind;
 }
 
 export function labelForKind(kind: string): string {

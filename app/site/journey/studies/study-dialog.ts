@@ -11,7 +11,7 @@ import { emptyState } from '../../lib/ui/states';
 import { typedDirection } from '../../lib/writing/turning';
 import { fmtDate } from '../core/dates';
 import type { Study, StudyItem } from '../core/studies';
-import { isPassage, labelForKind, linkFor } from '../core/study-items';
+import { isPassage, kindOfItem, labelForKind, linkFor } from '../core/study-items';
 
 // Whoever goes to one of its items comes back to the open study.
 const dialog = createDialog({ id: 'jnStudyDialog', onClose: () => noteInAddress({ study: '' }) });
@@ -98,7 +98,7 @@ function itemRow(study: Study, item: StudyItem) {
     <div class="hub-row-main">
       ${passage ? html`<p class="hub-eyebrow hub-accent">${passage}</p>` : nothing}
       <p class="jn-item-title hub-quote hub-excerpt">${title}</p>
-      <small>${dotted(labelForKind(kind), source?.replace(/^collab:/, ''), fmtDate(ts))}</small>
+      <small>${dotted(phrase(labelForKind(kindOfItem(item))), phrase(source?.replace(/^collab:/, '') ?? ''), fmtDate(ts))}</small>
       ${note.trim() && note !== title ? noteView(note) : nothing}
     </div>
     ${address ? html`<a class="hub-btn-text hub-accent" href=${address}>Open</a>` : nothing}

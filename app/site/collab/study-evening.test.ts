@@ -312,7 +312,12 @@ test('what the evening has brought is kept, also where storage is full, and stan
 test('what Ann has brought to be read goes home with Ben, and leads Ann to her own', async () => {
   const ann = await openAs(await signUpAs('Ann Lee'), {
     bible_study_notebook_v1: {
-      notes: [{ id: 'n_1', title: 'Goliath', body: 'Five stones', refs: [{ ref: 'Ruth 1:1', text: 'Now' }] }],
+      notes: [
+        {
+          ...{ id: 'n_1', title: 'Goliath', body: 'Five stones', tags: ['giants'] },
+          refs: [{ ref: 'Ruth 1:1', text: 'Now' }],
+        },
+      ],
     },
     qv_journey_studies_v1: {
       studies: [
@@ -357,7 +362,10 @@ test('what Ann has brought to be read goes home with Ben, and leads Ann to her o
   };
   const from = (title: string) => expect.stringMatching(new RegExp(`^${title} · Ann Lee, .*\\d{4}`));
   expect(await keep(ben, '__new__', 3)).toMatchObject({
-    Goliath: { title: from('Goliath'), body: 'Five stones', refs: [{ ref: 'Ruth 1:1', text: 'Now' }] },
+    Goliath: {
+      ...{ title: from('Goliath'), body: 'Five stones', tags: ['giants'] },
+      refs: [{ ref: 'Ruth 1:1', text: 'Now' }],
+    },
     'The shepherd': {
       title: from('The shepherd'),
       description: 'Of David',

@@ -11,13 +11,19 @@ import { typedDirection } from '../../lib/writing/turning';
 import { wordsOf } from '../../notebook/core/references/cards';
 import { cardLink, nameOfCard } from '../../notebook/core/references/parse';
 import { markdownView } from '../../notebook/core/views/markdown-view';
+import { cleanTags } from '../../research/core/text';
 import type { CollabResource } from '../core/rows';
 
 type Found = Record<string, unknown>;
 
 /** A shared document, note or study to read. All of it is another page's word. */
 export function snapshotView({ snapshot }: Pick<CollabResource, 'snapshot'>) {
+  const tags = cleanTags(snapshot.tags);
+  const verses = parseList(snapshot.verses, cardView);
   const parts = [
+    ...(tags.length > 0
+      ? [html`<div class="hub-chips">${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}</div>`]
+      : []),
     ...parseList(snapshot.sections, sectionView),
     ...(asText(snapshot.body)
       ? [html`<div class="nb-preview">${markdownView(asText(snapshot.body))}</div>`]
@@ -27,7 +33,7 @@ export function snapshotView({ snapshot }: Pick<CollabResource, 'snapshot'>) {
           html`<p class="hub-typed" dir=${typedDirection(asText(snapshot.description))}>${asText(snapshot.description)}</p>`,
         ]
       : []),
-    ...parseList(snapshot.verses, cardView),
+    ...(verses.length > 0 ? [html`<h3>Scriptures</h3>`, ...verses] : []),
     ...parseList(snapshot.items, itemView),
   ];
   return parts.length > 0

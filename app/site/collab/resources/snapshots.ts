@@ -37,6 +37,7 @@ export interface NoteSnapshot {
   body: string;
   /** The note's cards, of which some are events or places. */
   verses: { ref: string; text: string; link?: string }[];
+  tags: string[];
 }
 
 export interface StudySnapshot {
@@ -95,11 +96,12 @@ function asList(type: 'bulletList' | 'orderedList', texts: RichText[]): RichText
 type Kept<Thing> = Thing & Pick<Doc, 'copyOf'>;
 
 export function snapshotOfNote(note: Kept<NotebookNote>): NoteSnapshot {
-  const { body, refs } = noteForOthers(note);
+  const { body, refs, tags = [] } = noteForOthers(note);
   return {
     title: plainTitle(note),
     body,
     verses: refs.map(({ ref, text, link }) => ({ ref, text, link })),
+    tags,
   };
 }
 

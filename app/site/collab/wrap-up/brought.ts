@@ -45,8 +45,8 @@ export async function keepBrought(resource: CollabResource, owner = 'Member'): P
 
 async function keepNote({ id, name, resource }: Copy): Promise<boolean> {
   const { title } = name;
-  const { body, verses: refs } = resource.snapshot;
-  const note = noteFrom({ title, body, refs }, { title, sourceTool: '' });
+  const { body, verses: refs, tags } = resource.snapshot;
+  const note = noteFrom({ title, body, refs, tags }, { title, sourceTool: '' });
   const copy = { ...note, id, copyOf: sourceOf(resource, name) };
   const notebook = openNotebook();
   return (await notebook.addOnce(copy)) === 'kept' || notebook.isKept();

@@ -80,7 +80,6 @@ export function receivedNote(gift: InboxItem): NotebookNote {
   return {
     ...noteFrom(content, UNNAMED),
     id: idFor('n', gift.id),
-    tags: content.tags,
     encrypted: isEnvelope(content.body),
     gift: withGift(gift),
   };
@@ -89,8 +88,8 @@ export function receivedNote(gift: InboxItem): NotebookNote {
 /** What a gift says, in the form of a note: also for those who can't keep it in its own tool. */
 export function contentOf({ doc_type, doc_snapshot }: Gifted) {
   const snapshot = recordIn(doc_snapshot);
-  const { title, body, refs } = noteFrom({ ...snapshot, ...textsOf(doc_type, snapshot) }, UNNAMED);
-  return { title, body, refs, tags: cleanTags(snapshot.tags) };
+  const { title, body, refs, tags } = noteFrom({ ...snapshot, ...textsOf(doc_type, snapshot) }, UNNAMED);
+  return { title, body, refs, tags };
 }
 
 /** The text and the cards of what isn't a note already. */

@@ -221,12 +221,14 @@ test('links into the sender’s own tools stay behind, with their words where th
     addedAt: 1,
   });
   const refs = [card('Damascus road', '', own), card('Own', 'Kept', own), card('The Flood', '', everybodys)];
-  const written = asNote({ id: 'n1', title: 'Road', refs });
+  const crossRefs = [{ ref: 'Acts 9:3', text: '', reason: 'the light', addedAt: 1 }];
+  const written = asNote({ id: 'n1', title: 'Road', refs, crossRefs });
   const note = forFriends('note', written)?.snapshot as NotebookNote;
   expect(note.refs.map(({ ref, link }) => [ref, link])).toEqual([
     ['Own', undefined],
     ['The Flood', everybodys],
   ]);
+  expect(note.body).toBe('## Cross-References\n\n**Acts 9:3** — the light');
   const back = { ...giftOf(mine, 'Thanks'), doc_type: 'notebook_note', doc_snapshot: note } as InboxItem;
   expect(isKnownNote(written, receivedNote(back))).toBe(true);
 

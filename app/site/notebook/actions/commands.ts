@@ -26,7 +26,7 @@ const COMMANDS = {
   pdf: { label: 'Export PDF', run: exportNotePDF },
   md: { label: 'Export Markdown', run: exportNoteMarkdown },
   docx: { label: 'Export Word', run: exportNoteDOCX },
-  import: { label: 'Import from PDF', run: (page) => choosePdfToImport(page, { tags: [], color: '' }) },
+  import: { label: 'Import from PDF', run: choosePdfToImport },
   share: {
     label: 'Share note link…',
     isOffered: () => window.CloudAccount?.isSignedIn() === true,

@@ -46,7 +46,9 @@ test('what is no sermon becomes a study, with each reference once', () => {
     mainText: 'John 3:3',
     writingStyle: 'soap',
     audience: 'personal',
-    sections: [{ kind: 'observation', title: 'Verse-study', verses }],
+    sections: [
+      { kind: 'observation', title: 'Verse-study', verses, notes: expect.stringContaining(' — why') },
+    ],
   });
   expect(documentOf(aNote('n')).sections?.[0]?.title).toBe('Notes');
 });

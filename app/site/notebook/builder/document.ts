@@ -7,6 +7,7 @@ import { numberedText, type VerseRow } from '../../lib/bible/verse-text';
 import { phrase } from '../../lib/page/translate';
 import { randomTail } from '../../lib/store/record-id';
 import { cardsBeside, insertedText, stripMarginalia, wordsOf } from '../core/references/cards';
+import { crossRefSection } from '../core/references/cross-references';
 import { cardLink, passagesOf } from '../core/references/parse';
 import { inlineMarkdown, isRule, withoutBrackets } from '../core/text/markdown';
 import type { NotebookNote, NoteRef } from '../core/types';
@@ -22,6 +23,8 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
   const verses = versesOf(note);
   const things = note.refs.filter((card) => card.ref.trim() && !passagesOf(card));
   const texts = [note.body, ...cardsBeside(note.body, things).map((card) => `\n${insertedText(card)}`)];
+  // The passages are among the verses, which have no place for a reason.
+  if (note.crossRefs?.some(({ reason }) => reason)) texts.push(crossRefSection(note));
   const { content = [] } = nbBodyToBuilderJSON(texts.join('\n'), passageCards(note));
   const section = {
     id: builderId('s'),

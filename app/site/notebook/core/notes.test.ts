@@ -102,6 +102,7 @@ test('of what comes from outside, only texts are taken', () => {
     title: 'Imported note',
     body: '7',
     refs: ['', 'John 1:1'].map((ref) => ({ ref, text: '', sourceTool: 'Imported', addedAt: 9 })),
+    tags: [],
     folder: '',
     createdAt: 9,
     updatedAt: 9,

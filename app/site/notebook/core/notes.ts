@@ -6,6 +6,7 @@ import { randomTail } from '../../lib/store/record-id';
 import { isRecord, listIn } from '../../lib/store/storage';
 import { type Typing, withOvertaking } from '../../lib/store/typing';
 import { lastWriting, writersAfter, writersAt } from '../../lib/store/writers';
+import { cleanTags } from '../../research/core/text';
 import { isEnvelope } from './envelope';
 import { saveHistory } from './history';
 import { isSameThing, nameOfCard } from './references/parse';
@@ -27,12 +28,15 @@ export function findNote(db: NotebookDb, id: string | null | undefined): Noteboo
   return db.notes.find((note) => note.id === id);
 }
 
-type NoteContent = Pick<NotebookNote, 'title' | 'body' | 'refs'>;
+type NoteContent = Pick<NotebookNote, 'title' | 'body' | 'refs' | 'crossRefs'>;
 
 /** Whether two notes say the same: one may have been sent, or imported, twice. */
 export function isSameNote(one: NoteContent, other: NoteContent): boolean {
-  const contentIn = ({ title, body, refs }: NoteContent) =>
-    JSON.stringify([title, body, refs.map(({ ref, text, link }) => [ref, text, link])]);
+  const contentIn = ({ title, body, refs, crossRefs = [] }: NoteContent) =>
+    JSON.stringify([
+      ...[title, body, refs.map(({ ref, text, link }) => [ref, text, link])],
+      crossRefs.map(({ ref, reason }) => [ref, reason]),
+    ]);
   return one.title === other.title && contentIn(one) === contentIn(other);
 }
 
@@ -223,9 +227,9 @@ export function copyOf(note: NotebookNote, now = Date.now()): NotebookNote {
   return { ...own, id: uid(), title, createdAt: now, updatedAt: now };
 }
 
-/** A note of what came from outside. Only its title, text and cards are taken, each as text. */
+/** A note of what came from outside. Only its title, text, cards and tags are taken, each as text. */
 export function noteFrom(
-  { title, body, refs }: Record<string, unknown>,
+  { title, body, refs, tags }: Record<string, unknown>,
   unnamed: { title: string; sourceTool: string },
   now = Date.now(),
 ): NotebookNote {
@@ -250,6 +254,7 @@ export function noteFrom(
     body: asText(body),
     // A document of a live study may name a passage alone.
     refs: listIn(refs).map((ref) => card(isRecord(ref) ? { ...ref, ref: ref.ref || ref.refStr } : { ref })),
+    tags: cleanTags(tags),
     folder: '',
     createdAt: now,
     updatedAt: now,

@@ -1,8 +1,8 @@
 import { counted } from '../../lib/basics/wording';
 import { DEFAULT_ACCENT } from '../../lib/page/accent';
 import { phrase } from '../../lib/page/translate';
-import { cardsBeside } from '../core/references/cards';
-import { nameOfCard } from '../core/references/parse';
+import { cardsBeside, shownName } from '../core/references/cards';
+import { crossRefLines } from '../core/references/cross-references';
 import { inlineMarkdown, isRule, withoutBrackets } from '../core/text/markdown';
 import { depthOf, isItem, numberOf, signOf } from '../core/text/signs';
 import { fold, plain } from './text';
@@ -87,24 +87,27 @@ export function noteLayout(note: PrintableNote): Layout {
   const refs = (note.refs ?? []).map((card) => ({ ...card, ref: card.ref ?? '', text: card.text ?? '' }));
   const body = note.body?.trim();
   const cards = cardsBeside(body ?? '', refs);
+  const crossRefs = crossRefLines(note);
   const count =
     refs.length > 0 ? phrase(counted(refs.length, 'scripture referenced', 'scriptures referenced')) : '';
-  const steps = head(phrase('STUDY NOTE'), note.title || phrase('Untitled Note'), [count], {
+  const tags = labelled(`${phrase('Tags')}: `, note.tags?.join(', '));
+  const steps = head(phrase('STUDY NOTE'), note.title || phrase('Untitled Note'), [count, tags], {
     ...META,
     size: 9,
   });
   if (body) steps.push(...body.split('\n').flatMap(noteLine), { space: 10 });
-  if (cards.length > 0) {
-    steps.push({ space: 4 }, { text: phrase('SCRIPTURES REFERENCED'), face: 'bold', colour: 'deepRed' });
-  } else if (!body) {
+  const heading = (text: string): Step[] => [{ space: 4 }, { text, face: 'bold', colour: 'deepRed' }];
+  if (cards.length > 0) steps.push(...heading(phrase('SCRIPTURES REFERENCED')));
+  else if (!body && crossRefs.length === 0)
     steps.push({ text: phrase('(This note is empty.)'), face: 'italic', colour: 'lightGrey' });
-  }
   for (const card of cards) {
     steps.push(
-      ...line(nameOfCard(card), { face: 'bold', gap: 2 }),
+      ...line(shownName(card), { face: 'bold', gap: 2 }),
       ...line(plain(card.text), { ...VERSE, indent: 10, gap: 8 }),
     );
   }
+  if (crossRefs.length > 0)
+    steps.push(...heading(phrase('Cross-References').toUpperCase()), ...crossRefs.map((text) => ({ text })));
   const data = Object.fromEntries(Object.entries(note).filter(([name]) => !PRIVATE_MEMBERS.includes(name)));
   return {
     name: note.title || 'note',

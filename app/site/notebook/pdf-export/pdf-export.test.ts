@@ -31,12 +31,21 @@ test.each([
 test("a note's file holds neither its earlier versions nor what the assistant said", () => {
   const note = { title: '', body: ' ', tags: ['a'], history: [{ body: 'secret' }], aiSummary: 'secret' };
   expect(noteLayout(note).payload.data).toEqual({ title: '', body: ' ', tags: ['a'] });
-  expect(texts(noteLayout(note))).toEqual(['STUDY NOTE', 'Untitled Note', '(This note is empty.)']);
-  expect(texts(noteLayout({ refs: [{ ref: 'John 11:35', text: '<i>Jesus</i> wept.' }] })).slice(2)).toEqual([
+  expect(texts(noteLayout(note))).toEqual([
+    'STUDY NOTE',
+    'Untitled Note',
+    'Tags: a',
+    '(This note is empty.)',
+  ]);
+  const refs = [{ ref: 'John 11:35', text: '<i>Jesus</i> wept.' }];
+  const crossRefs = [{ ref: 'Luke 19:41', text: '', reason: 'over the city', addedAt: 1 }];
+  expect(texts(noteLayout({ refs, crossRefs })).slice(2)).toEqual([
     '1 scripture referenced',
     'SCRIPTURES REFERENCED',
     'John 11:35',
     'Jesus wept.',
+    'CROSS-REFERENCES',
+    'Luke 19:41 — over the city',
   ]);
 });
 

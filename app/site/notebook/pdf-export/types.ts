@@ -1,4 +1,4 @@
-import type { NoteRef } from '../core/types';
+import type { NoteCrossRef, NoteRef } from '../core/types';
 
 /** Writes notes and outlines as PDF files, and reads back the record that each of them carries unseen. */
 export interface BiblePDF {
@@ -26,6 +26,8 @@ export interface PrintableNote {
   title?: string;
   body?: string;
   refs?: Partial<NoteRef>[];
+  crossRefs?: NoteCrossRef[];
+  tags?: string[];
 }
 
 export interface PrintableVerse {

@@ -33,16 +33,18 @@ export function bringIntoSession(note: unknown, done: string): void {
 
 /** Makes a note of a document, with what a friend has said to it, and tells the user whether it is kept. */
 export async function saveToNotebook(snapshot: unknown, gift?: string): Promise<boolean> {
-  const { title, body, refs } = contentOf(snapshot);
+  const { title, body, refs, tags } = contentOf(snapshot);
   const notebook = openNotebook();
-  const isKnown = notebook.load().notes.some((note) => isSameNote(note, { title, body, refs }));
+  const isKnown = notebook
+    .load()
+    .notes.some((note) => isSameNote(noteForOthers(note), { title, body, refs }));
   if (isKnown) {
     showToast(KEEPING.known);
     return true;
   }
   const { id } =
-    window.BibleNotebook?.newNote({ title, body, refs, gift }) ??
-    notebook.add(freshNote({ title, body, refs, gift }), { isSent: true }).note;
+    window.BibleNotebook?.newNote({ title, body, refs, tags, gift }) ??
+    notebook.add(freshNote({ title, body, refs, tags, gift }), { isSent: true }).note;
   const isKept = await keepsNew(notebook, id);
   showToast(isKept ? KEEPING.kept : KEEPING.failed);
   return isKept;

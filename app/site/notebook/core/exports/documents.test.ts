@@ -23,23 +23,24 @@ const note = aNote('a', {
 const bare = aNote('b', { title: '' });
 const HEAD = '---\ntitle: "The \\"Word\\""\ntags: [a, b]\nfolder: "Sermons"\n';
 const BARE = '---\ntitle: "Untitled"\n---\n\n';
+const CROSS_REFS = '**Genesis 1:1** — Beginning\n**Job 38**';
 const VERSES = '## Scriptures\n\n**John 1:1-2**\n1:1 In\n\n1:2 The';
 
 test('as Markdown', () => {
   expect(markdownOf(note)).toBe(
-    `${HEAD}color: ruby\nupdated: 2026-03-01\n---\n\nText\n\n${VERSES}\n_Source: Reader_\n\n**Ruth 1**\n\n## Cross-References\n\n**Genesis 1:1** — Beginning\n**Job 38**`,
+    `${HEAD}color: ruby\nupdated: 2026-03-01\n---\n\nText\n\n${VERSES}\n_Source: Reader_\n\n**Ruth 1**\n\n## Cross-References\n\n${CROSS_REFS}`,
   );
   expect(markdownOf(bare)).toBe(BARE);
   expect(markdownOfAll([note, bare])).toBe(
-    `${HEAD}updated: 2026-03-01\n---\n\nText\n\n${VERSES}\n\n**Ruth 1**\n\n\n---\n\n${BARE}`,
+    `${HEAD}updated: 2026-03-01\n---\n\nText\n\n${VERSES}\n\n**Ruth 1**\n\n## Cross-References\n\n${CROSS_REFS}\n\n---\n\n${BARE}`,
   );
 });
 
 test('as plain text', () => {
   expect(plainTextOf(note)).toBe(
-    'The "Word"\n\nTags: a, b\n\nText\n\n--- Scriptures ---\nJohn 1:1-2\n1:1 In\n\n1:2 The\nRuth 1\n',
+    'The "Word"\n\nTags: a, b\n\nText\n\n--- Scriptures ---\nJohn 1:1-2\n1:1 In\n\n1:2 The\nRuth 1\n\n\n--- Cross-References ---\nGenesis 1:1 — Beginning\nJob 38',
   );
-  expect(plainTextOf(bare)).toBe('Untitled\n');
+  expect(plainTextOf(bare)).toBe('Untitled');
 });
 
 test('as a Word document', () => {

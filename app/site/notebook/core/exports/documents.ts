@@ -1,8 +1,8 @@
 import { isoDate, numericDate } from '../../../lib/basics/dates';
 import { fileStemAsTyped } from '../../../lib/export/file-names';
 import { phrase } from '../../../lib/page/translate';
-import { cardsBeside, stripMarginalia, textOfCard } from '../references/cards';
-import { nameOfCard } from '../references/parse';
+import { cardsBeside, shownName, stripMarginalia, textOfCard } from '../references/cards';
+import { crossRefLines, crossRefSection } from '../references/cross-references';
 import { inlineMarkdown, withoutBrackets } from '../text/markdown';
 import { depthOf } from '../text/signs';
 import type { NotebookNote, NoteRef } from '../types';
@@ -13,11 +13,10 @@ export function fileNameOf({ title }: NotebookNote): string {
   return fileStemAsTyped(title, 'note', { space: '_', most: Infinity });
 }
 
-const because = (reason: string) => (reason ? ` — ${reason}` : '');
-
 export function wordParagraphs(note: NotebookNote): string[] {
-  const { title, folder, tags = [], createdAt, body, crossRefs = [] } = note;
+  const { title, folder, tags = [], createdAt, body } = note;
   const refs = cardsBeside(body, note.refs);
+  const crossRefs = crossRefLines(note).map((line) => wPara(line, 'Bold'));
   const about = [
     folder && `${phrase('Folder')}: ${folder}`,
     tags.length > 0 && `${phrase('Tags')}: ${tags.join(', ')}`,
@@ -28,10 +27,8 @@ export function wordParagraphs(note: NotebookNote): string[] {
   paragraphs.push(wPara(), withoutBrackets(body).split('\n').map(lineParagraph).join(''));
   if (refs.length > 0)
     paragraphs.push(wPara(), wPara(phrase('Scriptures'), 'Heading2'), ...refs.flatMap(cardParagraphs));
-  if (crossRefs.length > 0) {
-    const lines = crossRefs.map((card) => wPara(nameOfCard(card) + because(card.reason), 'Bold'));
-    paragraphs.push(wPara(phrase('Cross-References'), 'Heading2'), ...lines, wPara());
-  }
+  if (crossRefs.length > 0)
+    paragraphs.push(wPara(phrase('Cross-References'), 'Heading2'), ...crossRefs, wPara());
   return paragraphs;
 }
 
@@ -48,7 +45,7 @@ function cardParagraphs(card: NoteRef): string[] {
   const verses = stripMarginalia(card.text)
     .split('\n')
     .filter((line) => line.trim());
-  return [wPara(nameOfCard(card), 'Bold'), ...verses.map((line) => wPara(line, 'Scripture')), wPara()];
+  return [wPara(shownName(card), 'Bold'), ...verses.map((line) => wPara(line, 'Scripture')), wPara()];
 }
 
 const lines = (...all: unknown[]) => all.filter(Boolean).join('\n');
@@ -67,49 +64,41 @@ function frontMatter({ title, tags = [], folder, color, createdAt, updatedAt }: 
   );
 }
 
-function section(heading: string, entries: string[]): string[] {
-  return entries.length > 0 ? [`## ${phrase(heading)}`, ...entries] : [];
-}
-
 export function markdownOf(note: NotebookNote): string {
   const entryOf = (card: NoteRef) =>
     lines(
-      `**${nameOfCard(card)}**`,
+      `**${shownName(card)}**`,
       stripMarginalia(card.text),
       card.sourceTool && `_${phrase('Source')}: ${phrase(card.sourceTool)}_`,
     );
-  const crossRefs = lines(
-    ...(note.crossRefs ?? []).map((card) => `**${nameOfCard(card)}**${because(card.reason)}`),
-  );
+  const scriptures = cardsBeside(note.body, note.refs).map(entryOf);
+  const crossRefs = crossRefSection(note);
   return [
     frontMatter(note),
     note.body,
-    ...section('Scriptures', cardsBeside(note.body, note.refs).map(entryOf)),
-    ...section('Cross-References', crossRefs ? [crossRefs] : []),
+    ...(scriptures.length > 0 ? [`## ${phrase('Scriptures')}`, ...scriptures] : []),
+    ...(crossRefs ? [crossRefs] : []),
   ].join('\n\n');
 }
 
-/** Several notes in one file, without colours, sources and cross-references. */
+/** Several notes in one file, without colours and sources. */
 export function markdownOfAll(notes: NotebookNote[]): string {
-  const entryOf = (card: NoteRef) => `**${nameOfCard(card)}**\n${stripMarginalia(card.text)}`;
   const block = (note: NotebookNote) =>
-    [
-      frontMatter({ ...note, color: '' }),
-      note.body,
-      ...section('Scriptures', cardsBeside(note.body, note.refs).map(entryOf)),
-    ].join('\n\n');
+    markdownOf({ ...note, color: '', refs: note.refs.map((card) => ({ ...card, sourceTool: '' })) });
   return notes.map(block).join('\n\n---\n\n');
 }
 
-export function plainTextOf({ title, tags = [], body, refs }: NotebookNote): string {
-  const paragraphs = [
+export function plainTextOf(note: NotebookNote): string {
+  const { title, tags = [], body, refs } = note;
+  const part = (heading: string, entries: string[]) =>
+    entries.length > 0 && lines(`--- ${phrase(heading)} ---`, ...entries);
+  return [
     title || phrase('Untitled'),
     tags.length > 0 && `${phrase('Tags')}: ${tags.join(', ')}`,
     body,
-  ].filter(Boolean);
-  const cards = cardsBeside(body, refs).map(textOfCard);
-  return [
-    ...paragraphs.map((text) => `${text}\n`),
-    ...(cards.length > 0 ? [`--- ${phrase('Scriptures')} ---`, ...cards] : []),
-  ].join('\n');
+    part('Scriptures', cardsBeside(body, refs).map(textOfCard)),
+    part('Cross-References', crossRefLines(note)),
+  ]
+    .filter(Boolean)
+    .join('\n\n');
 }

@@ -4,6 +4,7 @@ import { phrase } from '../../../lib/page/translate';
 import { recordIn } from '../../../lib/store/storage';
 import { type FrontEnd, report } from '../front-end';
 import { isSameNote, noteFrom } from '../notes';
+import { asNote } from '../store/parse';
 import type { NotebookNote } from '../types';
 import { exportable } from './files';
 
@@ -30,17 +31,15 @@ export async function exportNotePDF(
   }
 }
 
-/** Makes a new note of a PDF that was exported from one, unless that is still there, and shows it. `members` are what the note has besides. */
-async function importNotePDF(
-  front: FrontEnd,
-  file: Blob,
-  members: Partial<NotebookNote> = {},
-): Promise<void> {
+/** Makes a new note of a PDF that was exported from one, unless that is still there, and shows it. */
+async function importNotePDF(front: FrontEnd, file: Blob): Promise<void> {
   front.toast('Reading PDF…');
   try {
     const { kind, data } = await (await pdfModule()).restore(file);
     if (kind !== 'note') return front.toast(phrase`This PDF is a ${kind}, not a note.`);
-    const found = noteFrom(recordIn(data), { title: 'Imported note', sourceTool: 'Imported' });
+    const { crossRefs } = asNote(recordIn(data));
+    const content = noteFrom(recordIn(data), { title: 'Imported note', sourceTool: 'Imported' });
+    const found = { ...content, crossRefs };
     const known = front.notebook
       .load()
       .notes.find((note) => note.status !== 'archived' && isSameNote(note, found));
@@ -48,7 +47,7 @@ async function importNotePDF(
       front.selectNote(known.id);
       return front.toast('Already in the notebook');
     }
-    const { note, saved } = front.notebook.add({ ...found, ...members });
+    const { note, saved } = front.notebook.add(found);
     front.selectNote(note.id);
     report(front, saved, phrase`Imported: ${note.title}`);
   } catch (error) {
@@ -57,11 +56,11 @@ async function importNotePDF(
 }
 
 /** Asks for a file to import, for "Import from PDF". */
-export function choosePdfToImport(front: FrontEnd, members?: Partial<NotebookNote>): void {
+export function choosePdfToImport(front: FrontEnd): void {
   const chooser = Object.assign(document.createElement('input'), { type: 'file', accept: 'application/pdf' });
   chooser.addEventListener('change', () => {
     const file = chooser.files?.[0];
-    if (file) void importNotePDF(front, file, members);
+    if (file) void importNotePDF(front, file);
   });
   chooser.click();
 }

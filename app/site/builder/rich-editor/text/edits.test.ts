@@ -521,6 +521,31 @@ test.each([
   ['p(a) p(^b|)', ['Cut, paste at the start', 'Enter', 'x'], 'p(b) p(x|) p(a)'],
   ['ul(li(p(a))li(p(^b|)))', ['Cut, paste at the start', 'Enter', 'x'], 'ul(li(p(b))li(p(x|))li(p(a)))'],
   ['ul(li(p(a))li(p(^b|)))', ['Cut, paste at the start', 'Enter', 'Backspace'], 'ul(li(p(b|))li(p(a)))'],
+  [
+    'ul(li(p(a))li(p(^b|)))',
+    ['Cut, paste at the start', 'Enter', 'Enter', 'x'],
+    'ul(li(p(b))) p(x|) ul(li(p(a)))',
+  ],
+  [
+    'ul(li(p(a))li(p(^b|)))',
+    ['Cut, paste at the start', 'Enter', 'Verse'],
+    'ul(li(p(b)verse(V — t))li(p(|))li(p(a)))',
+  ],
+  // be they typed, pasted, or given a sign first
+  ...(
+    [
+      [['Enter', 'x'], 'p() p(x|)'],
+      [['Enter', 'Backspace', 'x'], 'p(x|)'],
+      [['<p(x)>', 'y'], 'p(xy|)'],
+      [['Bullets', 'x'], 'ul(li(p(x|)))'],
+      [['Tab', 'x'], 'p(\tx|)'],
+      [['Verse', 'x'], 'verse(V — t) p(x|)'],
+    ] as const
+  ).map(([steps, begun]): [string, string[], string] => [
+    'quote(p(a)) p(^b|)',
+    ['Cut, paste at the start', 'Enter', ...steps],
+    `p(b) ${begun} quote(p(a))`,
+  ]),
   ['p(^a.) p(|b) p()', ['Cut, paste at the end', 'C'], 'p(b) p(a.) p(C|)'],
   ['p(^a.) p(|b) p()', ['Cut, paste at the end', ' ', 'C'], 'p(b) p(a. C|)'],
   ['p(a^b) ul(li(p(c))li(p(d|e)))', ['Cut, paste'], 'p(ab) ul(li(p(c))li(p(d|e)))'],
@@ -1039,6 +1064,8 @@ test.each([
   [
     'p(S) p(^x) p(|T)',
     {
+      'h2(|) p(a)': 'h2(x|) p(a)',
+      'quote(p(a)p(|))': 'quote(p(a)p(x|))',
       'ol(li(p(a))li(p(|))li(p(b)))': 'ol(li(p(a))li(p(x|))li(p(b)))',
       'ol(li(p(a))li(p(^b|))li(p(c)))': 'ol(li(p(a))li(p(x|))li(p(c)))',
     },

@@ -1,7 +1,7 @@
 import { caretAt } from '../../../lib/writing/caret';
 import { isSentenceEnded } from '../../../lib/writing/spaces';
 import { isVerse, type RichNode } from '../../core/rich-text/tree';
-import { enter, erase, insert, isBlank, withoutBlankAfter } from './edits';
+import { enter, erase, inBegunLine, insert, isBlank, withoutBlankAfter } from './edits';
 import {
   hasWords,
   isExplaining,
@@ -25,7 +25,8 @@ import { endsOf, isBehindVerse, type Writing } from './writing';
  * Verses on lines of their own. One goes on behind them, in a paragraph of one's own: between two lines the first letter begins
  * it, and no empty one is left there. Whoever asks for verses while writing has their sentence kept whole. A new point is still there.
  */
-export function insertVerses(writing: Writing, blocks: RichNode[], whileWriting = false): Writing {
+export function insertVerses(before: Writing, blocks: RichNode[], whileWriting = false): Writing {
+  const writing = inBegunLine(before);
   const { lines } = writing;
   const [, position] = endsOf(writing);
   const { index, offset } = placeAt(lines, position);
@@ -106,9 +107,9 @@ export function insertLate(writing: Writing, blocks: RichNode[], asked: number, 
 /** A text up to the end of its first sentence, where another follows. */
 const SENTENCE = /^.*?[.!?…]["'”’)]*(?=\s)/;
 
-/** The text with a line of the writer's own for what isn't meant for the verse before the caret. */
+/** The text with a line of the writer's own for what isn't meant for the verse before the caret, or for the line behind it. */
 export const inOwnLine = (writing: Writing): Writing =>
-  isBehindVerse({ ...writing, inVerse: undefined }) ? enter(writing) : writing;
+  isBehindVerse({ ...writing, inVerse: undefined }) ? enter(writing) : inBegunLine(writing);
 
 /** Whether the selection, or the caret, has words of one's own sentence on both sides. */
 export function isAmidSentence(writing: Writing): boolean {

@@ -6,6 +6,7 @@ import { phrase } from '../../../lib/page/translate';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { isSentenceEnded } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
+import { inBegunLine } from '../text/lines';
 import { endMarks } from '../text/marks';
 import { keepingMarks } from '../text/next-letter';
 import { signOf, withoutBegunItem } from '../text/signs';
@@ -91,7 +92,8 @@ export const isBehindCard = ({ text, caret }: Written, card: Card): boolean =>
  * Puts a card on lines of its own: below the line with the caret, or between two sentences of it. The writer's next words have their
  * own line behind it.
  */
-export const withCard = keepingMarks((written: Written, card: Card): Written => {
+export const withCard = keepingMarks((before: Written, card: Card): Written => {
+  const written = inBegunLine(before);
   const caret = caretAt(endsOf(written.caret)[1]);
   const { line, start: lineStart, offset } = lineAt({ text: written.text, caret });
   const isBetween = !signOf(line) && isSentenceEnded(line.slice(0, offset));

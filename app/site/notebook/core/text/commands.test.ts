@@ -182,6 +182,14 @@ test.each([
   ['|a\nb', 'c', 'one line', ['Enter'], 'c\n|a\nb'],
   ['- |a\n- b', '- c', 'one line', ['Enter', 'd'], '- c\n- d|\n- a\n- b'],
   ['- |a', '- c', 'one line', ['Enter', 'Backspace'], '- c|\n- a'],
+  ['|> a', 'c', 'one line', ['Enter', 'Enter', 'd'], 'c\n\nd|\n> a'],
+  ['- |a', '- c', 'one line', ['Enter', 'Enter', 'd'], '- c\nd|\n- a'],
+  ['|> a', 'c', 'one line', ['Enter', '<d>', 'e'], 'c\nde|\n> a'],
+  ['|> a', 'c', 'one line', ['Enter', 'bullet', 'd'], 'c\n• d|\n> a'],
+  ['|> a', 'c', 'one line', ['Enter', 'bold', 'd'], 'c\n**d|**\n> a'],
+  ['- |a', '- c', 'one line', ['Enter', 'Tab', 'd'], '- c\n\t- d|\n- a'],
+  ['- |a', '- c', 'one line', ['Enter', 'hr'], `- c\n\n${'─'.repeat(32)}\n\n|\n- a`],
+  ['> a\n> |', 'b\n', 'lines', ['c'], '> a\n> b\n> c|'],
   ['a\n|', 'b.\n', 'lines', ['C'], 'a\nb.\nC|'],
   ['a\n|', 'b.\n', 'lines', [' ', 'C'], 'a\nb. C|'],
 ] as const)('%j: %j is pasted as %s, with its end, before %j', (sketch, words, was, steps, after) => {
@@ -410,6 +418,8 @@ test.each([
   ['1. a\n2. ^b\n3. |c', ['Tab'], '1. a\n\t1. ^b\n2. |c'],
   ['- ^a\n- |b', ['quote'], '> ^a\n- |b'],
   ['a^b|c', ['hr'], `a\n\n${'─'.repeat(32)}\n\n|c`],
+  ['# |', ['hr'], `${'─'.repeat(32)}\n\n|`],
+  ['a\n# |b', ['hr'], `a\n\n${'─'.repeat(32)}\n\n|# b`],
   ['> a|', ['Enter', 'Enter', 'hr'], `> a\n\n${'─'.repeat(32)}\n\n|`],
 ])('%j, %j', (before, steps, after) => {
   expect(play(before, steps)).toBe(after);

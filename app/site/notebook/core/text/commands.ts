@@ -9,7 +9,7 @@ import {
 } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { eraseSign } from './formats';
-import { isLineStart, linesIn, placeOf, recounted, throughSign, typed } from './lines';
+import { inBegunLine, isLineStart, linesIn, placeOf, recounted, throughSign, typed } from './lines';
 import { cutLine, endMarks, isAmidSign, joinAround, withItsMarks } from './marks';
 import { copyOut, spareBeside } from './moving';
 import { keepingMarks, marksToType, markTyped } from './next-letter';
@@ -32,15 +32,16 @@ function leaveBlock(written: Written): Written | undefined {
 /** Enter goes on with a list or a quotation, and ends it on an empty line. Undefined where it only begins a line. */
 export const enter = keepingMarks(goOnBelow);
 
-function goOnBelow(written: Written): Written | undefined {
+function goOnBelow(target: Written): Written | undefined {
+  const written = inBegunLine(target);
+  const { text, gap } = written;
   const { focus } = written.caret;
   // The space behind words that have just been pasted doesn't begin the next line.
-  if (written.gap === 'space behind')
-    return goOnBelow({ text: written.text, caret: { anchor: focus, focus: focus + 1 } });
+  if (gap === 'space behind') return goOnBelow({ text, caret: { anchor: focus, focus: focus + 1 } });
   // The end of a line that has just been pasted is there already.
-  if (written.gap === 'end behind') {
-    const { line } = lineAt({ text: written.text, caret: caretAt(focus + 1) });
-    return { text: written.text, caret: caretAt(focus + 1 + signOf(line).length), gap: 'line behind' };
+  if (gap === 'end behind' || (written !== target && !lineAt(written).line)) {
+    const sign = signOf(lineAt({ text, caret: caretAt(focus + 1) }).line);
+    return { text, caret: caretAt(focus + 1 + sign.length), gap: 'line behind' };
   }
   if (written.caret.anchor !== written.caret.focus) {
     const parted = withItsMarks(written);
@@ -61,7 +62,6 @@ function goOnBelow(written: Written): Written | undefined {
   // Three stars part two thoughts. The first has become the sign of an item, and taken the second for that.
   if (line === '• *') return replaced(written.text, [start, start + line.length], '* * *\n');
   const begun = `${before}\n${sign.startsWith('#') ? '' : sign}`;
-  const { text } = written;
   const made = replaced(text, [start, start + line.length], begun + after);
   const next = recounted(written, { ...made, caret: caretAt(start + begun.length + signs) });
   return signs > 0 ? { ...next, whole: { text, caret: written.caret } } : next;
@@ -158,10 +158,11 @@ const beforeSpace = (written: Written): Written =>
   written.text[written.caret.focus] === ' ' ? { ...written, gap: 'space behind' } : written;
 
 /** Types beside whole lines that have been put in, as somebody does who has begun a line there. */
-function typeInOwnLine({ text, caret, gap }: Written, words: string): Written {
-  const begun = goOnBelow({ text, caret }) ?? typed({ text, caret }, '\n');
-  const own = gap === 'line behind' ? { ...begun, caret: caretAt(lineAt(begun).start - 1) } : begun;
-  return putOver(own, words) ?? typed(own, words);
+function typeInOwnLine(written: Written, words: string): Written {
+  const { text, caret, gap } = written;
+  const below = () => goOnBelow({ text, caret }) ?? typed({ text, caret }, '\n');
+  const begun = gap === 'line before' ? below() : inBegunLine(written);
+  return putOver(begun, words) ?? typed(begun, words);
 }
 
 /** Types where words were taken out. Undefined where the browser does as well. */
@@ -209,7 +210,7 @@ function putOver(written: Written, words: string): Written | undefined {
 
 /** Puts the end of a line in the place of what is selected, and goes on with no list. Undefined where the browser does as well. */
 export const breakLine = keepingMarks((written: Written): Written | undefined => {
-  const parted = endMarks(written);
+  const parted = endMarks(inBegunLine(written));
   if (written.caret.anchor !== written.caret.focus) return putOver(parted, '\n') ?? typed(parted, '\n');
   return parted !== written || written.caret.marks ? typed(parted, '\n') : undefined;
 });

@@ -1,6 +1,6 @@
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
-import { linesIn, linesMeant, recounted, typed, withLines } from './lines';
+import { beforeSign, inBegunLine, linesIn, linesMeant, recounted, typed, withLines } from './lines';
 import { cutLine, endMarks, withoutMarks } from './marks';
 import { keepingMarks, toggleMark } from './next-letter';
 import {
@@ -69,7 +69,8 @@ function readSign({ text, caret }: Written): Written | undefined {
  * Tab moves items of a list a level in, or out again, with all below them. In any other line it is a letter, which is taken
  * back likewise.
  */
-export const tab = keepingMarks((written: Written, isOutwards: boolean): Written => {
+export const tab = keepingMarks((before: Written, isOutwards: boolean): Written => {
+  const written = inBegunLine(before);
   const { lines, first, last } = linesMeant(written);
   const [line = '', above = ''] = [lines[first], lines[first - 1]];
   if (!isItem(line)) {
@@ -122,7 +123,8 @@ function takeTabBack(written: Written): Written {
 }
 
 /** Gives the touched lines a sign in the place of their own, or takes it from them where all have it. */
-function toggleSign(written: Written, sign: string): Written {
+function toggleSign(before: Written, sign: string): Written {
+  const written = inBegunLine(before);
   const { lines, first, last } = linesMeant(written);
   const touched = lines.slice(first, last + 1);
   const areBlank = touched.every((line) => !line.trim());
@@ -152,10 +154,10 @@ function bulletFor(written: Written): string {
 
 const RULE = `${'─'.repeat(32)}\n\n`;
 
-/** Puts a rule below an empty line. One that is there, or an item that was only begun, gives way to that. */
+/** Puts a rule below an empty line. One that is there, or an item that was only begun, gives way to that. No sign is torn from its line. */
 function putRule(written: Written): Written {
-  const { text, caret } = endMarks(written);
-  const [from, to] = endsOf(caret);
+  const { text, caret } = endMarks(inBegunLine(written));
+  const [from, to] = endsOf(caret).map((at) => beforeSign(text, at)) as [number, number];
   const above = withoutBegunItem(text.slice(0, from));
   return replaced(text, [above.length, to], (above && '\n\n') + RULE);
 }
@@ -164,8 +166,8 @@ export type Format = 'bold' | 'italic' | 'h1' | 'h2' | 'quote' | 'bullet' | 'hr'
 
 /** What the formatting buttons do. */
 export const FORMATS: Record<Format, (written: Written) => Written> = {
-  bold: (written) => toggleMark(written, 'bold'),
-  italic: (written) => toggleMark(written, 'italic'),
+  bold: (written) => toggleMark(inBegunLine(written), 'bold'),
+  italic: (written) => toggleMark(inBegunLine(written), 'italic'),
   h1: keepingMarks((written) => toggleSign(written, '# ')),
   h2: keepingMarks((written) => toggleSign(written, '## ')),
   quote: keepingMarks((written) => toggleSign(written, '> ')),

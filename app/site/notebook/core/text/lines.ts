@@ -81,6 +81,15 @@ function withNumbers(written: Written, lines: string[]): Written {
   return isBeforeSign ? { ...made, caret: caretAt(lineAt(made).start) } : made;
 }
 
+/** The text with the line that Enter has begun behind a pasted one, which had its end already. */
+export function inBegunLine(written: Written): Written {
+  const { text, gap } = written;
+  if (gap !== 'line behind') return written;
+  const end = lineAt(written).start - 1;
+  const sign = signOf(lineAt({ text, caret: caretAt(end) }).line);
+  return recounted(written, replaced(text, [end, end], `\n${sign.startsWith('#') ? '' : sign}`));
+}
+
 export const isLineStart = (text: string, at: number) => at === 0 || text[at - 1] === '\n';
 export const letterAt = (text: string, at: number) => (text[at] ?? '').replace('\n', '');
 

@@ -17,6 +17,7 @@ import { lineAt, replaced, type Written } from '../../../lib/writing/written';
 import {
   asLines,
   beforeSign,
+  inBegunLine,
   isLineStart,
   letterAt,
   placeOf,
@@ -124,7 +125,7 @@ export function putIn(written: Written, words: string, was?: Was): Written {
   const [from, to] = endsOf(written.cut?.caret ?? written.caret);
   if (written.cut && bareText(written.cut.text.slice(from, to)) === bareText(words))
     return { text: written.cut.text, caret: caretAt(to) };
-  const { text, caret } = placed(written, words, was);
+  const { text, caret } = placed(inBegunLine(written), words, was);
   const isEndSpared = isOpenLine(was) && isLineStart(text, caret.focus);
   const focus = isEndSpared ? caret.focus - 1 : caret.focus;
   const gap = gapBehind(was, words, wordsBeside(text, focus), isEndSpared);
@@ -147,7 +148,11 @@ function placed(target: Written, given: string, was: Was = 'letters'): Written {
     const moved = items.map((item) => (item.startsWith(own) ? indent + item.slice(own.length) : item));
     return withSelected(written, [start, start + line.length], moved.join('\n'));
   }
-  if (areLines(was)) return putLines(written, words.replace(/\n$/, ''), was);
+  const lines = words.replace(/\n$/, '');
+  // A line that has only begun was meant for them.
+  if (areLines(was) && isWhole && first === last)
+    return withSelected(written, [first, last], withSignOf(written, lines));
+  if (areLines(was)) return putLines(written, lines, was);
   const [from, to] = placeOf(written, words);
   const [beside, behind] = wordsBeside(text, from, to);
   const isTooFar = from === to && was === 'words' && isBeforeSpace(beside, words, behind);
@@ -249,7 +254,7 @@ function withLineBehind(written: Written, pasted: string): Written {
  * browser does as well.
  */
 export const paste = keepingMarks((target: Written, pasted: string): Written | undefined => {
-  const written = openFor(target, pasted);
+  const written = openFor(inBegunLine(target), pasted);
   const words = withSignOf(written, pasted);
   const isEnded = words.endsWith('\n');
   // An empty line is filled, whatever comes there.

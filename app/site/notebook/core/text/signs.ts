@@ -21,9 +21,9 @@ export const outdented = (line: string): string => line.replace(/^(?:\t| {1,4})/
 export const isQuotation = (text: string): boolean =>
   text.startsWith('> ') && text.split('\n').every((line) => /^(?:>|\s*$)/.test(line));
 
-/** A text up to its last words: an item that Enter has begun, and nobody has written, is none. */
+/** A text up to its last words: a last line of which only the sign is there has none. But a single number may be all that is said. */
 export const withoutBegunItem = (text: string) =>
-  text.replace(/(?<=\n)[ \t]*(?:[•-]|\d{1,3}[.)])\s*$/, '').trimEnd();
+  text.replace(/(?:(?<=\n)|^(?=.*\s$))[ \t]*(?:##?|[•>-]|\d{1,3}[.)])\s*$/, '').trimEnd();
 
 /** A bullet that is none here, as others write it, or within a quotation. */
 export const FOREIGN_BULLET = /^([ \t]*)[*·◦▪‣•-][ \t]+(?=[^\s*]|\*\*\S)/;

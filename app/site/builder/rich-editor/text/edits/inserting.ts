@@ -33,7 +33,7 @@ import {
   wordsBeside,
   wordsOf,
 } from '../lines';
-import { isFree, isPoint, type Piece, put, textPiece } from '../piece';
+import { isFree, isPoint, LINE_END, type Piece, put, textPiece } from '../piece';
 import { asNumbers, joinLists, joinRow, pointFor } from '../rows';
 import { withoutSign as withoutTypedSign } from '../typed-lists';
 import { endsOf, isChangingVerse, type Writing } from '../writing';
@@ -77,13 +77,19 @@ export function aboveRule({ isAboveRule, ...writing }: Writing): Writing {
 
 /** A text in which what is selected can give way to words. A rule by itself does so as an empty line would. */
 export function toReplace(before: Writing): Writing {
-  const writing = aboveRule(before);
+  const writing = aboveRule(inBegunLine(before));
   const { lines } = writing;
   const [from, to] = endsOf(writing);
   const { index } = placeAt(lines, from);
   const line = lines[index];
   if (to !== from + 1 || !line || !isRule(line)) return writing;
   return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };
+}
+
+/** The text with the line that Enter has begun behind a pasted one, which had its end already. */
+export function inBegunLine(writing: Writing): Writing {
+  if (writing.beside !== 'line behind') return writing;
+  return insert({ ...writing, caret: caretAt(writing.caret.focus - 1), beside: undefined }, LINE_END);
 }
 
 /** Puts a piece in the place of the selection. */
@@ -205,12 +211,12 @@ function withEnds({ lines, cut }: Writing, from: number, to: number, piece: Piec
   const isWhole = place.kind.type === 'heading' || piece.isInPoint || isPoint(lines, start.index);
   const isFinished = finishes(begun, words, isWhole) || !isAmongPoints(lines, start.index, piece);
   const isAmidWords = start.offset > 0 && !(isLineEnd && isParted && !isFinished);
-  // An empty point or heading waits for words, and so do lines whose words are selected.
-  const isAwaited = from < to || (!hasWords(place) && isPlain(first));
+  // A point, a heading or a quotation that has only begun waits for words, and so do lines whose words are selected.
+  const isAwaited = own.length === 1 && from === to && !hasWords(place) && isPlain(first);
   // A quotation is woven into a sentence by its words.
   const isWoven = own.length === 1 && isQuoted(first) && !isSentenceEnded(begun) && rest.trim() !== '';
-  if (isWoven || (was === 'one line' && (isAmidWords || isAwaited)))
-    return { ...textPiece(...first.runs), was: 'words' };
+  const areWords = was === 'one line' ? isAmidWords || isAwaited || from < to : isAwaited && !isPlain(place);
+  if (isWoven || areWords) return { ...textPiece(...first.runs), was: 'words' };
   // An empty line is there to be filled, unless it stood below what has just been cut.
   const isFilled = start.offset > 0 || from < to || !cut || lines.length + own.length > cut.before.length;
   const starts = { ...isOpen, start: isOpen.start && !isParted };

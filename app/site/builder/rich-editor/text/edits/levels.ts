@@ -6,6 +6,7 @@ import { blocksOf, hasWords, isExplaining, isList, type Line, letterAt, placeAt,
 import { put, textPiece } from '../piece';
 import type { Move, Writing } from '../writing';
 import { erase } from './erasing';
+import { inBegunLine } from './inserting';
 import { type } from './typing';
 
 /** A text whose caret's line has left something that was around it, and may be on its way to the line above. */
@@ -40,7 +41,8 @@ export const moveOf = (
  * leaves all as it was, whatever has been written meanwhile. In any other line, also in one that explains a point, it is a letter, which
  * is taken back likewise, and before several lines it indents each. Before a verse no letter can stand, and it is moved itself.
  */
-export function tab(writing: Writing, isOutwards: boolean): Writing {
+export function tab(before: Writing, isOutwards: boolean): Writing {
+  const writing = inBegunLine(before);
   const [first, last] = touched(writing);
   const isExplanation = first === last && isExplaining(writing.lines, first);
   if (writing.lines[first]?.around.some(isList) && !isExplanation) {

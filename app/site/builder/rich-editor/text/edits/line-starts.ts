@@ -24,7 +24,7 @@ import { numberOf } from '../rows';
 import { endsOf, type Move, type Writing } from '../writing';
 import { erase } from './erasing';
 import { carry } from './going-on';
-import { aboveRule, insert } from './inserting';
+import { aboveRule, inBegunLine, insert } from './inserting';
 import { leave, moveOf } from './levels';
 import { isBlank, type } from './typing';
 
@@ -52,14 +52,16 @@ export function eraseBeginning(before: Writing): Writing | undefined {
 }
 
 /** Enter: an empty line leaves its list or its quote, any other is cut in two. */
-export function enter(writing: Writing): Writing {
-  const { lines } = writing;
+export function enter(before: Writing): Writing {
+  const writing = inBegunLine(before);
+  const { lines, marks } = writing;
   const [from, to] = endsOf(writing);
-  // The end of a line that has just been pasted is there already.
-  if (writing.beside === 'end behind') return { lines, caret: caretAt(to + 1), beside: 'line behind' };
   const { index } = placeAt(lines, from);
   const line = lines[index];
   if (from === to && line && !hasWords(line) && line.around.length > 0) return leaveBlock(writing, index);
+  // The end of a line that has just been pasted is there already.
+  if (writing.beside === 'end behind' || writing !== before)
+    return { lines, caret: caretAt(to + 1), marks, beside: 'line behind' };
   if (from === to && line && wordsOf(line.runs) === '*' && line.around.length === 2 && isItem(line.around[1]))
     return enter(withStars(writing, index));
   const next = from === to ? belowItsVerses(writing) : undefined;

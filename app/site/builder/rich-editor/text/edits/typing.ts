@@ -23,12 +23,6 @@ function fillGap({ beside, ...writing }: Writing, text: string): Writing {
   return text === ' ' ? filled : type(filled, text);
 }
 
-/** Types beside whole lines that have been put in, as somebody does who has begun a line there. */
-function typeInOwnLine({ beside, ...writing }: Writing, text: string): Writing {
-  const begun = insert(writing, LINE_END);
-  return type(beside === 'line behind' ? { ...begun, caret: writing.caret } : begun, text);
-}
-
 /** Whether what is typed at a verse's last letter closes it, as nobody begins a line: a full stop, or the other quotation mark. */
 function endsVerse(writing: Writing, text: string): boolean {
   const isQuoteOpen = text === '"' && wordsAt(writing).split(text).length % 2 === 0;
@@ -42,7 +36,7 @@ export function type(before: Writing, text: string): Writing {
   const isBeforeSpace = beside === 'space behind' && from === to;
   if (isBeforeSpace && text === ' ')
     return withLooks({ ...writing, caret: caretAt(to + 1), beside: 'gap behind' }, marksToType(writing));
-  if (beginsLine(beside, text)) return typeInOwnLine(writing, text);
+  if (beginsLine(beside, text)) return type(insert({ ...writing, beside: undefined }, LINE_END), text);
   if (beside && fillsGap(beside, text)) return fillGap(writing, text);
   const marks = marksToType(writing);
   const isChanging = isChangingVerse(writing);

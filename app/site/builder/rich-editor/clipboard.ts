@@ -107,7 +107,9 @@ export function pieceOfTransfer(data: DataTransfer, marks: RichMark[]): Piece | 
     return pieceOfLink(text, marks) ?? pieceOfMarkdown(text) ?? pieceOfText(text, marks);
   }
   const piece = pieceOfMarkup(data.getData('text/html')) ?? ofText();
-  return piece && { ...piece, was: piece.was ?? 'words' };
+  // Only its plain text tells that others have taken the last line's end along.
+  const isEnded = piece?.was === 'open lines' && /\n$/.test(data.getData('text/plain'));
+  return piece && { ...piece, was: isEnded ? 'lines' : (piece.was ?? 'words') };
 }
 
 /** The passage that has been copied, or is dragged, as such. */

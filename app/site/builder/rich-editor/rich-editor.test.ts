@@ -38,10 +38,14 @@ async function begin(page: Page, notes = ''): Promise<void> {
   }, notes);
 }
 
-/** A step is keys, "@" and the title of a button, VERSE, or what is pasted: markup, or a text after a quotation mark. */
+/**
+ * A step is keys, "@" and the title of a button, VERSE, or what is pasted: markup, with "¶" where its last line's end has come along, or a
+ * text after a quotation mark.
+ */
 async function play(page: Page, steps: string[]): Promise<void> {
   for (const step of steps) {
     if (step === 'VERSE') await addVerse(page);
+    else if (/^<.*¶$/.test(step)) await paste(page, step.slice(0, -1), 'text/html', '…\n');
     else if (step.startsWith('<')) await paste(page, step);
     else if (step.startsWith('"')) await paste(page, step.slice(1), 'text/plain');
     else if (step.startsWith('@')) await press(page, step.slice(1));
@@ -462,6 +466,9 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
     ],
     [[`<ol><li>a</li><ul><li>b</li></ul></ol>${setIn('c', 2)}`], 'ol(li(p(a)ul(li(p(b)p(c)))))'],
     [[`<ol><li>a</li></ol>b${setIn('c')}`], 'ol(li(p(a))) p(b) p(\tc)'],
+    // behind whole lines one goes on below them
+    [['<p>a</p><p>b.</p>¶', 'So'], 'p(a) p(b.) p(So)'],
+    [['<p>a</p><p>b.</p>', 'So'], 'p(a) p(b.So)'],
   ]);
 });
 

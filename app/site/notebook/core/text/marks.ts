@@ -209,12 +209,18 @@ export function endMarks(written: Written): Written {
 export function amongMarks({ text, caret }: Written, words: string): string {
   const [from, to] = endsOf(caret);
   const { line, start } = lineAt({ text, caret: caretAt(from) });
-  const spans = names.flatMap((name) => spansIn(line, name).map((span) => ({ ...span, name })));
-  const around = spans.filter((span) => start + span.start <= from && to <= start + span.end);
-  const name = around.find((one) => spansIn(words, one.name)[0]?.start === MARKS[one.name].sign.length)?.name;
-  const [span, ...others] = name ? spansIn(words, name) : [];
-  const isWhole = name && span && others.length === 0 && span.end + MARKS[name].sign.length === words.length;
-  const own = isWhole ? words.slice(span.start, span.end) : words;
+  const around = names.flatMap((name) =>
+    spansIn(line, name)
+      .filter((span) => start + span.start <= from && to <= start + span.end)
+      .map((span) => ({ ...span, name })),
+  );
+  if (around.length === 0) return words;
+  const others = names.filter((name) => around.every((one) => one.name !== name));
+  const letters = readLetters(words).map((letter) => ({
+    ...letter,
+    marks: letter.marks.filter((mark) => others.includes(mark)),
+  }));
+  const own = writeLetters(letters).line;
   const begun = around.some((one) => start + one.start === from) ? own.trimStart() : own;
   return around.some((one) => start + one.end === to) ? begun.trimEnd() : begun;
 }

@@ -176,11 +176,13 @@ function typeInGap({ text, caret, gap }: Written, words: string): Written | unde
   return beforeSpace(words === ' ' ? begun : typed(begun, words));
 }
 
-/** Nobody means to type between the two asterisks of a sign. Undefined anywhere else. */
+/** Nobody means to type between the two asterisks of a sign, or a word before that of a line. Undefined anywhere else. */
 function typeBesideSign({ text, caret }: Written, words: string): Written | undefined {
   const { line, start, offset } = lineAt({ text, caret });
-  const place = start + offset + 1;
-  return isAmidSign(line, offset) ? replaced(text, [place, place], words) : undefined;
+  const sign = /^[^\s\d#>•*_-]/.test(words) ? signOf(line).length : 0;
+  if (offset >= sign && !isAmidSign(line, offset)) return undefined;
+  const place = start + Math.max(offset + 1, sign);
+  return replaced(text, [place, place], words);
 }
 
 /** Types what looks as the marks that wait, or the words in whose place it comes. Undefined where the browser does as well. */

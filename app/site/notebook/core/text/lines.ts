@@ -66,19 +66,11 @@ export function recounted(before: Written, after: Written): Written {
   const isJoined = from < to && !isLineStart(before.text, from) && isLineStart(before.text, to);
   const now = countedInRows(lines, [first, isJoined ? last + 1 : last], after.text.split('\n'));
   const newEnd = now.length - (lines.length - end - 1);
-  return withNumbers(after, [
+  return withLines(after, [
     ...now.slice(0, start),
     ...counted(now.slice(start, newEnd)),
     ...now.slice(newEnd),
   ]);
-}
-
-/** The text with other numbers before its lines. */
-function withNumbers(written: Written, lines: string[]): Written {
-  const made = withLines(written, lines);
-  // What was cut before a sign is put in there again.
-  const isBeforeSign = written.caret.anchor === written.caret.focus && lineAt(written).offset === 0;
-  return isBeforeSign ? { ...made, caret: caretAt(lineAt(made).start) } : made;
 }
 
 /** The text with the line that Enter has begun behind a pasted one, which had its end already. */

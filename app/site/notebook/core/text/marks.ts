@@ -236,7 +236,7 @@ export const isAmidSign = (line: string, offset: number) =>
 export function pastSign(text: string, from: number, to: number): number {
   const { line, start, offset } = lineAt({ text, caret: caretAt(to) });
   const sign = signOf(line).length;
-  if (offset < sign) return to > from ? start + sign : Math.max(start - 1, 0);
+  if (offset < sign) return to > from || start === 0 ? start + sign : start - 1;
   return isAmidSign(line, offset) ? to + Math.sign(to - from) : to;
 }
 

@@ -129,7 +129,7 @@ export function putIn(written: Written, words: string, was?: Was): Written {
   const isEndSpared = isOpenLine(was) && isLineStart(text, caret.focus);
   const focus = isEndSpared ? caret.focus - 1 : caret.focus;
   const gap = gapBehind(was, words, wordsBeside(text, focus), isEndSpared);
-  return { text, caret: caretAt(focus), gap };
+  return { text, caret: caretAt(besideSign(text, focus)), gap };
 }
 
 /** The text with something put in, which is selected. */

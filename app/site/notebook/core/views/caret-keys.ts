@@ -104,8 +104,10 @@ export function toWords(event: KeyboardEvent): void {
   const field = currentTarget as HTMLTextAreaElement;
   const { text, caret } = writtenIn(field);
   const { index, offset } = lineAt({ text, caret });
-  const sign = signOf(text.split('\n')[index + (isUp ? -1 : 1)] ?? '').length;
-  if (event.defaultPrevented || caret.anchor !== caret.focus || offset >= sign) return;
+  // From the top, Up leads to where the text begins.
+  const isTop = isUp && index === 0;
+  const sign = signOf(text.split('\n')[isTop ? 0 : index + (isUp ? -1 : 1)] ?? '').length;
+  if (event.defaultPrevented || caret.anchor !== caret.focus || (isTop ? !sign : offset >= sign)) return;
   event.preventDefault();
   getSelection()?.modify('move', isUp ? 'backward' : 'forward', 'line');
   leaveSign(field);

@@ -31,8 +31,12 @@ async function importFile(
 test('a note is exported in three forms, and 100 KB with Greek and Hebrew come back from its PDF', async () => {
   const body = `**bold** and _italic_\n${'In the beginning, בְּרֵאשִׁית, was ὁ λόγος (logós, agápē) 📖.\n'.repeat(1750)}`;
   const refs = [{ ref: 'John 1:1', text: '1:1 In the beginning', sourceTool: '', addedAt: 5 }];
+  const beside = {
+    tags: ['own'],
+    crossRefs: [{ ref: 'Genesis 1:1', text: '', reason: 'first', addedAt: 5 }],
+  };
   const page = await openDrawer(
-    aNotebook([aNote('a', { title: 'Psalm 23: Notes!', body, refs, tags: ['own'] })]),
+    aNotebook([aNote('a', { title: 'Psalm 23: Notes!', body, refs, ...beside })]),
   );
   await press(page, 'Psalm 23: Notes!');
   const save = (form: string) => downloaded(page, () => choose(page, `Export ${form}`));
@@ -54,8 +58,8 @@ test('a note is exported in three forms, and 100 KB with Greek and Hebrew come b
     id: expect.stringMatching(/^n/),
     body,
     refs: [{ sourceTool: 'Imported', addedAt: 5 }],
+    ...beside,
   });
-  expect(imported).not.toHaveProperty('tags');
 });
 
 test('a sermon, and a file that is no PDF, are not imported', async () => {

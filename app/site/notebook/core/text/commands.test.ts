@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { endsOf } from '../../../lib/writing/caret';
 import { replaced, type Written } from '../../../lib/writing/written';
-import { breakLine, enter, erase, eraseBeside, goOn, typeOver } from './commands';
+import { breakLine, enter, erase, eraseBeside, eraseWord, goOn, typeOver } from './commands';
 import { beginList, eraseSign, FORMATS, type Format, tab } from './formats';
 import { isLineStart } from './lines';
 import { besideMarks, besideSign } from './marks';
@@ -36,6 +36,11 @@ const KEYS: Record<string, (written: Written) => Written | undefined> = {
   'Shift+Tab': (written) => tab(written, true),
   Cut: erase,
   'Control+X': cut,
+  'Control+Backspace': (written) => {
+    const { focus } = written.caret;
+    const place = written.text.slice(0, focus).search(/\w+\W*$/);
+    return eraseWord(written, place) ?? replaced(written.text, [place, focus], '');
+  },
   ' ': (written) => {
     const typed = typeOver(written, ' ') ?? replaced(written.text, endsOf(written.caret), ' ');
     return beginList(typed) ?? typed;
@@ -403,6 +408,7 @@ test.each([
   ['God ^**is| near** to us all', ['Cut'], 'God **|near** to us all'],
   ['God **is ^near** to |us', ['x'], 'God **is x|**us'],
   ['a **^big|** dog', ['Control+X', 'b'], 'a **b|** dog'],
+  ['a b **c|**', ['Control+Backspace', 'Control+Backspace'], 'a |'],
   ['by _gra^ce_ al|one', ['x', 'y'], 'by _graxy|_one'],
   ['God **is ^near** to |us', ['Enter'], 'God **is** \n|us'],
   ['_a **b|** c_', ['Enter'], '_a **b**_\n| _c_'],
@@ -441,6 +447,8 @@ test.each([
   ['see a.org/b_c_|', 'see a.org/b_c_|', 'see a.org/b_c_|'],
   ['# a_b_|', '# a_b_|', '# a_b_|'],
   ['a_b **c**|', 'a_b **c|**', 'a_b **c**|'],
+  ['_a b_|c', '_a b|_c', '_a b_|c'],
+  ['a|_b c_', 'a|_b c_', 'a_|b c_'],
 ])('from %j, Backspace erases before %j, and Delete behind %j', (sketch, before, behind) => {
   expect([true, false].map((isBackward) => draw(besideMarks(read(sketch), isBackward)))).toEqual([
     before,

@@ -147,7 +147,9 @@ export const eraseWord = keepingMarks((written: Written, place: number): Written
   const { text, caret, whole } = written;
   const isBackward = place < caret.focus;
   if (caret.anchor !== caret.focus) return undefined;
-  const atEdge = (isBackward && eraseSign(written)) || eraseBeside({ text, caret, whole }, isBackward);
+  const atEdge =
+    (isBackward && eraseSign(written)) ||
+    eraseBeside({ text, caret: caretAt(caret.focus), whole }, isBackward);
   const selected = { text, caret: { anchor: caret.focus, focus: place } };
   const marked = withItsMarks(selected);
   return atEdge || (marked === selected ? undefined : typed(marked, ''));

@@ -27,15 +27,12 @@ interface Letter {
 /** Where a command has cut a word in italics in two, there are two signs. */
 const ONE_WITHIN_WORD = /(?<=[\p{L}\p{M}\p{N}])_(?=[\p{L}\p{M}\p{N}])/gu;
 
-/**
- * A line's signs. The one right beside the caret is none yet where no space parts the words that are being written from the next ones, but
- * ends those.
- */
+/** A line's signs. One beside the caret also is one within a word, which no space parts from the next yet, if another has no partner else. */
 function signsIn(line: string, caret = Number.NaN): string {
   const signs = withSignsOnly(line, ONE_WITHIN_WORD);
   const at = line[caret] === '_' ? caret : caret - 1;
-  const isOpen = line[at] === '_' && signs.slice(0, at).split('_').length % 2 === 0;
-  return isOpen ? `${signs.slice(0, at)}_${signs.slice(at + 1)}` : signs;
+  const isPartner = line[at] === '_' && signs.split('_').length % 2 === 0;
+  return isPartner ? `${signs.slice(0, at)}_${signs.slice(at + 1)}` : signs;
 }
 
 /** Where marked words begin and end, without their signs. */
@@ -283,7 +280,7 @@ export function besideMarks(written: Written, isBackward: boolean): Written {
       text,
       caret: { anchor: caret.focus - around.length, focus: caret.focus + around.length },
     };
-  const places = readLetters(line).map(({ at }) => at);
+  const places = readLetters(line, offset).map(({ at }) => at);
   const place = isBackward
     ? (places.findLast((at) => at < offset) ?? -1) + 1
     : (places.find((at) => at >= offset) ?? line.length);

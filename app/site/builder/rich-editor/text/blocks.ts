@@ -9,6 +9,7 @@ import {
   isItem,
   isList,
   isNumbered,
+  isPlain,
   isQuoted,
   isRule,
   isSameSort,
@@ -164,12 +165,14 @@ export function touched(writing: Writing): [first: number, last: number] {
 export function toggleHeading(writing: Writing, level: number): Writing {
   const [first, last] = touched(writing);
   const isOn = ({ kind }: Line) => kind.type === 'heading' && kind.attrs?.level === level;
-  const areOn = writing.lines.slice(first, last + 1).every((line) => isOn(line) || isRule(line));
+  const areMeant = meantIn(writing.lines, first, last);
+  const isMeant = (line: Line) => !isRule(line) && areMeant(line);
+  const areOn = writing.lines.slice(first, last + 1).every((line) => isOn(line) || !isMeant(line));
   const items = new Set(writing.lines.slice(first, last + 1).map(itemOf));
   const lines = writing.lines.map((line, index) => {
     const isBelow = index > last && !areOn && itemOf(line) && items.has(itemOf(line));
     if (isBelow) return { ...line, around: aroundIn(line) };
-    if (index < first || index > last || isRule(line)) return line;
+    if (index < first || index > last || !isMeant(line)) return line;
     if (areOn) return { ...line, kind: paragraph() };
     return { ...line, kind: { type: 'heading', attrs: { level } }, around: itemOf(line) ? [] : line.around };
   });
@@ -187,7 +190,7 @@ export function toggleList(
 ): Writing {
   const { lines, caret } = writing;
   const [first, last] = touched(writing);
-  const items = lines.slice(first, last + 1).filter((line) => !isLoneRule(line));
+  const items = lines.slice(first, last + 1).filter(meantIn(lines, first, last));
   const isListed = ({ around }: Line) => around.findLast(isList)?.type === listType;
   const areListed = items.every(isListed);
   const hasNoSign = (line: Line) => isItem(line.around.at(-1)) && isExplaining(lines, lines.indexOf(line));
@@ -222,7 +225,13 @@ function isBelowQuoted(lines: Line[], index: number): boolean {
   return nearest !== above.at(-1) && isNumbered(nearest?.around[0]);
 }
 
-const isLoneRule = (line: Line) => isRule(line) && line.around.length === 0;
+/** Tells which of some lines are to get another form: not what only parts the others, be it a rule or an empty line. */
+function meantIn(lines: Line[], first: number, last: number): (line: Line) => boolean {
+  const areWords = lines.slice(first, last + 1).some(hasWords);
+  const isParting = (line: Line) =>
+    isRule(line) ? line.around.length === 0 : areWords && isPlain(line) && !hasWords(line);
+  return (line) => !isParting(line);
+}
 
 /** Where the lists of a kind begin that a line is in, within those of the other. */
 const outermostOf = (around: Around[], type: string) =>
@@ -256,11 +265,12 @@ function inOneList(
     if (block) itemsOf.set(block, item);
     return item;
   };
+  const isMeant = meantIn(lines, from, to);
   const isOwn = (line: Line, index: number) => index >= first && index <= last && !isQuoted(line);
   const hasOwn = lines.some(isOwn);
   let point: Around | undefined;
   const changed = lines.map((line, index) => {
-    if (index < first || index > last || isLoneRule(line)) return line;
+    if (index < first || index > last || !isMeant(line)) return line;
     const [outer, ...inner] = line.around;
     if (isList(outer)) {
       point = inner[0];

@@ -240,11 +240,16 @@ test.each([
   // one ends with its words, and another one waits for the next letters
   ['p([#0f0:ab]|c)', ['Clear', 'x'], 'p([#0f0:ab]x|c)'],
   ['p(a [#ff0:b]|)', [' ', 'c'], 'p(a [#ff0:b] c|)'],
+  ['p(a [#ff0:b]|)', ['c', 's', ','], 'p(a [#ff0:bcs],|)'],
   ['p(a |b)', ['Yellow', 'x', 'y', 'Yellow', 'z'], 'p(a [#ff0:xy]z|b)'],
   ['p([#0f0:a^b|c])', ['Clear'], 'p([#0f0:a]^b[#0f0:|c])'],
   ['p(a^b) ul(li(p(c|d)))', ['Yellow'], 'p(a[#ff0:^b]) ul(li(p([#ff0:c]|d)))'],
   // lists
   ['p(a^b) p(|c)', ['H2'], 'h2(a^b) p(|c)'],
+  // an empty line only parts the others
+  ['p(^a) p() p(b|)', ['H2'], 'h2(^a) p() h2(b|)'],
+  ['p(^a) p() p(b|)', ['Numbers'], 'ol(li(p(^a))) p() ol2(li(p(b|)))'],
+  ['p(^a) p() p(b|)', ['Numbers', 'Numbers'], 'p(^a) p() p(b|)'],
   ['ul(li(p(a))li(p(b|))li(p(c)))', ['H2'], 'ul(li(p(a))) h2(b|) ul(li(p(c)))'],
   ['p(^a) ul(li(p(b)ul(li(p(c|)))))', ['Numbers'], 'ol(li(p(^a))li(p(b)ul(li(p(c|)))))'],
   ['ul(li(p(a)ul(li(p(b|))li(p(c)))))', ['Numbers'], 'ul(li(p(a)ol(li(p(b|))li(p(c)))))'],

@@ -17,6 +17,15 @@ export function marksToType(writing: Writing): RichMark[] {
   return marks.some(isEdged) ? marks.filter((mark) => !isEdged(mark) || isWithin(mark)) : marks;
 }
 
+/** The marks of what is typed. Letters that go on with a highlighted word are highlighted, too. */
+export function marksOf(text: string, writing: Writing): RichMark[] {
+  const marks = marksToType(writing);
+  const { before } = marksBeside(writing);
+  const highlight = before?.marks?.find(({ type }) => type === 'highlight');
+  const isInWord = wordAround(`${before?.text}${text}`, 1) && !(writing.marks ?? writing.looks);
+  return highlight && isInWord ? inOrder([...without(marks, 'highlight'), highlight]) : marks;
+}
+
 /** Whether a link or a highlight ends or begins at the caret, with which the browser would go on. */
 export const isAtEdge = (writing: Writing) => !sameJson(marksToType(writing), marksBeside(writing).marks);
 

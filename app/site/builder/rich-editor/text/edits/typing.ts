@@ -1,7 +1,7 @@
 import { caretAt } from '../../../../lib/writing/caret';
 import { beginsLine, fillsGap, isEndSign } from '../../../../lib/writing/spaces';
 import { hasWords, isItem, isPlain, type Line, letterAt, placeAt } from '../lines';
-import { marksToType, spaceBeside, withLooks } from '../marks';
+import { marksOf, marksToType, spaceBeside, withLooks } from '../marks';
 import { copyOut, LINE_END, put, textPiece } from '../piece';
 import { endsOf, isAtVerseEnd, isBehindVerse, isChangingVerse, type Writing, wordsAt } from '../writing';
 import { erase } from './erasing';
@@ -41,7 +41,9 @@ export function type(before: Writing, text: string): Writing {
   const marks = marksToType(writing);
   const isChanging = isChangingVerse(writing);
   const isInVerse = isChanging || endsVerse(writing, text);
-  const piece = { ...textPiece({ type: 'text', text, ...(marks.length > 0 && { marks }) }), isInVerse };
+  const looks = marksOf(text, writing);
+  const run = { type: 'text', text, ...(looks.length > 0 && { marks: looks }) };
+  const piece = { ...textPiece(run), isInVerse };
   const made = put(writing.lines, ...replacedBy(writing, piece), piece);
   const next = { lines: made.lines, caret: caretAt(made.end) };
   const typed = isInVerse && !isChanging ? { ...next, inVerse: wordsAt(next) } : withinVerse(writing, next);

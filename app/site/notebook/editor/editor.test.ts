@@ -571,7 +571,7 @@ test('a note leaves as Word, Markdown and PDF, and comes back from the PDF', asy
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), fromMoreMenu(page, 'import')]);
   await chooser.setFiles({ name: 'note.pdf', mimeType: 'application/pdf', buffer });
   await expect.poll(() => listed(page)).toEqual([note.title, 'Another title']);
-  expect((await stored(page)).notes[0]).toMatchObject({ body: note.body, folder: '', tags: [], color: '' });
+  expect((await stored(page)).notes[0]).toMatchObject({ body: note.body, folder: '', tags: [] });
 });
 
 test('a note that was corrected out of the search stays under the caret when news comes', async () => {

@@ -11,6 +11,13 @@ export const lineLeftAt = (lines: string[], index: number): LineLeft => ({
   below: lines[index + 1],
 });
 
-/** Where it is among a text's lines now. -1 where somebody has gone on to write there, or has taken it away. */
-export const findLineLeft = (lines: string[], left: LineLeft): number =>
-  lines.findIndex((line, index) => !line.trim() && sameJson(lineLeftAt(lines, index), left));
+/**
+ * Where it is among a text's lines now, beside an empty one that the writer may have begun since. -1 where somebody has gone on to write
+ * there, is there, or has taken it away.
+ */
+export function findLineLeft(lines: string[], left: LineLeft, begun: number): number {
+  const isBegun = lines[begun]?.trim() === '';
+  const others = isBegun ? lines.toSpliced(begun, 1) : lines;
+  const index = others.findIndex((line, at) => !line.trim() && sameJson(lineLeftAt(others, at), left));
+  return isBegun && index >= begun ? index + 1 : index;
+}

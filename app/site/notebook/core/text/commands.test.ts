@@ -183,6 +183,11 @@ test.each([
   },
 );
 
+test('the empty line that a cut has left also goes where a new one was begun above it', () => {
+  const { left = {} } = cut(read('- a\n- ^b|\n- c'));
+  expect(draw(withoutLineLeft(read('- a\n- |\n- \n- c'), left))).toBe('- a\n- |\n- c');
+});
+
 test.each([
   ['|a\nb', 'c', 'one line', ['Enter'], 'c\n|a\nb'],
   ['- |a\n- b', '- c', 'one line', ['Enter', 'd'], '- c\n- d|\n- a\n- b'],

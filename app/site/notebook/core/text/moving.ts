@@ -107,8 +107,8 @@ const wordsIn = (text: string) => text.split('\n').map((line) => line.slice(sign
 export function withoutLineLeft(written: Written, left: LineLeft): Written {
   const { text, caret } = written;
   const lines = text.split('\n');
-  const index = findLineLeft(wordsIn(text), left);
-  if (index < 0 || lines.length === 1 || lineAt(written).index === index) return written;
+  const index = findLineLeft(wordsIn(text), left, lineAt(written).index);
+  if (index < 0) return written;
   const start = lines.slice(0, index).join('\n').length;
   const line = { anchor: start, focus: start + (lines[index]?.length ?? 0) + 1 };
   return takeOut({ text, caret: line }, caret.focus);

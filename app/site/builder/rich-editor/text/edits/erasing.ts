@@ -50,8 +50,8 @@ const wordsIn = (lines: Line[]) => lines.map((line) => (isRule(line) ? '─' : w
 /** The text without the empty line that a cut has left, unless somebody has gone on to write there, or is there. */
 export function withoutLineLeft(writing: Writing, left: LineLeft, isElsewhere = false): Writing {
   const { lines, caret } = writing;
-  const index = findLineLeft(wordsIn(lines), left);
-  if (index < 0 || (!isElsewhere && placeAt(lines, caret.focus).index === index)) return writing;
+  const index = findLineLeft(wordsIn(lines), left, isElsewhere ? -1 : placeAt(lines, caret.focus).index);
+  if (index < 0) return writing;
   if (lines.length === 1) return { ...writing, lines: [lineOf([])] };
   const from = startOf(lines, index);
   // It goes as it would have gone with its words.

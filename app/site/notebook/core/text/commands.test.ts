@@ -414,7 +414,10 @@ test.each([
   ['God **is ^near** to |us', ['x'], 'God **is x|**us'],
   ['a **^big|** dog', ['Control+X', 'b'], 'a **b|** dog'],
   ['a b **c|**', ['Control+Backspace', 'Control+Backspace'], 'a |'],
-  ['by _gra^ce_ al|one', ['x', 'y'], 'by _graxy|_one'],
+  // no italics end or begin within a word
+  ['by _gra^ce_ al|one', ['x', 'y'], 'by _graxy|one_'],
+  ['b^y _gra|ce alone_', ['Cut'], 'b|ce _alone_'],
+  ['b^y _gra|ce alone_', ['Control+X'], 'b|ce _alone_'],
   ['God **is ^near** to |us', ['Enter'], 'God **is** \n|us'],
   ['_a **b|** c_', ['Enter'], '_a **b**_\n| _c_'],
   // headings, quotations, lists

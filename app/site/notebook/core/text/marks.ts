@@ -107,21 +107,38 @@ export function cutLine(line: string, position: number): { before: string; after
   return { before: before?.line ?? '', after: after?.line ?? '', signs: after?.places[0] ?? 0 };
 }
 
-/** A text without what stands between two places. Words with the same marks that come together have them in common, and a heading has none. */
-export function joinAround(text: string, [from, to]: [number, number], between = ''): Written {
+/**
+ * A text without what stands between two places. Words with the same marks that come together have them in common, and a heading has none.
+ * Something else may come between, or two parts of words be one from now on.
+ */
+export function joinAround(
+  text: string,
+  [from, to]: [number, number],
+  { between = '', areOneWord = false } = {},
+): Written {
   const [first, last] = [from, to].map((at) => lineAt({ text, caret: caretAt(at) })) as [Line, Line];
   const before = first.line.slice(0, first.offset);
   const rest = between + last.line.slice(last.offset);
   const isBare = first.start < last.start && !takesMarks(before);
   const letters = readLetters(before);
+  const [isEnded, isBegun] = [/[*_]$/.test(before), /^[*_]/.test(rest)];
   const joined =
-    /[*_]$/.test(before) && /^[*_]/.test(rest)
-      ? writeLetters([...letters, ...readLetters(rest)])
+    (isEnded && isBegun) || (areOneWord && !isBare && (isEnded || isBegun))
+      ? writeLetters([...letters, ...goneOn(letters.at(-1), readLetters(rest))])
       : { line: before + (isBare ? withoutMarks(rest).line : rest), places: [] };
   return {
     text: replaced(text, [first.start, last.start + last.line.length], joined.line).text,
     caret: caretAt(first.start + (joined.places[letters.length] ?? before.length)),
   };
+}
+
+/** Letters behind another one. No italics begin or end within a word, so the rest of one looks as its beginning. */
+function goneOn(last: Letter | undefined, letters: Letter[]): Letter[] {
+  const end = letters.findIndex(({ letter }) => !LETTER.test(letter));
+  const rest = last && LETTER.test(last.letter) ? letters.slice(0, end < 0 ? undefined : end) : [];
+  const italic = last?.marks.filter((mark) => mark === 'italic') ?? [];
+  for (const one of rest) one.marks = [...one.marks.filter((mark) => mark !== 'italic'), ...italic];
+  return letters;
 }
 
 type Line = ReturnType<typeof lineAt>;

@@ -25,7 +25,7 @@ import {
   throughSign,
   wordsBeside,
 } from './lines';
-import { amongMarks, besideSign, endMarks, partedMarks, withItsMarks } from './marks';
+import { amongMarks, besideSign, endMarks, joinAround, partedMarks, withItsMarks } from './marks';
 import { keepingMarks, openFor } from './next-letter';
 import { depthOf, indentOf, isItem, signOf } from './signs';
 
@@ -82,9 +82,10 @@ export function takeOut(written: Written, at?: number): Written {
   const spare = spareBeside(written);
   const isLast = areLines(was) && !words.endsWith('\n') && letterAt(text, from - 2) !== '';
   const gone: [number, number] = [spare < 0 || isLast ? from - 1 : from, spare > 0 ? to + 1 : to];
-  const place = at === undefined || at < gone[1] ? Math.min(at ?? from, gone[0]) : at - gone[1] + gone[0];
-  const made = recounted(written, { ...replaced(text, gone, ''), caret: caretAt(place) });
-  return at === undefined ? { ...made, gap: gapOf(spare) } : made;
+  if (at === undefined)
+    return { ...recounted(written, joinAround(text, gone, { areOneWord: true })), gap: gapOf(spare) };
+  const place = at < gone[1] ? Math.min(at, gone[0]) : at - gone[1] + gone[0];
+  return recounted(written, { ...replaced(text, gone, ''), caret: caretAt(place) });
 }
 
 /**

@@ -406,6 +406,8 @@ test.each([
   // within a word no italics begin or end
   ['gra^ce|', ['italic'], '_^grace|_'],
   ['the|', ['italic', ' ', 'x', 'italic', ' ', 'y'], 'the _x_ y|'],
+  ['the|', ['bold', 'italic', ' ', 'x'], 'the **_x|_**'],
+  ['the|', ['bold', 'x'], 'the**x|**'],
   ['the |one', ['italic', 'x', 'italic', ' '], 'the _x_ |one'],
   ['**|a**', ['Enter'], '\n**|a**'],
   ['• **one |two**', ['Enter', 'Backspace'], '• **one |two**'],

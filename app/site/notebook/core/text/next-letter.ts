@@ -39,8 +39,8 @@ function markNext(written: Written, name: Mark): Written {
   const before = marksToType(written);
   const marks = names.filter((mark) => before.includes(mark) !== (mark === name));
   const next = withSigns(written, marks);
-  // Most people type a space next.
-  if (isAmidWord(next)) return withMarks(written, marks);
+  // Most people type a space behind a word.
+  if (isBehindWord(text, caret.focus) || isAmidWord(next)) return withMarks(written, marks);
   const { focus } = next.caret;
   const alone = marks.find((mark) => {
     const { sign } = MARKS[mark];

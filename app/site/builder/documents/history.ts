@@ -77,8 +77,7 @@ function shownFields(doc: Doc): number[] {
 export const surfaces = () => [...document.querySelectorAll<HTMLElement>('#editorInner .bx-editor-content')];
 
 /** The texts that are on the page, with their editors' elements. */
-export function shownTexts(): { field: number; surface: HTMLElement }[] {
-  const doc = currentDoc();
+export function shownTexts(doc = currentDoc()): { field: number; surface: HTMLElement }[] {
   const fields = doc ? shownFields(doc) : [];
   return surfaces().flatMap((surface, index) => {
     const field = fields[index];
@@ -287,7 +286,7 @@ function placeIn(version: Written, { changes, ...place }: Place, then: Written):
 }
 
 /** The letters of one of a document's texts, as a caret counts them. */
-const lettersIn = (doc: Written, field: number) =>
+export const lettersIn = (doc: Written, field: number) =>
   linesOf(parseInitialContent(contentsOf(doc).fields[field]?.value).content ?? [])
     .map(({ runs }) => wordsOf(runs))
     .join('\n');

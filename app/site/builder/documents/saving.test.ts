@@ -9,6 +9,7 @@ import {
   savedSnapshots,
   sketch,
   withDocs,
+  written,
 } from '../../../../tools/testing/builder';
 import { expectText, stopClock } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
@@ -91,6 +92,28 @@ test('a line that comes in from elsewhere leaves the caret among its words', asy
   await writeElsewhere(page, ([doc]) => [{ ...doc, sections, updated: 4e12 }]);
   await keys(page, '!');
   expect(notesOf((await savedDocs(page))[0])).toEqual(['p(Read elsewhere) p(Grace! and truth)']);
+});
+
+test('who writes in a paragraph goes on in it where it was moved to, and in a line of their own when it is gone', async () => {
+  const sectionsOf = (...notes: string[]) =>
+    notes.map((lines, index) => ({ id: `s${index}`, notes: written(lines) }));
+  const page = await openBuilder([{ id: 'a', sections: sectionsOf('Abide.', 'Ruth gleans.|Bear fruit.') }]);
+  await stopClock(page);
+  const receive = async (...notes: string[]) => {
+    const news = { title: 'elsewhere', sections: sectionsOf(...notes) };
+    await writeElsewhere(page, ([doc]) => [{ ...doc, ...news, updated: (doc?.updated ?? 0) + 1 }]);
+    const shown = async () => notesOf(await page.evaluate(() => window.BX_App?.doc()));
+    await expect.poll(shown).toEqual(notesOf(news));
+  };
+  await page.locator('.bx-editor-content p').nth(1).click();
+  await keys(page, '{End}{ArrowLeft}');
+  await receive('Abide.', 'Bear fruit.');
+  await receive('Abide.|Ruth gleans.', 'Bear fruit.');
+  await keys(page, ' here');
+  expect(notesOf((await savedDocs(page))[0])).toEqual(['p(Abide.) p(Ruth gleans here.)', 'p(Bear fruit.)']);
+  await receive('Abide.', 'Bear fruit.');
+  await keys(page, ' and there');
+  expect(notesOf((await savedDocs(page))[0])).toEqual(['p(Abide.) p(and there)', 'p(Bear fruit.)']);
 });
 
 test('two panes write in one document, and neither takes anything from the other', async () => {

@@ -12,6 +12,7 @@ import { reconcile } from '../core/reconcile';
 import { addTyped, joinTyped } from '../core/rich-text/join-typed';
 import { DOCS_KEY, type StoredDoc } from '../core/store/docs-form';
 import type { Doc } from '../core/types';
+import { redrawNews } from './following';
 import { noteStep, noteWhereItLeads, settle } from './history';
 import { currentDoc, findDoc, makeCurrent, redraw, state, toast } from './state';
 import { builderData, snapshots, docs as store } from './stores';
@@ -216,7 +217,8 @@ export function takeNews(): void {
       toast(phrase`“${open.title}” was deleted elsewhere. Another document is open now.`);
     }
   }
-  if (state.docs.length !== before.length || state.docs.some((doc, index) => doc !== before[index])) redraw();
+  if (state.docs.length !== before.length || state.docs.some((doc, index) => doc !== before[index]))
+    redrawNews(open);
   showSaveStatus();
 }
 

@@ -44,6 +44,61 @@ test.each([
   expect(history.present().text).toBe(received.at(-1));
 });
 
+test.each([
+  [
+    'in a paragraph that is moved up',
+    'One.\nTwo.\nRuth gleans|.',
+    ['Ruth gleans.\nOne.\nTwo.'],
+    'Ruth gleans|.\nOne.\nTwo.',
+  ],
+  [
+    'before one that is moved down',
+    'One.\n|Ruth gleans.\nTwo.',
+    ['One.\nTwo.\nRuth gleans.'],
+    'One.\nTwo.\n|Ruth gleans.',
+  ],
+  ['behind its space', 'One.\nRuth gleans. |', ['Ruth gleans. \nOne.'], 'Ruth gleans. |\nOne.'],
+  [
+    'behind a space that is gone',
+    'One.\nRuth gleans. |',
+    ['Ruth gleans.\nOne.'],
+    'Ruth gleans.|<gap before>\nOne.',
+  ],
+  [
+    'in a sentence that is moved',
+    'One is here. Ruth gl|eans.',
+    ['Ruth gleans. One is here.'],
+    'Ruth gl|eans. One is here.',
+  ],
+  [
+    'in one that is cut in two',
+    'Ruth gleans, and Boaz sees| her.',
+    ['Ruth gleans. Boaz sees her.'],
+    'Ruth gleans. Boaz sees| her.',
+  ],
+  [
+    'behind one that others go on from',
+    'Ruth gleans.|',
+    ['Ruth gleans. Boaz sees her.'],
+    'Ruth gleans.| Boaz sees her.',
+  ],
+  ['in one that is taken out', 'One.\nRuth gl|eans.\nTwo.', ['One.\nTwo.'], 'One.|<own line>\nTwo.'],
+  ['in the first, likewise', 'Ruth gl|eans.\nOne.', ['One.'], 'One.|<own line>'],
+  ['in all that there was', 'Ruth gl|eans.', [''], '|'],
+  [
+    'in one that is cut and pasted',
+    'One.\nRuth gl|eans.',
+    ['One.', 'One. Two.', 'Ruth gleans.\nOne. Two.'],
+    'Ruth gl|eans.\nOne. Two.',
+  ],
+])('the caret stays in its own sentence, %s', (_, before, received, after) => {
+  const history = createHistory('');
+  history.write({ text: before.replace('|', ''), caret: caretAt(before.indexOf('|')) });
+  for (const text of received) history.receive(text);
+  const { text, caret, gap } = history.present();
+  expect(`${text.slice(0, caret.focus)}|${gap ? `<${gap}>` : ''}${text.slice(caret.focus)}`).toBe(after);
+});
+
 test('undo and redo leave what others have written, and nothing that they have deleted', () => {
   for (let series = 1; series <= 2000; series++) {
     let seed = series * 7919;

@@ -1,5 +1,6 @@
 import { editBetween, mapPosition, positionAfterSameWords, type TextEdit } from '../live/text-edit';
 import { type Caret, caretAt } from './caret';
+import { createFollower } from './own-sentence';
 import type { Written } from './written';
 
 /** What is written in a plain text, and can be undone. It outlives the fields that show the text. */
@@ -38,6 +39,7 @@ export function createHistory(text: string): History {
   const steps: Record<'undo' | 'redo', Step[]> = { undo: [], redo: [] };
   /** Whether the last step may go on. */
   let isOpen = false;
+  const follow = createFollower();
 
   return {
     present: () => present,
@@ -66,7 +68,9 @@ export function createHistory(text: string): History {
           : mapPosition(position, edit);
       for (const direction of ['undo', 'redo'] as const)
         steps[direction] = stepsAfter(steps[direction], edit);
-      present = { text, caret: { ...present.caret, anchor: moved(anchor), focus: moved(focus) } };
+      const isPlace = anchor === focus;
+      const { at, gap } = isPlace ? follow(present.text, text, focus, moved(focus)) : { at: moved(focus) };
+      present = { text, caret: { ...present.caret, anchor: isPlace ? at : moved(anchor), focus: at }, gap };
     },
     travel(direction) {
       const step = steps[direction].pop();

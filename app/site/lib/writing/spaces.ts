@@ -84,9 +84,11 @@ export function spareSpace(before: string, words: string, after: string): -1 | 0
 /**
  * What a command has left at the caret. Where words were taken out with a space, it is the side on which the next ones need that
  * back; where words were put in, the space that parts them from those behind. The same goes for whole lines and their ends: the next words
- * are a line below the caret's or above it, or an end parts the line that was put in from the next.
+ * are a line below the caret's or above it, or an end parts the line that was put in from the next. Where the writer's own line is
+ * gone, whatever they type is another one below the caret's.
  */
-export type Gap = 'gap before' | 'gap behind' | 'space behind' | 'line before' | 'line behind' | 'end behind';
+export type Gap =
+  'gap before' | 'gap behind' | 'space behind' | 'line before' | 'line behind' | 'own line' | 'end behind';
 
 /** What is left where a space has gone along with words: a `spareSpace`. */
 export const gapOf = (spare: -1 | 0 | 1): Gap | undefined =>
@@ -97,7 +99,9 @@ export const isEndSign = (typed: string) => /^[,.;:!?…)\]”’]/.test(typed);
 
 /** Whether what is typed beside whole lines begins one. A sign, or a space, still goes on with the words before it. */
 export const beginsLine = (gap: Gap | undefined, typed: string) =>
-  gap === 'line behind' || (gap === 'line before' && /^\S/.test(typed) && !isEndSign(typed));
+  gap === 'line behind' ||
+  gap === 'own line' ||
+  (gap === 'line before' && /^\S/.test(typed) && !isEndSign(typed));
 
 /** Whether a gap gets its space back for what is typed there. */
 export const fillsGap = (gap: Gap, typed: string) =>
@@ -108,7 +112,9 @@ export const fillsGap = (gap: Gap, typed: string) =>
  * caret only goes before the other space.
  */
 export const erasesGap = (gap: string | undefined, isBackward: boolean, letter?: string) =>
-  gap === 'gap before' ? isBackward : gap === 'gap behind' && (!isBackward || letter === ' ');
+  gap === 'gap before' || gap === 'own line'
+    ? isBackward
+    : gap === 'gap behind' && (!isBackward || letter === ' ');
 
 /**
  * How many spaces words need more at their two ends where they are put in. Those that land within a word stay as they are. At a

@@ -163,7 +163,8 @@ const beforeSpace = (written: Written): Written =>
 function typeInOwnLine(written: Written, words: string): Written {
   const { text, caret, gap } = written;
   const below = () => goOnBelow({ text, caret }) ?? typed({ text, caret }, '\n');
-  const begun = gap === 'line before' ? below() : inBegunLine(written);
+  const begun = gap === 'line behind' ? inBegunLine(written) : below();
+  if (gap === 'own line' && words === ' ') return begun;
   return putOver(begun, words) ?? typed(begun, words);
 }
 

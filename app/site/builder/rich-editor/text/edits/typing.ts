@@ -36,7 +36,10 @@ export function type(before: Writing, text: string): Writing {
   const isBeforeSpace = beside === 'space behind' && from === to;
   if (isBeforeSpace && text === ' ')
     return withLooks({ ...writing, caret: caretAt(to + 1), beside: 'gap behind' }, marksToType(writing));
-  if (beginsLine(beside, text)) return type(insert({ ...writing, beside: undefined }, LINE_END), text);
+  if (beginsLine(beside, text)) {
+    const begun = insert({ ...writing, beside: undefined }, LINE_END);
+    return text === ' ' ? begun : type(begun, text);
+  }
   if (beside && fillsGap(beside, text)) return fillGap(writing, text);
   const marks = marksToType(writing);
   const isChanging = isChangingVerse(writing);

@@ -1,0 +1,44 @@
+import { caretAt } from '../../lib/writing/caret';
+import { mayTakeFocus } from '../../lib/writing/kept-place';
+import { createFollower, TEXT_BEGIN } from '../../lib/writing/own-sentence';
+import { contentsOf } from '../core/contents';
+import type { Doc } from '../core/types';
+import { lettersIn, showField, shownTexts } from './history';
+import { currentDoc, redraw } from './state';
+
+const follow = createFollower();
+
+/** Draws what others have made of a document. The writer stays in their own sentence, also where it stands in another text by now. */
+export function redrawNews(before: Doc | null): void {
+  const after = currentDoc();
+  const own = before && after !== before && after?.id === before.id ? caretIn(before) : undefined;
+  redraw();
+  if (!before || !after || own === undefined) return;
+  const shown = caretIn(after);
+  const { at, gap, isLost } = follow(textsOf(before).join(''), textsOf(after).join(''), own, shown ?? 0);
+  // With a whole section, the writer's own field has gone, too.
+  if ((at === shown && !gap) || (shown === undefined && isLost)) return;
+  const starts = startsOf(after);
+  const field = starts.findLastIndex((start) => start <= at);
+  showField(field)?.parentElement?._editor?.focus(caretAt(at - (starts[field] ?? 0)), gap);
+}
+
+const textsOf = (doc: Doc) =>
+  contentsOf(doc).fields.map((_, field) => `${TEXT_BEGIN}\n${lettersIn(doc, field)}\n`);
+
+/** Where each text begins in all of them. */
+function startsOf(doc: Doc): number[] {
+  let end = 0;
+  return textsOf(doc).map((text) => {
+    end += text.length;
+    return end - text.length + TEXT_BEGIN.length + 1;
+  });
+}
+
+/** Where the writer's next letter comes in all texts of a document that is on the page. */
+function caretIn(doc: Doc): number | undefined {
+  const text = shownTexts(doc).find(({ surface }) => surface === document.activeElement);
+  const { anchor, focus } = text?.surface.parentElement?._editor?.selected() ?? {};
+  const isWriting = text && focus !== undefined && anchor === focus && mayTakeFocus();
+  return isWriting ? (startsOf(doc)[text.field] ?? 0) + focus : undefined;
+}

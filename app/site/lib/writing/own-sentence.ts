@@ -1,0 +1,95 @@
+import { positionAfterSameWords } from '../live/text-edit';
+import { namesOf, type Sentence } from '../store/join/same-sentences';
+import type { Gap } from './spaces';
+
+/** A line that begins another text, where several are led through as one. */
+export const TEXT_BEGIN = '§';
+
+/** Where a caret is to stand, and what parts the next letter from the words there. */
+interface PlaceToGoOn {
+  at: number;
+  gap?: Gap | undefined;
+  /** Whether the writer's sentence is gone. */
+  isLost?: boolean;
+}
+
+/**
+ * Leads a writer along with their own sentence when others have made the text `after` of `before`. Where it is gone, they go on in a line
+ * of their own, and are led back if it comes back: whoever moves words cuts them first. `shown` is where the letters around the caret
+ * have led it, which is right unless those are another sentence's.
+ */
+type Follower = (before: string, after: string, at: number, shown: number) => PlaceToGoOn;
+
+export function createFollower(): Follower {
+  let lost: { before: string; at: number; text: string; left: number } | undefined;
+  return (before, after, at, shown) => {
+    const own = lost?.text === before && lost.left === at ? lost : { before, at };
+    const place = placeIn(own.before, after, own.at, shown);
+    lost = place.isLost ? { before: own.before, at: own.at, text: after, left: place.at } : undefined;
+    return place;
+  };
+}
+
+/** A sentence with the spaces behind it. Its text is without them. */
+interface Placed extends Sentence<string> {
+  from: number;
+}
+
+function placeIn(before: string, after: string, at: number, shown: number): PlaceToGoOn {
+  const was = sentencesIn(before);
+  const index = was.findIndex(({ from, words }) => at <= from + words.join('').length);
+  const own = was[index];
+  if (!own?.isWritten || isBesideSameLetters(before, after, at, shown, own)) return { at: shown };
+  const is = sentencesIn(after);
+  let next = was.length;
+  const names = namesOf(is, was, [...was.keys()], () => next++);
+  const nowOf = (name: number) => is[names.indexOf(name)];
+
+  const now = nowOf(index);
+  if (!now) {
+    const above = nowOf(was.findLastIndex((one, other) => other < index && one.isWritten && nowOf(other)));
+    const from = (above?.from ?? 0) + (above?.text === TEXT_BEGIN ? TEXT_BEGIN.length + 1 : 0);
+    const end = endOfLine(after, from);
+    return { at: end, gap: end > from ? 'own line' : undefined, isLost: true };
+  }
+  const end = now.from + now.text.length;
+  const offset = at - own.from;
+  // Behind it, others may have begun the next one before them.
+  const last = offset < own.text.length ? end : endOfLine(after, end);
+  if (shown >= now.from && shown <= last) return { at: shown };
+  if (offset <= own.text.length) return { at: now.from + positionAfterSameWords(own.text, now.text, offset) };
+  return after[end] === ' ' ? { at: end + 1 } : { at: end, gap: 'gap before' };
+}
+
+function endOfLine(text: string, from: number): number {
+  const end = text.indexOf('\n', from);
+  return end < 0 ? text.length : end;
+}
+
+/** So many letters tell a sentence apart from others. */
+const MANY_LETTERS = 12;
+
+function isBesideSameLetters(
+  before: string,
+  after: string,
+  at: number,
+  shown: number,
+  { from, text }: Placed,
+): boolean {
+  const above = Math.min(at - from, MANY_LETTERS);
+  const below = Math.min(from + text.length - at, MANY_LETTERS);
+  return above > below
+    ? after.slice(0, shown).endsWith(before.slice(at - above, at))
+    : after.startsWith(before.slice(at, at + below), shown);
+}
+
+function sentencesIn(text: string): Placed[] {
+  let row = 0;
+  return [...text.matchAll(/^$|.+?(?:[.!?…]["'”’»)]*[^\S\n]+?(?=\S)|$)/gm)].map(
+    ({ 0: words, index: from }) => {
+      if (text[from - 1] === '\n') row++;
+      const own = words.trimEnd();
+      return { row, from, words: [words], text: own || '\n', isWritten: own !== '' };
+    },
+  );
+}

@@ -623,6 +623,18 @@ test('words are dragged within a text, and into another', async () => {
   ]).toEqual(['p(two one three)', 'other', 'one ']);
 });
 
+test('who writes in a paragraph that somebody else moves in a shared text goes on in it', async () => {
+  const page = await open();
+  await begin(page, withBlocks('', ['One.', 'Ruth gleans.'].map(paragraph)));
+  await keys(page, '{ArrowLeft}');
+  await page.evaluate(
+    (notes) => document.querySelector<HTMLElement>('.bx-notes-rich')?._editor?.receive(notes, (at) => at),
+    withBlocks('', ['Ruth gleans.', 'One.'].map(paragraph)),
+  );
+  await keys(page, ' here');
+  expect(await notesSketch(page)).toBe('p(Ruth gleans here.) p(One.)');
+});
+
 test('who has selected whole lines selects the words below anew', async () => {
   const page = await open();
   await begin(page, withBlocks('', [paragraph('Notice three things:'), paragraph('It begins with God.')]));

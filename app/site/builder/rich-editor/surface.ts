@@ -1,6 +1,7 @@
 import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { type Caret, caretAt } from '../../lib/writing/caret';
+import { createFollower } from '../../lib/writing/own-sentence';
 import { createStretches } from '../../lib/writing/stretches';
 import {
   isEmptyParagraph,
@@ -77,6 +78,7 @@ export function createSurface(
   let composed: Writing | undefined;
   let isOwnNews = false;
   let caretBefore: Caret | undefined;
+  const follow = createFollower();
   el.replaceChildren(...jsonToDOM(parseInitialContent(value)));
   let reading = tidy();
   let json = JSON.stringify(reading.tree);
@@ -343,11 +345,15 @@ export function createSurface(
       stretches.end();
     },
     receive(value, move) {
-      const [{ anchor, focus }, isKnown] = [caret(), hasCaret()];
+      const [text, { anchor, focus }, isKnown] = [textOfLeaves(reading.leaves), caret(), hasCaret()];
       if (waiting) waiting.at = { anchor: move(waiting.at.anchor), focus: move(waiting.at.focus) };
       el.replaceChildren(...jsonToDOM(parseInitialContent(value)));
       reading = tidy();
-      if (isKnown) place({ anchor: move(anchor), focus: move(focus) }, document.activeElement === el);
+      const moved =
+        anchor === focus
+          ? caretAt(follow(text, textOfLeaves(reading.leaves), focus, move(focus)).at)
+          : { anchor: move(anchor), focus: move(focus) };
+      if (isKnown) place(moved, document.activeElement === el);
       stretches.move(move);
       store(true);
     },

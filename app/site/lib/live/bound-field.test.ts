@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { directionOf } from './bound-field';
+import { createBoundField, directionOf, type TextField } from './bound-field';
 
 const [y, z] = [89, 90];
 
@@ -14,4 +14,24 @@ test.each([
   ['the browser’s menu', { inputType: 'historyRedo' }, 'redo'],
 ])('%s', (_, event, direction) => {
   expect(directionOf(event as KeyboardEvent & InputEvent)).toBe(direction);
+});
+
+test('who writes in a paragraph that others cut and paste goes on in it', () => {
+  const field = Object.assign(new EventTarget(), {
+    value: 'One.\nRuth gleans.',
+    selectionStart: 9,
+    selectionEnd: 9,
+    selectionDirection: null,
+    setSelectionRange: (selectionStart: number, selectionEnd: number) =>
+      void Object.assign(field, { selectionStart, selectionEnd }),
+    matches: () => true,
+  });
+  let text = field.value;
+  const bound = createBoundField(
+    () => text,
+    () => {},
+  );
+  bound.bind(field as unknown as TextField);
+  for (text of ['One.', 'Ruth gleans.\nOne.']) bound.show();
+  expect(field.selectionStart).toBe('Ruth'.length);
 });

@@ -1,4 +1,5 @@
 import { keyName } from '../ui/command-key';
+import { createFollower } from '../writing/own-sentence';
 import { editBetween, mapCaret, mapPosition, type TextEdit } from './text-edit';
 
 /** As much of a text field as is needed here. */
@@ -41,6 +42,7 @@ export function createBoundField(
   ownEdits: () => OwnEdits | undefined = () => undefined,
 ): BoundField {
   let bound: TextField | undefined;
+  const follow = createFollower();
   /** The work that waits while a letter is being composed; undefined at all other times. */
   let waiting: (() => void)[] | undefined;
   const listeners = Object.entries({
@@ -76,10 +78,12 @@ export function createBoundField(
     if (!bound || text === undefined || text === bound.value) return;
     const { value, selectionStart, selectionEnd, selectionDirection } = bound;
     const moves = edits ?? [editBetween(value, text)];
-    const map = selectionStart === selectionEnd ? mapCaret : mapPosition;
-    const moved = (position: number | null) => moves.reduce(map, position ?? 0);
+    const isPlace = selectionStart === selectionEnd;
+    const moved = (position: number | null) => moves.reduce(isPlace ? mapCaret : mapPosition, position ?? 0);
+    const [start, end] = [moved(selectionStart), moved(selectionEnd)];
+    const at = isPlace ? follow(value, text, selectionStart ?? 0, start).at : undefined;
     bound.value = text;
-    bound.setSelectionRange(moved(selectionStart), moved(selectionEnd), selectionDirection ?? undefined);
+    bound.setSelectionRange(at ?? start, at ?? end, selectionDirection ?? undefined);
   }
 
   function unbind(field?: TextField | null): void {

@@ -82,6 +82,7 @@ test.each([
     ['Ruth gleans. Boaz sees her.'],
     'Ruth gleans.| Boaz sees her.',
   ],
+  ['in one that others part by a line', 'And al|l so be it', ['And all \nso be it'], 'And al|l \nso be it'],
   ['in one that is taken out', 'One.\nRuth gl|eans.\nTwo.', ['One.\nTwo.'], 'One.|<own line>\nTwo.'],
   ['in the first, likewise', 'Ruth gl|eans.\nOne.', ['One.'], 'One.|<own line>'],
   ['in all that there was', 'Ruth gl|eans.', [''], '|'],

@@ -1,4 +1,4 @@
-import { positionAfterSameWords } from '../live/text-edit';
+import { editBetween, positionAfterSameWords } from '../live/text-edit';
 import { namesOf, type Sentence } from '../store/join/same-sentences';
 import type { Gap } from './spaces';
 
@@ -23,8 +23,10 @@ type Follower = (before: string, after: string, at: number, shown: number) => Pl
 export function createFollower(): Follower {
   let lost: { before: string; at: number; text: string; left: number } | undefined;
   return (before, after, at, shown) => {
-    const own = lost?.text === before && lost.left === at ? lost : { before, at };
-    const place = placeIn(own.before, after, own.at, shown);
+    const known = lost?.text === before && lost.left === at ? lost : undefined;
+    const own = known ?? { before, at };
+    const led = known ? positionAfterSameWords(own.before, after, own.at) : shown;
+    const place = placeIn(own.before, after, own.at, led);
     lost = place.isLost ? { before: own.before, at: own.at, text: after, left: place.at } : undefined;
     return place;
   };
@@ -39,7 +41,9 @@ function placeIn(before: string, after: string, at: number, shown: number): Plac
   const was = sentencesIn(before);
   const index = was.findIndex(({ from, words }) => at <= from + words.join('').length);
   const own = was[index];
-  if (!own?.isWritten || isBesideSameLetters(before, after, at, shown, own)) return { at: shown };
+  // Whoever has taken out less than a sentence has moved none.
+  const isSmall = own && editBetween(before, after).removed < own.text.length;
+  if (!own?.isWritten || isSmall || isBesideSameLetters(before, after, at, shown, own)) return { at: shown };
   const is = sentencesIn(after);
   let next = was.length;
   const names = namesOf(is, was, [...was.keys()], () => next++);
@@ -66,9 +70,10 @@ function endOfLine(text: string, from: number): number {
   return end < 0 ? text.length : end;
 }
 
-/** So many letters tell a sentence apart from others. */
-const MANY_LETTERS = 12;
+/** So many letters tell a place in a sentence apart from others. */
+const MANY_LETTERS = 8;
 
+/** Whether the letters of a sentence still stand before a place, or behind it. Of few of them, all do. */
 function isBesideSameLetters(
   before: string,
   after: string,
@@ -76,11 +81,12 @@ function isBesideSameLetters(
   shown: number,
   { from, text }: Placed,
 ): boolean {
-  const above = Math.min(at - from, MANY_LETTERS);
-  const below = Math.min(from + text.length - at, MANY_LETTERS);
-  return above > below
-    ? after.slice(0, shown).endsWith(before.slice(at - above, at))
-    : after.startsWith(before.slice(at, at + below), shown);
+  const above = before.slice(Math.max(from, at - MANY_LETTERS), at);
+  const below = before.slice(at, Math.min(from + text.length, at + MANY_LETTERS));
+  const isAbove = after.slice(0, shown).endsWith(above);
+  const isBelow = after.startsWith(below, shown);
+  const isMany = (letters: string) => letters.length === MANY_LETTERS;
+  return (isAbove && isBelow) || (isAbove && isMany(above)) || (isBelow && isMany(below));
 }
 
 function sentencesIn(text: string): Placed[] {

@@ -230,7 +230,9 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
       const isNews = random(25) === 0;
       const step = STEPS_TO_CHOOSE[random(STEPS_TO_CHOOSE.length)] as Step;
       if (isNews) {
-        const text = random(2) ? NEWS + written.text : written.text + NEWS;
+        // Before a list's first number it would count the others anew.
+        const isAbove = random(2) === 1 && !/^\s*\d/.test(written.text);
+        const text = isAbove ? NEWS + written.text : written.text + NEWS;
         await elsewhere.locator('#nb-body').fill(text);
         await expect.poll(async () => (await read(page)).text).toBe(text);
         await forgetMarks(page);

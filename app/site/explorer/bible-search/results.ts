@@ -1,7 +1,7 @@
 import { guard } from 'lit-html/directives/guard.js';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { counted } from '../../lib/basics/wording';
-import { missingIn } from '../../lib/bible/absent-books';
+import { missingFor } from '../../lib/bible/absent-books';
 import { markedText } from '../../lib/bible/marked-text';
 import { type BookPassage, missingOf, writePassage, writePassages } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
@@ -72,7 +72,7 @@ export function drawSearch(search: Search): void {
 
 function statusOf({ q, refs, hits: { length }, waitsFor, hasFailed }: Search, isAnswered: boolean): string {
   if (!q) return '';
-  const missing = missingIn(q);
+  const missing = missingFor(q);
   if (missing) return missing;
   if (refs.length > 0) return phrase`Go to ${writePassages(refs)}`;
   if (waitsFor) return phrase`Searching ${waitsFor}… ${length} found`;
@@ -100,7 +100,7 @@ function listOf(search: Search, hits: KjvHit[], isAnswered: boolean) {
       return guard([hit, isMarked, hit.ref === selected], () => rowOf(hit, search, isMarked));
     });
   }
-  if (!q || waitsFor || hasFailed || missingIn(q)) return nothing;
+  if (!q || waitsFor || hasFailed || missingFor(q)) return nothing;
   // A Greek or Hebrew word, in whatever letters, is in none.
   const address = `/strongs/?q=${encodeURIComponent(q)}`;
   const actions = html`<a class="hub-btn-quiet" href="/explorer/?q=${encodeURIComponent(q)}">Search the topics ›</a>

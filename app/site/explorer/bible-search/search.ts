@@ -1,5 +1,5 @@
 import { followMarks } from '../../highlights/core/follow-marks';
-import { absentBook } from '../../lib/bible/absent-books';
+import { missingFor } from '../../lib/bible/absent-books';
 import { type Book, books } from '../../lib/bible/books';
 import { loadNearestAids, nearestVerses } from '../../lib/bible/nearest-verses';
 import { mayMeanOthers, readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
@@ -48,7 +48,7 @@ async function find(own: Search): Promise<void> {
     if (own.hits.length > 0) break;
   }
   // "The wisdom of Solomon" is a book of other Bibles, and stands in verses of this one.
-  if (absentBook(own.q) || !mayMeanOthers(own.q, own.hits.length)) return;
+  if (missingFor(own.q) || !mayMeanOthers(own.q, own.hits.length)) return;
   showWaiting(own, 'all verses');
   const [rowsOf, aids] = await Promise.all([loadWholeText(), loadNearestAids()]);
   const nearest = nearestVerses(own.q, own.hits.length, inScope, rowsOf, aids);

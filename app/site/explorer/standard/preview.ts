@@ -1,4 +1,3 @@
-import { missingIn } from '../../lib/bible/absent-books';
 import { readPassages } from '../../lib/bible/references';
 import { elementById } from '../../lib/page/page';
 import { loadingState } from '../../lib/ui/states';
@@ -31,7 +30,7 @@ export async function previewTopics(q: string): Promise<void> {
     const { matches, answers } = await topicsWithAnswers(q, searchIn, answersTo);
     if (own !== generation) return;
     renderQaTop(topicNamed(q, matches));
-    renderMatchList(matches, { verses: typedVerses(q, answers), missing: missingIn(q) });
+    renderMatchList(matches, { verses: typedVerses(q, answers) });
     explorer.__expLastMatches = matches;
   } catch {
     if (own === generation) showIn('qstatus', 'Topic preview unavailable — press Enter to search.');

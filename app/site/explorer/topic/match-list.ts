@@ -12,7 +12,7 @@ const NO_VERSES: FoundVerses = { cards: [], after: 0 };
 
 /**
  * Lists the topics that a search has found. `stored` marks those of an earlier search, of which only the first may have
- * been kept. `verses` are those that were typed or that answer a question, and `missing` says what the Bible lacks of that.
+ * been kept. `verses` are those that were typed or that answer a question.
  */
 export function renderMatchList(
   found: unknown[],
@@ -20,18 +20,14 @@ export function renderMatchList(
     total = 0,
     stored = false,
     verses = NO_VERSES,
-    missing,
-  }: { total?: number; stored?: boolean; verses?: FoundVerses; missing?: string | undefined } = {},
+  }: { total?: number; stored?: boolean; verses?: FoundVerses } = {},
 ): void {
   const matches = found
     .map(reducedMatch)
     .filter(({ name }, place, all) => name && all.findIndex((one) => one.name === name) === place);
   if (matches.length === 0 && verses.cards.length === 0) {
     empty('qstatus');
-    showIn(
-      'qresults',
-      emptyState(missing ?? 'No matching topics. Try broader terms, drop filters, or use OR / -word.'),
-    );
+    showIn('qresults', emptyState('No matching topics. Try broader terms, drop filters, or use OR / -word.'));
     return;
   }
   const count = total > 0 ? total : matches.length;

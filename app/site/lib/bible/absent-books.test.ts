@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { missingIn } from './absent-books';
+import { missingFor } from './absent-books';
 
 test.each([
   ['tobit', 'Tobit isn’t in this Bible.'],
@@ -12,8 +12,10 @@ test.each([
   ['book of Enoch', 'The Book of Enoch isn’t in this Bible.'],
   ['Baruch 3:9', 'Baruch isn’t in this Bible.'],
   ['Psalm 151', 'Psalms has 150 chapters.'],
+  ['Hezekiah 3:16', 'This Bible has no book called “Hezekiah”.'],
+  ['2 Hesitations chapter 4 verse 2', 'This Bible has no book called “2 Hesitations”.'],
 ])('%s: %s', (typed, missing) => {
-  expect(missingIn(typed)).toBe(missing);
+  expect(missingFor(typed)).toBe(missing);
 });
 
 test.each([
@@ -30,6 +32,9 @@ test.each([
   'tobiah',
   'sarah',
   'search',
+  'Elijah 450 prophets',
+  'psalm of 3:4',
+  'verse 3:16',
 ])('%s is here, or may be', (typed) => {
-  expect(missingIn(typed)).toBeUndefined();
+  expect(missingFor(typed)).toBeUndefined();
 });

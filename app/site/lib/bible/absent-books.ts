@@ -1,5 +1,5 @@
 import { phrase } from '../page/translate';
-import { missingOf, readPassages } from './references';
+import { type BookPassage, missingOf, readPassages, unknownBookIn } from './references';
 
 /** What other Bibles have, or people expect in one, with what else it is called. */
 const ABSENT = namesIn(`
@@ -80,7 +80,15 @@ export function absentBook(typed: string): string | undefined {
 }
 
 /** Says what this Bible lacks of that which a text names, if anything: "Psalms has 150 chapters.", "Tobit isn’t in this Bible." */
-export function missingIn(typed: string, passages = readPassages(typed)): string | undefined {
+export function missingIn(typed: string, passages: BookPassage[]): string | undefined {
   const book = absentBook(typed);
   return book ? phrase`${book} isn’t in this Bible.` : missingOf(passages);
+}
+
+/** The same in a search, which takes what it can't read for words. So it also tells that there is no book called "Hezekiah". */
+export function missingFor(typed: string): string | undefined {
+  const missing = missingIn(typed, readPassages(typed));
+  if (missing) return missing;
+  const unknown = unknownBookIn(typed);
+  return unknown && phrase`This Bible has no book called “${unknown}”.`;
 }

@@ -10,6 +10,7 @@ import {
   spellingsOf,
 } from './book-names';
 import { type Book, books, chapterCount, verseCount } from './books';
+import { isFiller } from './filler';
 import { hasPlace, numbersOf, type Passage, readNumbers, spanOf, withChapter } from './passage';
 import { bookName } from './shown-name';
 import { asWritten } from './spoken';
@@ -153,18 +154,13 @@ function readWithoutSigns(text: string): (Reference | undefined)[] {
 /** As most references are stored. A list may have thousands, and all else that may be typed takes far longer to read. */
 const ONE_VERSE = /^((?:[1-3] )?[a-z]+) ([1-9]\d{0,2}):(\d{1,3})$/i;
 
-/** "1. Mose 3,15", "Apocalypse de Jean 3:20" */
-const NAME_AND_VERSE =
-  /^(?:[1-5]\.?\s*)?(?:[^\s\d]+\s+){0,2}((\p{L}[\p{L}\p{M}]+)\.?\s*\d{1,3}\s*[:.,]\s*[1-9][\d:.,;–-]*)$/u;
+/** A single name: before "psalm of 3:4" and "lunch at 12:30" stand ordinary words. */
+const NAME_AND_VERSE = /^((?:[1-5]\.?\s*)?\p{L}[\p{L}\p{M}]+)\.?\s*\d{1,3}\s*[:.,]\s*[1-9][\d:.,;–-]*$/u;
 
-/**
- * The word before a text's chapter and verse where no book is known by it: "Sprüche" of "Sprüche 16,3". Only who knows whether
- * it is a word can tell such a book from "love 13:4".
- */
+/** What stands before a text's chapter and verse where no book is called so: "Hezekiah" of "Hezekiah 3:16". */
 export function unknownBookIn(text: string): string | undefined {
-  const [, last = '', name] = NAME_AND_VERSE.exec(text.trim()) ?? [];
-  const isKnown = name && [text, last].some((one) => readReferences(one).length > 0);
-  return isKnown ? undefined : name?.toLowerCase();
+  const [, name] = NAME_AND_VERSE.exec(asWritten(text.trim())) ?? [];
+  return name && !isFiller(name.toLowerCase()) && readReferences(text).length === 0 ? name : undefined;
 }
 
 /** All passages that a typed text names. Nothing unless the whole of it is references. */

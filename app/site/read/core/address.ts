@@ -1,4 +1,4 @@
-import { absentBook, missingIn } from '../../lib/bible/absent-books';
+import { absentBook, missingFor } from '../../lib/bible/absent-books';
 import { bookById, books, englishName } from '../../lib/bible/books';
 import {
   numbersOf,
@@ -18,6 +18,7 @@ import {
   type Reference,
   readPassages,
   readReference,
+  unknownBookIn,
   writePassages,
 } from '../../lib/bible/references';
 import type { VerseRow } from '../../lib/bible/verse-text';
@@ -155,9 +156,9 @@ function decode(text: string): string {
 
 const BEGINNING = { bid: 'GEN', c: 1, v: null };
 
-/** A book of other Bibles, of which there is nothing to open. */
+/** A book of other Bibles, or of none: there is nothing to open. */
 const absentPlace = (text: string): Asked | undefined =>
-  absentBook(text) ? { ...BEGINNING, missing: missingIn(text) } : undefined;
+  absentBook(text) || unknownBookIn(text) ? { ...BEGINNING, missing: missingFor(text) } : undefined;
 
 function positionOf(text: string): Asked {
   const place = absentPlace(text) ?? placeNamed(text) ?? BEGINNING;

@@ -1,5 +1,5 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { missingIn } from '../../lib/bible/absent-books';
+import { missingFor } from '../../lib/bible/absent-books';
 import { type Book, books } from '../../lib/bible/books';
 import { bookName } from '../../lib/bible/shown-name';
 import { html, nothing, render, scrollWithin } from '../../lib/page/page';
@@ -37,7 +37,7 @@ export function showBooks(list: HTMLElement, choice: BookChoice): void {
 function bookChoice(found: Book[], { filter, current, suggested, pick }: BookChoice) {
   if (found.length === 0) {
     const query = filter.trim().toLowerCase();
-    return noChoice(missingIn(filter) ?? t('reader.search.noResults', 'No results for “{q}”', { q: query }));
+    return noChoice(missingFor(filter) ?? t('reader.search.noResults', 'No results for “{q}”', { q: query }));
   }
   const button = ({ id }: Book) =>
     html`<button

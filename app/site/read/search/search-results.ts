@@ -50,11 +50,12 @@ const rows = () => [...list().querySelectorAll<HTMLElement>('[role="option"]')];
 
 export function showResults(results: SearchResults): void {
   const { query, targets, answers, hits, remark, isComplete } = results;
-  if (isComplete)
-    render([countText(results), remark && html`<span>· ${phrase(remark)}</span>`], element('irsStatus'));
-  else showSearching();
   const isEmpty =
     isComplete && targets.every(({ missing }) => missing) && answers.length === 0 && hits.length === 0;
+  const count = countText(results);
+  const line = [count, remark && html`<span>${count === nothing ? nothing : '· '}${phrase(remark)}</span>`];
+  if (isComplete) render(isEmpty ? nothing : line, element('irsStatus'));
+  else showSearching();
   const message = targets[0]?.missing ?? t('reader.search.noResults', 'No results for “{q}”', { q: query });
   // A list box holds nothing but options: why there are none is told as a status.
   list().role = isEmpty ? 'status' : 'listbox';

@@ -199,7 +199,7 @@ async function search(): Promise<void> {
     if (others.length > 0) remark = nearest.remark;
   }
   // "The wisdom of Solomon" is a book of other Bibles, and stands in verses of this one.
-  if (hits.length > 0) remark ||= targets[0]?.missing ?? '';
+  remark ||= targets[0]?.missing ?? '';
   isComplete = true;
   show();
 }

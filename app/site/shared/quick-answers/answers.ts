@@ -95,11 +95,11 @@ function answersWithOriginals(typed: string, sources: AnswerSources): Answer[] {
   const asked = [typed, about].find((text) => QUOTATION.test(text)) ?? (isLiteral(plain) ? typed : plain);
   // A reference says itself what it means.
   if (readPassages(asked).length > 0 || absentBook(typed)) return [];
-  if (
-    unknownBookIn(asked) &&
-    searchTopics(sources.index, asked, {}, sources.headings, isWordIn(sources)).matches.length === 0
-  )
-    return [];
+  if (unknownBookIn(asked))
+    return searchTopics(sources.index, asked).matches.map(({ name, refs }) => ({
+      topic: name,
+      references: refs,
+    }));
   const id = parseStrongsId(asked)?.id;
   if (id) return answersToNumber(id, sources);
   const sought = originalsFor(asked, sources);

@@ -2,6 +2,7 @@ import { beginStudy } from '../../collab/core/begin-and-leave';
 import { libraryStore, recentIn } from '../../highlights/core/items';
 import { drawn } from '../../lib/basics/timing';
 import { clamp } from '../../lib/basics/values';
+import { missingFor } from '../../lib/bible/absent-books';
 import { followInReader, openAddress } from '../../lib/links/open';
 import { addressHere } from '../../lib/links/resource';
 import { isBlocked } from '../../lib/links/sections';
@@ -22,7 +23,6 @@ import {
   type Destination,
   MOST_ANSWERS,
   mayBeAnswered,
-  missingFor,
   type PaletteRow,
   type Panel,
   referenceRows,

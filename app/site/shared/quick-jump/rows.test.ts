@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest';
+import { missingFor } from '../../lib/bible/absent-books';
 import { createPhrases } from '../i18n/core/phrases';
 import spanish from '../locales/es-phrases.json';
-import { baseRows, mayBeAnswered, missingFor } from './rows';
+import { baseRows, mayBeAnswered } from './rows';
 import { savedRows } from './saved';
 
 const rowsOf = (typed: string, isDesktop = true) =>

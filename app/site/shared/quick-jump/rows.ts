@@ -1,4 +1,4 @@
-import { absentBook, missingIn } from '../../lib/bible/absent-books';
+import { absentBook } from '../../lib/bible/absent-books';
 import { isEverydayWord } from '../../lib/bible/book-names';
 import {
   type BookPassage,
@@ -224,9 +224,6 @@ export function referenceRows(query: string): PaletteRow[] {
     ),
   ];
 }
-
-/** Says where the Bible ends before what a text asks for. Nobody who then presses Enter is led to something else. */
-export const missingFor = missingIn;
 
 function nearestThere(passage: BookPassage): BookPassage {
   if (!missingOf([passage])) return passage;

@@ -1,7 +1,7 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { clamp } from '../../lib/basics/values';
 import { counted } from '../../lib/basics/wording';
-import { missingIn } from '../../lib/bible/absent-books';
+import { missingFor } from '../../lib/bible/absent-books';
 import type { OccurrencePair } from '../../lib/bible/concordance';
 import { entryOf, parseStrongsId } from '../../lib/bible/lexicon';
 import { elementById, html, nothing, scrollBehavior } from '../../lib/page/page';
@@ -137,7 +137,7 @@ function headView() {
 }
 
 function nothingFound(): string {
-  const missing = state.mode === 'word' ? missingIn(state.query ?? '') : undefined;
+  const missing = state.mode === 'word' ? missingFor(state.query ?? '') : undefined;
   if (missing) return missing;
   if (state.wordTokens.length > 1) return 'No verses found containing all those words.';
   return state.mode === 'strong' ? phrase`No occurrences found of ${state.query}` : 'No occurrences found.';

@@ -1,4 +1,4 @@
-import { missingIn } from '../../lib/bible/absent-books';
+import { missingFor } from '../../lib/bible/absent-books';
 import { books } from '../../lib/bible/books';
 import { normWord, type OccurrencePair } from '../../lib/bible/concordance';
 import { isFiller } from '../../lib/bible/filler';
@@ -60,7 +60,7 @@ export async function runWordSearch(query: string): Promise<void> {
   const occurrences = excluded.size > 0 ? found.filter(([vid]) => !excluded.has(vid)) : found;
   // Small words are everywhere, and marked they would hide the others.
   const telling = state.wordTokens.flat().filter((word) => !isFiller(word));
-  const missing = missingIn(query);
+  const missing = missingFor(query);
   const mayBeOthers = !missing && mayMeanOthers(query, occurrences.length);
   const nearest = mayBeOthers ? await nearestTo(query, occurrences.length) : undefined;
   if (!isLatest()) return;

@@ -65,13 +65,11 @@ function answersTo(index: TopicIndexEntry[], asked: string, ...known: Known): To
   const isWritten = writtenIn(...known);
   const isKnown = (word: string) => isWritten(stem(word));
   const book = unknownBookIn(asked);
-  if (book && !isKnown(book)) return [];
+  if (book) return topicsCalled(index, [inEnglish(book, isKnown).toUpperCase()]);
   const { about } = withoutOpening(writtenOut(inEnglish(asked, isKnown)), isKnown);
   const need = needIn(asked, about);
   if (need) return topicsCalled(index, [need.topic, 'LOVE', 'COMFORT', need.subject]);
-  const found = topicsFor(index, about, ...known);
-  // "Mose 3,15" is no verse about Moses.
-  return book && /^(?:people|places)$/.test(found[0]?.category ?? '') ? [] : found;
+  return topicsFor(index, about, ...known);
 }
 
 /** The topic of that very name, then what an English question is about. */

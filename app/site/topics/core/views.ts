@@ -1,5 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { counted, dotted } from '../../lib/basics/wording';
+import { missingFor } from '../../lib/bible/absent-books';
 import { LANGUAGE_NAMES } from '../../lib/bible/lexicon';
 import { byChapter, missingOf, readPassages, writePassages } from '../../lib/bible/references';
 import { unquoted } from '../../lib/bible/text-search';
@@ -28,14 +29,15 @@ export function typedVerses(text: string, answers: Answer[] = []): FoundVerses {
   const query = text.trim();
   const card = (address: string, label: string, words?: string) =>
     html`<a class="hub-card" href=${address}><span class="hub-title">${phrase(label)}</span>${words ? html`<span class="hub-scripture hub-excerpt">${words}</span>` : nothing}</a>`;
+  const notice = (missing: string) => html`<p class="hub-card" role="status">${missing}</p>`;
   const named = byChapter(readPassages(query)).map((passages) => {
     const ref = writePassages(passages);
     const missing = missingOf(passages);
-    return missing
-      ? html`<p class="hub-card" role="status">${missing}</p>`
-      : card(readerLink(ref), phrase`Go to ${ref}`);
+    return missing ? notice(missing) : card(readerLink(ref), phrase`Go to ${ref}`);
   });
   if (named.length > 0) return { cards: named, after: 0 };
+  const missing = missingFor(query);
+  if (missing) return { cards: [notice(missing)], after: 0 };
   const isTopic = (answer: Answer) => 'topic' in answer;
   const cards = answers.filter((answer) => !isTopic(answer)).map((answer) => card(...shownAnswer(answer)));
   // Verses begin as questions do, too: "Where two or three are gathered …".

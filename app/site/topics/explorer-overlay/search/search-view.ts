@@ -1,7 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import type { Answer } from '../../../lib/ask/answer';
 import { nounFor } from '../../../lib/basics/wording';
-import { missingIn } from '../../../lib/bible/absent-books';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
@@ -87,7 +86,6 @@ function results({ text, isAsked, matches, found, hasFailed }: SearchState, { op
       ${topicCardText(name, category, topicCounts(refs, entries))}
     </button>`;
   const cards = withVerses(matches.map(card), typedVerses(text, found));
-  if (cards.length === 0)
-    return emptyState(missingIn(text) ?? 'No matching topics. Try broader terms or OR / -word.');
+  if (cards.length === 0) return emptyState('No matching topics. Try broader terms or OR / -word.');
   return html`<div class="hub-cards compact">${cards}</div>`;
 }

@@ -99,7 +99,7 @@ const SAME_WORDS =
 
 /** What the text may also say for some words of a sentence. */
 const SAID_OTHERWISE = new Map(
-  `to unto, on upon, until till, are be, have hath, will shall, must shall, spirit ghost, don't not, dont not, cannot not, who which|that, those them|they,
+  `to unto, on upon, until till, are be, have hath, will shall, must shall, spirit ghost, truly verily, don't not, dont not, cannot not, who which|that, those them|they,
   dad father, daddy father, mum mother, mom mother`
     .split(/,\s+/)
     .map((pair) => pair.split(' ') as [string, string]),

@@ -69,6 +69,8 @@ test.each([
   ['"be strong and courageous"', 1, false],
   ['iron -"sharpens iron"', 0, false],
   ['be strong and courageous', 1, true],
+  ['grace and peace', 1, true],
+  ['holy holy holy', 2, false],
 ])('of %s, found %i times, others may be meant: %s', (query, found, may) => {
   expect(mayMeanOthers(query, found)).toBe(may);
 });
@@ -105,6 +107,8 @@ test.each([
   ['"living water', ['living', 'water'], []],
   ['“living water” -“of God', ['living water', 'god'], ['of']],
   ['well-beloved', ['well-beloved'], []],
+  ['Verily, verily, I say', ['verily, verily', 'i', 'say'], []],
+  ['in in-laws', ['in', 'in-laws'], []],
 ])('%s wants %j and not %j', (query, pos, neg) => {
   expect(parseTerms(query)).toEqual({ pos, neg });
 });

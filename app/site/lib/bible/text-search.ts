@@ -18,7 +18,8 @@ export interface TextTerms {
   areWhole?: boolean;
 }
 
-const TOKEN = /(-?)(?:["“”]([^"“”]+)["“”]|(\S+))/g;
+/** Who says a word twice, as in "verily, verily", means both together. */
+const TOKEN = /(-?)(?:["“”]([^"“”]+)["“”]|(([\p{L}'’]+)(?:[\s,;.!]+\4(?![\p{L}\p{N}'’-]))+|\S+))/giu;
 /** What joins the words of a query, and says nothing, since a verse must have every term anyway. */
 const JOINING = /^(?:and|or|AND|OR|NOT)$/;
 
@@ -34,6 +35,9 @@ export function parseTerms(query: string): { pos: string[]; neg: string[] } {
   return { pos: [...(pos.size > 0 ? pos : joining)], neg: [...neg] };
 }
 
+/** Whether that are more words than one. */
+export const isSeveral = (terms: string[]): boolean => terms.join(' ').includes(' ');
+
 /**
  * What a query may be in the text: its words in their order, of whatever age. Where one reading finds nothing, the next is
  * tried.
@@ -42,7 +46,7 @@ export function readingsOf(query: string): TextTerms[] {
   const terms = parseTerms(query);
   if (hasQuotation(query)) return [{ ...terms, areWhole: true }, terms];
   if (isLiteral(query)) return [terms];
-  if (terms.pos.length < 2) return [{ pos: terms.pos.map(inEachAge) }];
+  if (!isSeveral(terms.pos)) return [{ pos: terms.pos.map(inEachAge) }];
   const sentence = writtenOut(query).toLowerCase();
   return [{ pos: [sentence.replace(/[a-z'’]+/g, (word) => inOldWords(word))] }];
 }
@@ -64,7 +68,7 @@ const QUOTED = 3;
  */
 export function mayMeanOthers(query: string, found: number): boolean {
   if (isLiteral(query)) return found === 0 && parseTerms(query).neg.length === 0;
-  return found === 0 || (found < QUOTED && query.trim().split(/\s+/).length > 3);
+  return found === 0 || (found < QUOTED && new Set(query.toLowerCase().match(/\S+/g)).size > 2);
 }
 
 /** Who asks, and doesn't quote. */
@@ -86,7 +90,7 @@ export const isQuestion = (text: string): boolean => isSentence(text) && asks(te
 
 const asks = (text: string) => QUESTION.test(text) || wishIn(text) !== undefined;
 
-const isSentence = (text: string) => text.trim().split(/\s+/).length > 3;
+export const isSentence = (text: string): boolean => text.trim().split(/\s+/).length > 3;
 
 /** The telling words of a query, to be marked in the verses that come nearest. */
 export const markedWords = (query: string): string[] =>

@@ -16,6 +16,17 @@ test.each([
     ],
   ],
   ['"born again" not', [[['born', 'again']], [['not']]]],
+  [
+    'truly, truly',
+    [
+      [
+        ['truly', 'truly'],
+        ['truly', 'verily'],
+        ['verily', 'truly'],
+        ['verily', 'verily'],
+      ],
+    ],
+  ],
   ['love -savior -"the World"', [[['love']]], [[['savior'], ['saviour']], [['the', 'world']]]],
 ])('%s is read as the concordance lists words', (query, wanted, unwanted = []) => {
   expect(soughtBy(query)).toEqual({ wanted, unwanted });

@@ -17,7 +17,7 @@ import {
 import { MOST_OF_WORD, soundsOf } from '../../lib/bible/lexicon-words';
 import { inEachAge, inOldWords, spellingsOf } from '../../lib/bible/spellings';
 import { formsOf, stem } from '../../lib/bible/stem';
-import { asInText, isLiteral, mayBeOne, parseTerms } from '../../lib/bible/text-search';
+import { asInText, isLiteral, isSeveral, mayBeOne, parseTerms } from '../../lib/bible/text-search';
 
 const WORD_SUGGESTIONS = 14;
 const LEXICON_SUGGESTIONS = 16;
@@ -39,7 +39,7 @@ export interface LexiconMatch {
  */
 export function soughtBy(query: string): { wanted: string[][][]; unwanted: string[][][] } {
   const { pos, neg } = parseTerms(query);
-  const inAnyAge = isLiteral(query) ? (word: string) => word : pos.length > 1 ? inOldWords : inEachAge;
+  const inAnyAge = isLiteral(query) ? (word: string) => word : isSeveral(pos) ? inOldWords : inEachAge;
   const inText = (word: string) => inAnyAge(word).split('|').flatMap(spellingsOf);
   const asOne = (word = '', next = '') => (!isLiteral(query) && mayBeOne(word, next) ? [word + next] : []);
   const phrasesOf = (term: string, place: number, terms: string[]) => {

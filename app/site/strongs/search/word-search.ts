@@ -61,31 +61,31 @@ export async function runWordSearch(query: string): Promise<void> {
   // Small words are everywhere, and marked they would hide the others.
   const telling = state.wordTokens.flat().filter((word) => !isFiller(word));
   const missing = missingFor(query);
-  const mayBeOthers = !missing && mayMeanOthers(query, occurrences.length);
-  const nearest = mayBeOthers ? await nearestTo(query, occurrences.length) : undefined;
+  // Verses that have all words are counted, and nothing else among them.
+  const mayBeOthers = !missing && occurrences.length === 0 && mayMeanOthers(query, 0);
+  const nearest = mayBeOthers ? await nearestTo(query) : undefined;
   if (!isLatest()) return;
   state.occ = occurrences;
   if (missing && occurrences.length > 0) state.remark = missing;
   if (nearest && nearest.verses.length > 0) {
-    const known = new Set(occurrences.map(([vid]) => vid));
     const words = [...telling, ...nearest.terms];
-    state.occ = [...occurrences, ...placesOf(words, nearest.verses).filter(([vid]) => !known.has(vid))];
+    state.occ = placesOf(words, nearest.verses);
     state.wordTokens = [words];
-    if (state.occ.length > occurrences.length) state.remark = nearest.remark;
+    state.remark = nearest.remark;
   }
   record({ view: 'word', query });
   await strongs.applyScope();
 }
 
 /** The verses that may be meant where none has all the words. One word of the lexicons, such as "agape", is looked up there. */
-async function nearestTo(query: string, found: number): Promise<NearestVerses | undefined> {
+async function nearestTo(query: string): Promise<NearestVerses | undefined> {
   const lexicons = /\s/.test(query) ? undefined : await loadLexiconSearch().catch(() => undefined);
   if (lexicons && lexicons.named(query).length > 0) return undefined;
   const [aids] = await Promise.all([
     loadNearestAids(),
     Promise.allSettled(books.map(({ id }) => verseFiles.load(id))),
   ]);
-  return nearestVerses(query, found, books, verseFiles.loaded, aids);
+  return nearestVerses(query, 0, books, verseFiles.loaded, aids);
 }
 
 /** Each verse by the place of the first of some words that it has. */

@@ -32,6 +32,9 @@ test.each([
   ['the truth will set you free', 'John 8:32'],
   ['weeping may stay for the night', 'Psalms 30:5'],
   ['loving kindness', 'Psalms 36:7'],
+  ['turn the other cheek', 'Matthew 5:39'],
+  ['truly truly i say to you', 'John 5:24'],
+  ['Hezekiah 3:16', 'HEZEKIAH'],
   ['birth right', 'BIRTHRIGHT'],
   ['good man', 'GOODNESS'],
   ['strength in hard times', 'STRENGTH'],
@@ -226,7 +229,7 @@ test.each([
   ['dinah was raped', 'Genesis 34:2'],
   ['for this my son was dead and is alive again', 'Luke 15:24'],
   ['ten commandments written on two stone tablets', 'Exodus 31:18'],
-  ['if a man hits you turn the other cheek', 'Matthew 5:39'],
+  ['if a man hits you turn the other cheek', 'Matthew 5:38-39'],
   ['our father in heaven', 'Matthew 6:9'],
   ['who made me deaf', 'Exodus 4:11'],
   ['must i hate my family', 'Luke 14:26'],
@@ -434,6 +437,7 @@ test.each([
   'genisis 1:1-3',
   'Ordspråksboken 16,3',
   '1. Mosebok 3,15',
+  'rosary',
 ])('"%s" has no answer', (text) => {
   expect(answers(text)).toEqual([]);
 });

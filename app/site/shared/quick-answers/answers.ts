@@ -287,7 +287,7 @@ function answersAbout(said: string, sources: AnswerSources, search?: WordSearch)
   }
   const about = inTurn<Answer>([topics, answersWith(inTurn(cited))]).slice(0, MOST_ANSWERS);
   const last = saying === 'resembles' ? quoted.slice(0, 1) : [];
-  const isThere = about.some((answer) => 'ref' in answer && answer.ref === last[0]?.ref);
+  const isThere = nearest && about.some((answer) => isOf(answer, passageOf(nearest)));
   return isThere ? about : [...about.slice(0, MOST_ANSWERS - last.length), ...last];
 }
 

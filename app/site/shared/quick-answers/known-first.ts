@@ -138,10 +138,10 @@ export function withStory(
   return inPlaceOfTopics(answers.toSpliced(place, 0, story));
 }
 
-/** A third topic is mostly that of a mere word: it gives way before any passage does. */
+/** A third topic is mostly that of a mere word: it gives way before any passage does. The first stays. */
 function inPlaceOfTopics(answers: Answer[]): Answer[] {
   if (answers.length <= MOST_ANSWERS) return answers;
   const topics = answers.filter((answer) => 'topic' in answer);
-  const least = (topics.length >= MOST_FIRST && topics.at(-1)) || answers.at(-1);
+  const least = topics.length >= MOST_FIRST ? topics.at(-1) : answers.findLast((one) => one !== topics[0]);
   return inPlaceOfTopics(answers.filter((answer) => answer !== least));
 }

@@ -52,12 +52,14 @@ export function sayingOf(text: string, verses: FoundVerse[], named: boolean, ren
   const isOwnLife = !isToSomebody && !mayBeQuoted && (tellsOfOwnLife(text) || BEFALLS.test(text));
   if (!isOwnLife && isQuotation(text, verses, isSubject)) return 'quotes';
   if (!mayQuote(text)) return 'asks';
-  const isKnown = Number(renown[id]) >= KNOWN && wordsIn(text).length >= LONG;
-  if (isKnown && likeness >= ALL) return 'recalls';
+  const isRenowned = Number(renown[id]) >= KNOWN;
+  if (isRenowned && likeness >= ALL) return 'recalls';
   const isSaid = !isOwnLife && !isSubject;
   if (isSaid && (isToSomebody || nearness > RECALLED)) return 'recalls';
   // Who prays for somebody ill isn't told "Woe unto the wicked! it shall be ill with him".
-  return likeness > (isSaid && isKnown ? HALF : NEAR) ? 'resembles' : 'differs';
+  return likeness > (isSaid && isRenowned && wordsIn(text).length >= LONG ? HALF : NEAR)
+    ? 'resembles'
+    : 'differs';
 }
 
 /** "The lady who turned into salt", "walls that fell down" */

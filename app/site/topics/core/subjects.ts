@@ -6,7 +6,7 @@ const TABLE = `
 // What comes after this life
 die, dying, dead, after death, afterlife, life after death, pass away, near death: DEATH | RESURRECTION | IMMORTALITY | HEAVEN
 eternal life, everlasting life, live forever, immortal: ETERNAL LIFE | IMMORTALITY | HEAVEN
-eternal punishment, lake of fire, abyss, damnation, damned, burn in hell, universalism, annihilationism, purgatory, underworld: HELL | PUNISHMENT
+eternal punishment, lake of fire, abyss, damnation, damned, burn in hell, universalism, annihilationism, underworld: HELL | PUNISHMENT
 end times, last days, end of the world, rapture, armageddon, apocalypse, doomsday, jesus return, christ return, jesus come back, christ come back, coming again, come again, coming back, coming soon, coming of christ, coming of the lord, return of jesus, return of christ: SECOND COMING | MILLENNIUM | ANTICHRIST | TRIBULATION
 mark of the beast, 666, number of the beast, false prophet: ANTICHRIST | BEASTS | SECOND COMING
 judgment day, last judgment, great white throne, accountable: JUDGMENT | JUDGMENTS
@@ -208,7 +208,6 @@ god left me, god has left me, god abandoned me, god forgot me, god has forgotten
 spiritual dryness, dry season, spiritually dry, far from god, distant from god, distance from god, desert season, wilderness season, closer to god, draw near to god: BACKSLIDERS | SEEKERS | THIRST | PRAYER
 angry at god, mad at god, disappointed with god, blame god, question god, questioning god: MURMURING | AFFLICTIONS AND ADVERSITIES | DOUBTING | SUBMISSION
 church hurt, hurt by the church, spiritual abuse, leave church, leaving church, bad pastor: CHURCH | FORGIVENESS | STRIFE | FALSE TEACHERS
-scientology, orthodox church, pray to mary, praying to mary, pray to saints, rosary, relics: RELIGION | DOCTRINES | IDOLATRY | FALSE TEACHERS
 manifesting, manifestation, law of attraction, chakra, chakras, numerology, angel numbers, dungeons and dragons, reiki, fortune telling, evil eye, black magic, sleep paralysis: SORCERY | WITCHCRAFT | DIVINATION | SUPERSTITION
 hanukkah, jewish holidays, feast days, ash wednesday, epiphany: FEASTS | DEDICATION | FASTING
 santa, santa claus, christmas tree, christmas gifts, st nicholas: JESUS | GIVING | IDOLATRY | LIBERALITY

@@ -46,8 +46,8 @@ test('a link opens an entry; a language, a search and the way back', async () =>
   ]);
 
   await press(page, '‹ Back');
-  await expect.poll(() => heading(page)).toBe('Search: "shadday" (1)');
-  expect(await page.locator('#search').inputValue()).toBe('shadday');
+  await expect.poll(() => heading(page)).toBe('Search: "Shadday" (1)');
+  expect(await page.locator('#search').inputValue()).toBe('Shadday');
   await page.goBack();
   await expect.poll(() => heading(page)).toBe('Abraham');
   // Somebody looks for a word, and goes on reading instead.
@@ -219,11 +219,17 @@ test('a Greek word finds its entry, and beside what answers a text nothing says 
   await page.getByRole('link', { name: 'Go to John 3:16' }).waitFor();
   await page.locator('#search').fill('Psalm 151');
   await page.getByText('Psalms has 150 chapters.').waitFor();
+  await page.locator('#search').fill('Hezekiah 3:16');
+  await page.getByText('This Bible has no book called “Hezekiah”.').waitFor();
+  await page.getByRole('link', { name: 'HEZEKIAH' }).waitFor();
   expect(await page.getByText('No entries match').count()).toBe(0);
 });
 
 test('a verse that somebody quotes in place of a word is offered', async () => {
   const page = await openPage('/wordstudy/');
+  await page.locator('#search').fill('be still and know that I am God');
+  await page.getByRole('link', { name: 'Psalms 46:10' }).waitFor();
+  await page.locator('#search').fill('');
   await page.locator('#search').pressSequentially('iron sharpens iron');
   await page.getByRole('link', { name: 'Proverbs 27:17' }).click();
   await expect.poll(() => page.url()).toContain('/read/?ref=Proverbs');

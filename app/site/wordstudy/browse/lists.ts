@@ -1,7 +1,8 @@
 import { until } from 'lit-html/directives/until.js';
+import { missingFor } from '../../lib/bible/absent-books';
 import { hasOriginalLetters, inEnglishLetters } from '../../lib/bible/original-letters';
 import { readPassages } from '../../lib/bible/references';
-import { isQuestion } from '../../lib/bible/text-search';
+import { isSentence } from '../../lib/bible/text-search';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -60,12 +61,16 @@ const cardsOf = (entries: WordStudyEntry[]) =>
 
 const answersTo = createFieldAnswers('#search');
 
+/** Whether a text names a passage, or a book that this Bible hasn't got. */
+const isReference = (q: string) => readPassages(q).length > 0 || missingFor(q) !== undefined;
+
 /** What no entry is about, the Bible, its topics or its lexicons may have. It stands above the entries that mention it. */
 function answersView(q: string) {
-  if (readPassages(q).length > 0) return html`<div class="hub-cards">${typedVerses(q).cards}</div>`;
-  const isTreated = !isQuestion(q) && entriesAbout(DATA.entries, q).length > 0;
+  // No entry treats a whole question, or a verse: "be still and know that I am God".
+  const isTreated = !isSentence(q) && entriesAbout(DATA.entries, q.toLowerCase()).length > 0;
   // Their line stays, so that nothing moves while somebody is typing.
-  return isTreated ? answerChips() : until(answersTo(q).then(answerChips), answerChips());
+  const chips = isTreated ? answerChips() : until(answersTo(q).then(answerChips), answerChips());
+  return isReference(q) ? html`<div class="hub-cards">${typedVerses(q).cards}</div> ${chips}` : chips;
 }
 
 const NOTHING_MATCHES = 'No entries match your search.';
@@ -73,7 +78,7 @@ const NOTHING_MATCHES = 'No entries match your search.';
 /** Beside a passage, or what else answers the text, it would be wrong to say that nothing was found. */
 function nothingFound(q: string) {
   if (!q) return emptyState(NOTHING_MATCHES);
-  if (readPassages(q).length > 0) return nothing;
+  if (isReference(q)) return nothing;
   const address = `/strongs/?q=${encodeURIComponent(q)}`;
   const actions = html`<a class="hub-btn-quiet" href=${address}>Search the concordance and its lexicons ›</a>`;
   const found = answersTo(q).then(({ length }) =>

@@ -9,7 +9,7 @@ import { blocksOf, isRule, type Line, linesOf } from './text/lines';
 import { highlight } from './text/marks';
 import { type Piece, pieceOf, pieceOfLines } from './text/piece';
 import { COMMANDS, draw, read } from './text/sketch';
-import { backInVerse, intoVerse, type Writing, withLastMove } from './text/writing';
+import { backInVerse, intoVerse, type Writing, withWhatLasts } from './text/writing';
 
 const STEPS = 100;
 /** Whoever has changed much plays more of them: `SERIES=50 ./test rich-editor/random`. */
@@ -60,7 +60,7 @@ function travelled(before: Writing, states: Shown[]): Writing {
     const lines = linesIn(json);
     const isStill = sameJson(blocksOf(lines), blocksOf(writing.lines)) && focus === writing.caret.focus;
     if (isStill && !isSelected) return writing;
-    const made = { lines, caret: caretAt(focus) };
+    const made = { lines, caret: caretAt(focus), beside: undefined };
     const back = backInVerse(writing, lines);
     if (!isSelected && back?.caret.focus === focus) return { ...made, ...back };
     return isSelected ? (intoVerse(made) ?? made) : made;
@@ -71,7 +71,7 @@ function travelled(before: Writing, states: Shown[]): Writing {
 function moved(writing: Writing, caret: Caret, key: string): Writing {
   const isStill = sameJson(caret, writing.caret);
   if (isStill && key !== '{ArrowUp}') return writing;
-  const made = isStill ? writing : { lines: writing.lines, caret };
+  const made = isStill ? writing : { lines: writing.lines, caret, beside: undefined };
   return /Control.*(End|ArrowDown)/.test(key) ? made : (intoVerse(made) ?? made);
 }
 
@@ -82,7 +82,7 @@ const linesIn = (json: string) => linesOf(parseInitialContent(json).content ?? [
 
 const typed = (text: string) => (writing: Writing) =>
   [...text].reduce((before, letter) => {
-    const after = withLastMove(edits.type(before, letter), before);
+    const after = withWhatLasts(edits.type(before, letter), before);
     return letter === ' ' ? (edits.beginList(after) ?? after) : after;
   }, writing);
 
@@ -391,7 +391,7 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
       const after =
         made ??
         (step.travels ? travelled(writing, result as Shown[]) : moved(writing, { anchor, focus }, step.name));
-      writing = { ...withLastMove(after, writing), lines: linesIn(json) };
+      writing = { ...withWhatLasts(after, writing), lines: linesIn(json) };
     }
 
     // The last steps may have been undone.

@@ -24,7 +24,7 @@ import {
   lateStill,
   type Waiting,
   type Writing,
-  withLastMove,
+  withWhatLasts,
   wordsAt,
 } from './text/writing';
 
@@ -212,7 +212,7 @@ export function createSurface(
   function change(command: Command, key?: Key, before = writing()): boolean {
     const made = command(before);
     if (!made) return false;
-    const after = withLastMove(made, before);
+    const after = withWhatLasts(made, before);
     const isHere = selectionIn(el) !== undefined;
     const isChanged = after.lines !== before.lines;
     if (isChanged) draw(blocksOf(after.lines));

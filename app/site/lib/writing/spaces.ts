@@ -103,6 +103,10 @@ export const beginsLine = (gap: Gap | undefined, typed: string) =>
   gap === 'own line' ||
   (gap === 'line before' && /^\S/.test(typed) && !isEndSign(typed));
 
+/** Whether a sign that is typed belongs to the word before a gap, and before its other space. Some languages want one before the rest. */
+export const closesWord = (gap: Gap | undefined, before: string, typed: string) =>
+  gap === 'gap behind' && /\S $/.test(before) && /^[,.]/.test(typed);
+
 /** Whether a gap gets its space back for what is typed there. */
 export const fillsGap = (gap: Gap, typed: string) =>
   gap === 'gap behind' || (gap === 'gap before' && !isEndSign(typed));

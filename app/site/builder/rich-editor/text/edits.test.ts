@@ -5,7 +5,7 @@ import * as edits from './edits';
 import { blocksOf, lengthOfAll } from './lines';
 import { pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
-import { type Writing, withLastMove } from './writing';
+import { type Writing, withWhatLasts } from './writing';
 
 /** A step is a command, or else what is typed; "<…>" is pasted from elsewhere. */
 function play(before: string, steps: string[]): string {
@@ -14,7 +14,7 @@ function play(before: string, steps: string[]): string {
     if (pasted) return edits.insert(writing, { ...pieceOf(read(pasted).lines), was: 'words' });
     return COMMANDS[step] ? (COMMANDS[step](writing) ?? writing) : edits.type(writing, step);
   };
-  const after = steps.reduce((writing, step) => withLastMove(run(writing, step), writing), read(before));
+  const after = steps.reduce((writing, step) => withWhatLasts(run(writing, step), writing), read(before));
   return draw(after);
 }
 
@@ -64,7 +64,7 @@ test.each([
   ['ol(li(p(a)p(b|)))', ['Enter', 'Backspace', 'c'], 'ol(li(p(a)p(bc|)))'],
   // joined sentences are parted by a space, which Enter takes back
   ['p(Here.) p(|There)', ['Backspace'], 'p(Here.| There)'],
-  ['p(Here.”|) p(“There)', ['Delete', 'Enter'], 'p(Here.”) p(|“There)'],
+  ['p(Here.”|) p(“There)', ['Delete', 'Enter'], 'p(Here.” ) p(|“There)'],
   ['p(Here.|) p(There)', ['Delete', ' ', 'So', ' '], 'p(Here. So |There)'],
   ['p(C. S.) p(|Lewis)', ['Backspace'], 'p(C. S.|Lewis)'],
   ['p(Here.) p(|so)', ['Backspace'], 'p(Here.|so)'],
@@ -568,7 +568,16 @@ test.each([
   ['p(a ^big| dog)', ['Delete', 'Delete'], 'p(a |dog)'],
   ['p(a ^dog|.)', ['Backspace', 'Backspace'], 'p(a|.)'],
   ['p(a) p(^big| dog)', ['Backspace', 'Backspace'], 'p(a|dog)'],
-  ['p(|One.)', ['<p(Two.)>', 'Enter'], 'p(Two.) p(|One.)'],
+  // Enter leaves one at the end of the line above, and what comes then is parted from the words behind it
+  ['p(|One.)', ['<p(Two.)>', 'Enter'], 'p(Two. ) p(|One.)'],
+  ['p(a ^big| dog)', ['x', 'Enter', 'Backspace'], 'p(a x |dog)'],
+  ['p(a ^big| dog)', ['x', 'Enter', 'y', 'z'], 'p(a x ) p(yz| dog)'],
+  ['p(a ^big| dog)', ['x', 'Break', 'y'], 'p(a x /y| dog)'],
+  ['p(a ^big| dog)', ['Delete', 'Enter', 'Bullets', 'y'], 'p(a ) ul(li(p(y| dog)))'],
+  ['p(a ^big| dog)', ['Delete', 'Enter', 'Backspace', 'y'], 'p(a y| dog)'],
+  ['p(a ^dog|)', ['Delete', 'Enter', 'Backspace', 'y'], 'p(a y|)'],
+  // a comma belongs to the word before it
+  ['p(a ^big| dog)', ['Delete', ',', ' ', 'b', ','], 'p(a, b,| dog)'],
   ['p(|One.)', ['<p(Two.)>', '!'], 'p(Two.!| One.)'],
   ['p(He said "|")', ['<p(b)>'], 'p(He said "b|")'],
   ['p(He says: |and so)', ['<p(b.) p(c.)>'], 'p(He says: b.) p(c.| and so)'],

@@ -12,7 +12,7 @@ import * as edits from './edits';
 import { blocksOf, inOrder, lengthOfAll, linesOf } from './lines';
 import { highlight, toggleMark } from './marks';
 import { inOwnLine, insertLate, insertVerses } from './verses';
-import { endsOf, type Writing, withLastMove } from './writing';
+import { endsOf, type Writing, withWhatLasts } from './writing';
 
 // A text in one line, for tests: "h2(Grace) p([bold:and] truth|) ul(li(p(one)))". A break is "/", the caret "|", and "^"
 // the other end of a selection.
@@ -158,7 +158,7 @@ export const COMMANDS: Record<string, Command> = Object.fromEntries(
     (writing) => {
       const made = command(writing);
       const shown = made && blocksToShow({ type: 'doc', content: blocksOf(made.lines) });
-      return shown && { ...withLastMove(made, writing), lines: linesOf(shown) };
+      return shown && { ...withWhatLasts(made, writing), lines: linesOf(shown) };
     },
   ]),
 );

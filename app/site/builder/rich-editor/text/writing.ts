@@ -2,7 +2,7 @@ import { type Caret, caretAt } from '../../../lib/writing/caret';
 import type { LineLeft } from '../../../lib/writing/lines-left';
 import type { Gap } from '../../../lib/writing/spaces';
 import { isVerse, type RichMark, type RichNode } from '../../core/rich-text/tree';
-import { type Around, isRule, type Line, lengthOf, placeAt, startOf, wordsOf } from './lines';
+import { type Around, isRule, type Line, lengthOf, placeAt, startOf, wordsBeside, wordsOf } from './lines';
 
 /** What is being written. Every command makes another of it, and knows nothing of a page. */
 export interface Writing extends Waiting, Lasting {
@@ -32,13 +32,21 @@ export interface Move {
   before: Move | undefined;
 }
 
-/** What a command has made of a text. How points were moved before it is still known, and which line was begun. */
-export const withLastMove = (made: Writing, before: Writing): Writing => ({
+/** What a command has made of a text. How points were moved before it is still known, which line was begun, and where a space is missing. */
+export const withWhatLasts = (made: Writing, before: Writing): Writing => ({
   ...made,
+  beside: 'beside' in made ? made.beside : gapStill(made, before),
   moved: made.moved ?? before.moved,
   begun: 'begun' in made ? made.begun : before.begun,
   late: made.late ?? lateStill(made, before),
 });
+
+/** A space that words need before those behind the caret, for as long as these are there. */
+const gapStill = (made: Writing, { lines, caret, beside }: Writing): Gap | undefined =>
+  beside === 'gap behind' && wordsBehind(made) === wordsBehind({ lines, caret }) ? beside : undefined;
+
+const wordsBehind = ({ lines, caret }: Pick<Writing, 'lines' | 'caret'>) =>
+  wordsBeside(lines, caret.anchor, caret.focus)[1];
 
 /** The line below which verses have come in late, for as long as the caret is in it, whatever is written there. */
 export const lateStill = ({ lines, caret }: Writing, { lines: before, late }: Writing): number | undefined =>

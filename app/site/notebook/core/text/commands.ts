@@ -2,17 +2,27 @@ import { type Caret, caretAt, endsOf } from '../../../lib/writing/caret';
 import {
   areSentences,
   beginsLine,
+  closesWord,
   erasesGap,
   fillsGap,
   gapOf,
   isSentenceEnded,
 } from '../../../lib/writing/spaces';
-import { lineAt, replaced, type Written } from '../../../lib/writing/written';
+import { type Command, lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { eraseSign } from './formats';
-import { inBegunLine, isLineStart, linesIn, placeOf, recounted, throughSign, typed } from './lines';
+import {
+  inBegunLine,
+  isLineStart,
+  linesIn,
+  placeOf,
+  recounted,
+  throughSign,
+  typed,
+  wordsBeside,
+} from './lines';
 import { cutLine, endMarks, isAmidSign, joinAround, withItsMarks } from './marks';
 import { copyOut, spareBeside } from './moving';
-import { keepingMarks, marksToType, markTyped } from './next-letter';
+import { keepingGap, keepingMarks, marksToType, markTyped } from './next-letter';
 import { depthOf, isItem, signOf } from './signs';
 
 // What keys write and erase in a note's text.
@@ -30,14 +40,21 @@ function leaveBlock(written: Written): Written | undefined {
 }
 
 /** Enter goes on with a list or a quotation, and ends it on an empty line. Undefined where it only begins a line. */
-export const enter = keepingMarks(goOnBelow);
+export const enter = cutting(goOnBelow);
+
+/** A command that cuts a line in two. A space that belongs to the caret stays at its end, where nobody sees it, and parts the two if they join again. */
+function cutting(command: Command): Command {
+  return keepingMarks((written) => {
+    const isSpaced = written.gap === 'space behind' || written.gap === 'gap before';
+    const spaced = (isSpaced && typeInGap(written, ' ')) || written;
+    return keepingGap(command(spaced) ?? (written.gap && typed(spaced, '\n')), spaced);
+  });
+}
 
 function goOnBelow(target: Written): Written | undefined {
   const written = inBegunLine(target);
   const { text, gap } = written;
   const { focus } = written.caret;
-  // The space behind words that have just been pasted doesn't begin the next line.
-  if (gap === 'space behind') return goOnBelow({ text, caret: { anchor: focus, focus: focus + 1 } });
   // The end of a line that has just been pasted is there already.
   if (gap === 'end behind' || (written !== target && !lineAt(written).line)) {
     const sign = signOf(lineAt({ text, caret: caretAt(focus + 1) }).line);
@@ -64,7 +81,7 @@ function goOnBelow(target: Written): Written | undefined {
   const begun = `${before}\n${sign.startsWith('#') ? '' : sign}`;
   const made = replaced(text, [start, start + line.length], begun + after);
   const next = recounted(written, { ...made, caret: caretAt(start + begun.length + signs) });
-  return signs > 0 ? { ...next, whole: { text, caret: written.caret } } : next;
+  return signs > 0 ? { ...next, whole: { text, caret: written.caret, gap } } : next;
 }
 
 /** Enter for what is selected up to the words of another line, which stays one. Undefined anywhere else. */
@@ -156,8 +173,10 @@ export const eraseWord = keepingMarks((written: Written, place: number): Written
 });
 
 /** A text in which a space parts what has been written from the words behind it. That is the one that is typed next. */
-const beforeSpace = (written: Written): Written =>
-  written.text[written.caret.focus] === ' ' ? { ...written, gap: 'space behind' } : written;
+const beforeSpace = (written: Written): Written => ({
+  ...written,
+  gap: written.text[written.caret.focus] === ' ' ? 'space behind' : undefined,
+});
 
 /** Types beside whole lines that have been put in, as somebody does who has begun a line there. */
 function typeInOwnLine(written: Written, words: string): Written {
@@ -173,6 +192,8 @@ function typeInGap({ text, caret, gap }: Written, words: string): Written | unde
   if (beginsLine(gap, words)) return typeInOwnLine({ text, caret, gap }, words);
   if (gap === 'space behind' && words === ' ')
     return { text, caret: caretAt(caret.focus + 1), gap: 'gap behind' };
+  if (closesWord(gap, wordsBeside(text, caret.focus)[0], words))
+    return { ...replaced(text, [caret.focus - 1, caret.focus - 1], words), gap: 'space behind' };
   if (!gap || !fillsGap(gap, words)) return undefined;
   const filled = replaced(text, endsOf(caret), ' ');
   const begun = gap === 'gap before' ? filled : { ...filled, caret };
@@ -215,7 +236,7 @@ function putOver(written: Written, words: string): Written | undefined {
 }
 
 /** Puts the end of a line in the place of what is selected, and goes on with no list. Undefined where the browser does as well. */
-export const breakLine = keepingMarks((written: Written): Written | undefined => {
+export const breakLine = cutting((written) => {
   const parted = endMarks(inBegunLine(written));
   if (written.caret.anchor !== written.caret.focus) return putOver(parted, '\n') ?? typed(parted, '\n');
   return parted !== written || written.caret.marks ? typed(parted, '\n') : undefined;

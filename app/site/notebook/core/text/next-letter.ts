@@ -2,6 +2,7 @@ import { sameJson } from '../../../lib/store/json';
 import { caretAt, endsOf, type Mark } from '../../../lib/writing/caret';
 import { wordAround } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
+import { wordsBeside } from './lines';
 import {
   isWithin,
   LETTER,
@@ -94,16 +95,27 @@ export function withMarks(written: Written, marks: Mark[]): Written {
   return isThere ? { ...written, ...next } : { ...written, caret: { ...caret, marks } };
 }
 
-/** A command behind which the next letter looks as it would have before, wherever the caret has come to. */
+/**
+ * A command behind which the next letter looks as it would have before, wherever the caret has come to, and is parted from the same words.
+ */
 export const keepingMarks =
   <Rest extends unknown[], Made extends Written | undefined>(
     command: (written: Written, ...rest: Rest) => Made,
   ) =>
   (written: Written, ...rest: Rest): Made => {
-    const made = command(written, ...rest);
+    const made = keepingGap(command(written, ...rest), written) as Made;
     const marks = made && marksToType(written);
     return marks && (marks.length > 0 || written.caret.marks) ? (withMarks(made, marks) as Made) : made;
   };
+
+/** What a command has made of a text that lacked a space before the words behind the caret: it still does, for as long as these are there. */
+export function keepingGap(made: Written | undefined, { text, caret, gap }: Written): Written | undefined {
+  const isStill =
+    gap === 'gap behind' && made && !('gap' in made) && wordsBehind(made) === wordsBehind({ text, caret });
+  return isStill ? { ...made, gap } : made;
+}
+
+const wordsBehind = ({ text, caret }: Written) => wordsBeside(text, ...endsOf(caret))[1];
 
 /**
  * A text behind whose caret something has just been typed, with marks for that and for the next letter. A space needs none, nor does a

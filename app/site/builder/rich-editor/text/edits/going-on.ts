@@ -15,8 +15,10 @@ export function withinVerse({ lines, caret, inVerse }: Writing, made: Writing): 
 }
 
 /** Words that have been put in, or typed, where a space parts them from those behind. That is the one that is typed next. */
-export const beforeSpace = (made: Writing): Writing =>
-  letterAt(made.lines, made.caret.focus) === ' ' ? { ...made, beside: 'space behind' } : made;
+export const beforeSpace = (made: Writing): Writing => ({
+  ...made,
+  beside: letterAt(made.lines, made.caret.focus) === ' ' ? 'space behind' : undefined,
+});
 
 /** Moves the marks along to where a command has put the caret. */
 export function carry(writing: Writing, lines: Line[], position: number): Writing {

@@ -19,16 +19,23 @@ import {
   startOf,
   wordsOf,
 } from '../lines';
-import { isPoint, LINE_END, lineOf, textPiece } from '../piece';
+import { isPoint, LINE_END, lineOf, type Piece, textPiece } from '../piece';
 import { numberOf } from '../rows';
-import { endsOf, type Move, type Writing } from '../writing';
+import { endsOf, type Move, type Writing, withWhatLasts } from '../writing';
 import { erase } from './erasing';
 import { carry } from './going-on';
 import { aboveRule, inBegunLine, insert } from './inserting';
 import { leave, moveOf } from './levels';
 import { isBlank, type } from './typing';
 
-export const breakLine = (writing: Writing) => insert(writing, textPiece({ type: 'hardBreak' }));
+export const breakLine = (writing: Writing) => breakWords(writing, textPiece({ type: 'hardBreak' }));
+
+/** Cuts a line in two. A space that belongs to the caret stays at its end, where nobody sees it, and parts the two if they join again. */
+function breakWords(before: Writing, end: Piece): Writing {
+  const isSpaced = before.beside === 'space behind' || before.beside === 'gap before';
+  const writing = isSpaced ? type(before, ' ') : before;
+  return withWhatLasts(insert(writing, end), writing);
+}
 
 /** Backspace at a line's beginning: first it loses its sign, or leaves the quote that it begins. Undefined anywhere else. */
 export function eraseBeginning(before: Writing): Writing | undefined {
@@ -66,9 +73,7 @@ export function enter(before: Writing): Writing {
     return enter(withStars(writing, index));
   const next = from === to ? belowItsVerses(writing) : undefined;
   if (next) return carry(writing, next.lines, next.at);
-  // The space behind words that have just been pasted doesn't begin the next line.
-  const caret = writing.beside === 'space behind' ? { anchor: from, focus: to + 1 } : writing.caret;
-  const made = insert({ ...writing, caret }, LINE_END);
+  const made = breakWords(writing, LINE_END);
   return from === to ? { ...made, moved: beganAbovePoints(writing, made.lines) } : made;
 }
 

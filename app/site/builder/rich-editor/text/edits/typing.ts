@@ -1,6 +1,6 @@
 import { caretAt } from '../../../../lib/writing/caret';
-import { beginsLine, fillsGap, isEndSign } from '../../../../lib/writing/spaces';
-import { hasWords, isItem, isPlain, type Line, letterAt, placeAt } from '../lines';
+import { beginsLine, closesWord, fillsGap, isEndSign } from '../../../../lib/writing/spaces';
+import { hasWords, isItem, isPlain, type Line, letterAt, placeAt, wordsBeside } from '../lines';
 import { marksOf, marksToType, spaceBeside, withLooks } from '../marks';
 import { copyOut, LINE_END, put, textPiece } from '../piece';
 import { endsOf, isAtVerseEnd, isBehindVerse, isChangingVerse, type Writing, wordsAt } from '../writing';
@@ -40,6 +40,8 @@ export function type(before: Writing, text: string): Writing {
     const begun = insert({ ...writing, beside: undefined }, LINE_END);
     return text === ' ' ? begun : type(begun, text);
   }
+  if (closesWord(beside, wordsBeside(writing.lines, from)[0], text))
+    return type({ ...writing, caret: caretAt(from - 1), beside: 'space behind' }, text);
   if (beside && fillsGap(beside, text)) return fillGap(writing, text);
   const marks = marksToType(writing);
   const isChanging = isChangingVerse(writing);

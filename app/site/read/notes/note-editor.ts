@@ -1,4 +1,5 @@
 import { keyed } from 'lit-html/directives/keyed.js';
+import { dotted } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { isSaveKey } from '../../lib/ui/command-key';
@@ -9,7 +10,7 @@ import { ownHistory, shownText } from '../../lib/writing/written-field';
 import { noteHabits } from '../../notebook/core/views/text-keys';
 import { displayRef } from '../chapter/loaded-books';
 import { markUserNotes } from '../chapter/verse-marks';
-import { canonicalKey } from '../chapter/verse-resource';
+import { canonicalKey, isRangeSelected, shownRef } from '../chapter/verse-resource';
 import { isOvertaken, type NoteFields, withTyped } from '../core/note-draft';
 import { parseKey, userNotesStore } from '../core/user-notes';
 import { reader } from '../page-names';
@@ -28,14 +29,16 @@ export function userNoteBlock(verse: number) {
 function noteOrEditor(verse: number) {
   const key = canonicalKey(verse);
   const { editing, deletingNote } = reader.state;
-  if (editing === key) return keyed(key, editor(key));
+  // Below a range, it could seem to be on all of that.
+  const place = isRangeSelected() ? shownRef(verse) : '';
+  if (editing === key) return keyed(key, editor(key, place));
   if (!getUserNote(key)) {
     return html`<button type="button" class="unote-add hub-card" @click=${() => editUserNote(verse)}>
-      ${t('reader.study.addNote', '✎ Add my study note')} ${noneHereYet(userNotesStore.key)} ${draftMark(key)}
+      ${dotted(t('reader.study.addNote', '✎ Add my study note'), place)} ${noneHereYet(userNotesStore.key)} ${draftMark(key)}
     </button>`;
   }
   return html`<div class="unote hub-card">
-    ${savedNote(key)} ${deletingNote === verse ? deleteQuestion(key) : noteActions(verse)}
+    ${savedNote(key, place)} ${deletingNote === verse ? deleteQuestion(key) : noteActions(verse)}
   </div>`;
 }
 
@@ -44,12 +47,12 @@ export function noteFromElsewhere(verse: number | null = null) {
   const { editing } = reader.state;
   if (!editing || (verse && editing === canonicalKey(verse))) return nothing;
   const place = parseKey(editing);
-  return keyed(editing, editor(editing, place ? `${displayRef(place)} · ` : ''));
+  return keyed(editing, editor(editing, place ? displayRef(place) : ''));
 }
 
-export function savedNote(key: string) {
+export function savedNote(key: string, place = '') {
   const tags = getUserNoteTags(key);
-  return html`<h4 class="unote-label">${noteLabel()}</h4>
+  return html`<h4 class="unote-label">${dotted(place, noteLabel())}</h4>
     <p class="unote-text hub-typed" dir=${typedDirection(getUserNote(key))}>${getUserNote(key)}</p>
     ${
       tags.length > 0
@@ -97,7 +100,7 @@ function editor(key: string, place = '') {
     saveUserNoteEdit(key);
   };
   return html`<form class="unote hub-card" @submit=${save} @keydown=${(event: KeyboardEvent) => isSaveKey(event) && save(event)}>
-    <label class="unote-label" for="unote-area">${place}${noteLabel()}</label>
+    <label class="unote-label" for="unote-area">${dotted(place, noteLabel())}</label>
     ${draft && isOvertaken(draft, saved) ? newerText(saved.text) : nothing}
     <textarea
       ${noteHabits()}

@@ -61,6 +61,9 @@ test('a range is selected, linked to and let go', async () => {
   await page.getByRole('button', { name: 'green' }).click();
   await page.locator('#v-18.vhl-green').waitFor();
   expect(await page.locator('#verses .vhl-green').count()).toBe(3);
+  await page.getByText('Add my study note · John 3:16').click();
+  await page.getByLabel('John 3:16 · My study note').waitFor();
+  await page.getByRole('button', { name: 'Cancel' }).click();
 
   await page.getByRole('button', { name: 'More actions for John 3:16-18' }).click();
   await page.getByRole('menuitem', { name: 'Copy text' }).click();

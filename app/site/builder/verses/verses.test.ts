@@ -40,6 +40,9 @@ test('verses are added by their references', async () => {
     .toMatch(/Isaiah 52:15-53:2 — So shall he .* \[53:1\] Who hath believed .* \[2\] For he shall grow/);
   await add('Jude 3');
   await expect.poll(() => notesSketch(page)).toContain('Jude 1:3 — Beloved, when I gave');
+  await add('Heb 1:1; Jude 3');
+  await expect.poll(chips).toContain('Hebrews 1:1');
+  expect(await page.locator('#toast').textContent()).toBe('Already added: Jude 1:3');
 });
 
 test('a text area offers the verse before its caret', async () => {

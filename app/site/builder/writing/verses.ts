@@ -1,5 +1,6 @@
 import { holdsRef } from '../../lib/bible/references';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { sameJson } from '../../lib/store/json';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { tellOtherTranslation } from '../../lib/ui/tell-translation';
@@ -183,7 +184,9 @@ export function addVerseRow(holderId: string, placeholder: string, editor: () =>
       const unquoted = handle ? quotes.filter((verse) => !isQuoted(holder, verse)) : [];
       const listed = quotes.filter((verse) => listVerse(doc, holderId, verse));
       const fresh = new Set([...unquoted, ...listed]);
-      if (fresh.size < quotes.length) toast('Already added');
+      const known = quotes.filter((verse) => !fresh.has(verse)).map(({ ref }) => ref);
+      if (known.length > 0)
+        toast(fresh.size > 0 ? phrase`Already added: ${known.join('; ')}` : 'Already added');
       else if (handle && unquoted.length === 0) toast(ONLY_LISTED);
       if (fresh.size === 0) return false;
       // All at once: by the second, the writer would seem to have gone on from where they asked.

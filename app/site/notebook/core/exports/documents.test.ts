@@ -23,7 +23,7 @@ const note = aNote('a', {
 const bare = aNote('b', { title: '' });
 const HEAD = '---\ntitle: "The \\"Word\\""\ntags: [a, b]\nfolder: "Sermons"\n';
 const BARE = '---\ntitle: "Untitled"\n---\n\n';
-const CROSS_REFS = '**Genesis 1:1** — Beginning\n**Job 38**';
+const CROSS_REFS = '**Genesis 1:1** — Beginning\n\n**Job 38**';
 const VERSES = '## Scriptures\n\n**John 1:1-2**\n1:1 In\n\n1:2 The';
 
 test('as Markdown', () => {

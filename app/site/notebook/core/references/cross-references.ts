@@ -14,5 +14,5 @@ export const crossRefLines = ({ crossRefs = [] }: Referring, sign = ''): string[
 /** The same as the last part of a text, where a note becomes something that has no other place for them. Empty without any. */
 export function crossRefSection(note: Referring): string {
   const lines = crossRefLines(note, '**');
-  return lines.length > 0 ? `## ${phrase('Cross-References')}\n\n${lines.join('\n')}` : '';
+  return lines.length > 0 ? `## ${phrase('Cross-References')}\n\n${lines.join('\n\n')}` : '';
 }

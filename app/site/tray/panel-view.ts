@@ -6,6 +6,7 @@ import { ignoreSecondClick } from '../lib/ui/double-click';
 import { isSoonWhole } from '../lib/ui/prepared';
 import { stayInText } from '../lib/ui/stay-in-text';
 import { whileBusy } from '../lib/ui/while-busy';
+import { withoutMarkdown } from '../research/core/text';
 import { addressOf, type TrayItem } from './core/items';
 import { takeTypedPassages } from './core/typed';
 import type { BuilderTray } from './tray';
@@ -70,7 +71,8 @@ function linesOf({
 }: TrayItem): [label: string, detail: string] {
   if (kind === 'verse')
     return [ref, withEllipsis(text, PREVIEW_LENGTH) || phrase('Resolves to KJV text on insert')];
-  if (kind !== 'word') return [label || phrase('Text snippet'), withEllipsis(text, PREVIEW_LENGTH)];
+  if (kind !== 'word')
+    return [label || phrase('Text snippet'), withEllipsis(withoutMarkdown(text), PREVIEW_LENGTH)];
   const { strong, lemma, gloss, lang } = payload;
   return [
     asText(strong || lemma) || phrase('Word entry'),

@@ -19,6 +19,12 @@ test.each([
   ],
   [{ kind: 'word' }, "Strong's entry", 'Word study entry', ''],
   [{ kind: 'text', label: 'Idea', text: long }, 'Idea', `${'x'.repeat(140)}…`, `Idea: ${long}`],
+  [
+    { kind: 'text', label: 'What is grace?', text: '**A gift**' },
+    'What is grace?',
+    'A gift',
+    'What is grace?: **A gift**',
+  ],
   [{ kind: 'new', text: 'short' }, 'Snippet', 'short', 'short'],
 ])('a tray item reads as it should: %#', (item, head, body, copied) => {
   expect(trayItemTexts({ id: 't1', ...item }, { namesLanguage: true })).toEqual({ head, body, copied });

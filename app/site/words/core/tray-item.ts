@@ -4,6 +4,7 @@ import { fetchVerses, textOfPassages } from '../../lib/bible/verse-loader';
 import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
 import { wordName } from '../../lib/links/thing';
 import { phrase } from '../../lib/page/translate';
+import { withoutMarkdown } from '../../research/core/text';
 
 /** What a rail reads of an item of the Builder Tray. */
 export interface ShownTrayItem {
@@ -55,7 +56,7 @@ export function trayItemTexts(item: ShownTrayItem, { namesLanguage = false } = {
   }
   return {
     head: firstText(item.label, 'Snippet'),
-    body: withEllipsis(text, SNIPPET_LENGTH),
+    body: withEllipsis(withoutMarkdown(text), SNIPPET_LENGTH),
     copied: joined(': ', item.label, text),
   };
 }

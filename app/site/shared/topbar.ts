@@ -31,7 +31,8 @@ if (!window.__ZanTopbarMounted && !window.__ZanTopbarSuppress) {
   addEventListener(DATA_AWAITED, () => {
     // The split page says it once, for both panes.
     if (window.frameElement && isSplitPane()) parent.dispatchEvent(new Event(DATA_AWAITED));
-    else
+    // It comes again and again for as long as that takes: what the user has just done is told first, with its "Undo".
+    else if (!document.querySelector('.hub-toast.show'))
       showNotice(
         'Your study library is still being prepared. This page goes on when it is there.',
         ACTION_MS,

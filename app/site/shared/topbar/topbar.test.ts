@@ -238,3 +238,14 @@ test('the bell polls once a minute however often it is rebuilt, and gives way to
   expect(await page.evaluate('calls')).toEqual(['count']);
   expect(await controls(page)).not.toContain('hub-notif-wrap');
 });
+
+test('a page that waits for its study data says so, but not over the notice of what was just done', async () => {
+  const page = await openBar();
+  const wait = () => page.evaluate(() => dispatchEvent(new Event('qv-data-awaited')));
+  const notice = page.locator('.hub-toast');
+  await wait();
+  expect(await notice.textContent()).toContain('still being prepared');
+  await notice.evaluate((element) => element.replaceChildren('Added'));
+  await wait();
+  expect(await notice.textContent()).toBe('Added');
+});

@@ -71,7 +71,8 @@ export function researchView({ resources, tray, results, personOf, open, leave, 
     // A map, a verse and a word have codes that say little to people.
     const name = inFull(label || ref);
     const heading = isShared ? ref || asText(item.payload?.title) : name;
-    const subtext = isShared ? label : '';
+    // "Notebook Note (Read-only)"
+    const subtext = isShared ? asText(label).replace(/[^()]+/g, (part) => phrase(part)) : '';
     const address = addressOfPin(item);
     // An answer has headings and lists, of which a card shows a few words.
     const words = kind === 'ai_result' ? oneLine(body) : body;

@@ -328,6 +328,7 @@ test('what Ann has brought to be read goes home with Ben, and leads Ann to her o
           items: [
             { id: 'i', kind: 'word', ref: 'G26' },
             { id: 'j', kind: 'link', label: 'Goliath', extra: { url: '/notebook/?note=n_1' } },
+            { id: 'k', kind: 'link', label: 'Saul', extra: { url: '/notebook/?note=n_2' } },
           ],
         },
       ],
@@ -371,8 +372,13 @@ test('what Ann has brought to be read goes home with Ben, and leads Ann to her o
       description: 'Of David',
       items: [
         { kind: 'word', label: 'G26', extra: { url: '/strongs/?s=G26' } },
+        {
+          kind: 'notebook_note',
+          label: 'Goliath',
+          extra: { url: expect.stringMatching(/^\/notebook\/\?note=d_/) },
+        },
         // It stays with Ann.
-        { kind: 'notebook_note', label: 'Goliath', extra: null },
+        { kind: 'notebook_note', label: 'Saul', extra: null },
       ],
     },
     'The Vine': { title: from('The Vine'), sections: [{ title: 'Abide', notes: 'In me.' }] },

@@ -43,8 +43,11 @@ export interface NoteSnapshot {
 export interface StudySnapshot {
   title: string;
   description: string;
-  /** The link is empty where only the owner has the thing. What that is, its kind and source tell. */
-  items: { label: string; note: string; link: string; kind: string; source: string }[];
+  /**
+   * The link is empty where only the owner has the thing. What that is, its kind and source tell; by its id, it is known where it
+   * was brought, too.
+   */
+  items: { id: string; label: string; note: string; link: string; kind: string; source: string }[];
 }
 
 /** What all members write in are always the document's sections. To be read, it is given as it shows itself. */
@@ -111,6 +114,7 @@ export function snapshotOfStudy(study: Kept<Study>): StudySnapshot {
     title: plainTitle(study),
     description,
     items: items.map((item) => ({
+      id: parseLink(linkFor(item)).resource.id,
       label: item.label || item.ref || '',
       note: item.note,
       link: linkForAll(item),

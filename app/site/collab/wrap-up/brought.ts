@@ -11,6 +11,7 @@ import { openNotebook } from '../../notebook/core/store';
 import { kindOf, SHARE_KINDS } from '../core/kinds';
 import { NO_ROOM } from '../core/no-room';
 import type { CollabResource } from '../core/rows';
+import type { SessionWork } from './collect';
 import { type CopyName, copyFrom, copyId, nameFor, sourceOf } from './copies';
 
 /** A copy of the user's own, of what somebody has brought to be read. */
@@ -18,6 +19,8 @@ interface Copy {
   id: string;
   name: CopyName;
   resource: CollabResource;
+  /** All that was brought. */
+  resources: CollabResource[];
 }
 
 /** Each gives whether the copy is kept. One that is there already stays as it is: the user may have written in it. */
@@ -35,13 +38,19 @@ export const addressOfOwn = (resource: CollabResource) =>
  * Keeps what somebody has brought to be read, since it stays with them, and the session's rows don't last. Gives the address
  * of the user's copy; none for what this version doesn't know.
  */
-export async function keepBrought(resource: CollabResource, owner = 'Member'): Promise<string> {
+export async function keepBrought(
+  resource: CollabResource,
+  { resources, names }: Pick<SessionWork, 'resources' | 'names'>,
+): Promise<string> {
   const keep = KEEPERS.get(resource.resource_type);
   if (!keep) return '';
-  const copy = { id: copyId(resource), name: nameFor(resource, owner), resource };
-  if (!(await keep(copy))) throw new Error(NO_ROOM);
-  return addressOfOwn({ ...resource, resource_id: copy.id });
+  const name = nameFor(resource, names.get(resource.owner_id) ?? 'Member');
+  if (!(await keep({ id: copyId(resource), name, resource, resources }))) throw new Error(NO_ROOM);
+  return addressOfCopy(resource);
 }
+
+const addressOfCopy = (resource: CollabResource) =>
+  addressOfOwn({ ...resource, resource_id: copyId(resource) });
 
 async function keepNote({ id, name, resource }: Copy): Promise<boolean> {
   const { title } = name;
@@ -52,20 +61,27 @@ async function keepNote({ id, name, resource }: Copy): Promise<boolean> {
   return (await notebook.addOnce(copy)) === 'kept' || notebook.isKept();
 }
 
-async function keepStudy({ id, name, resource }: Copy): Promise<boolean> {
+async function keepStudy({ id, name, resource, resources }: Copy): Promise<boolean> {
   const store = createStore(studiesStore);
   if (await store.find(({ studies }) => studies.find((study) => study.id === id))) return true;
   const { description, items: found } = resource.snapshot;
   const study = newStudy({ title: name.title, description: asText(description) });
-  const items = parseList(found, (item) => item).map(({ label, note, link, kind, source }, index) => ({
-    ...(ownLink(link) ? itemOfThing(thingOf(parseLink(asText(link)).resource)) : { kind }),
-    id: `${id}_${index}`,
-    label,
-    note,
-    source,
-    // A merge sorts them by their time.
-    ts: study.created - index,
-  }));
+  const items = parseList(found, (item) => item).map((item, index) => {
+    const { label, note, link, kind, source } = item;
+    const brought = resources.findLast(
+      ({ owner_id, resource_id }) => owner_id === resource.owner_id && resource_id === item.id,
+    );
+    const ownersAlone = { kind, extra: brought && { url: addressOfCopy(brought) } };
+    return {
+      ...(ownLink(link) ? itemOfThing(thingOf(parseLink(asText(link)).resource)) : ownersAlone),
+      id: `${id}_${index}`,
+      label,
+      note,
+      source,
+      // A merge sorts them by their time.
+      ts: study.created - index,
+    };
+  });
   const copies = studiesStore.parse({ studies: [{ ...study, id, items, copyOf: sourceOf(resource, name) }] });
   const isStored = store.write({ studies: [...copies.studies, ...store.read().studies] });
   const isKept = isStored || (await store.isKept());

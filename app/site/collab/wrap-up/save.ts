@@ -168,8 +168,9 @@ async function pinOf(item: CollabTrayItem, work: SessionWork): Promise<Pin> {
 /** Where the user finds what was shared: it is their own, or a copy is, which this keeps. Empty where the session lacks it. */
 async function addressOfShared(
   { added_by: owner, payload }: CollabTrayItem,
-  { common, resources, names }: SessionWork,
+  work: SessionWork,
 ): Promise<string> {
+  const { common, resources, names } = work;
   const isThis = ({ resource_id, owner_id }: CollabResource) =>
     resource_id === asText(payload.resourceId) && owner_id === owner;
   const text = common.find(isThis);
@@ -180,7 +181,7 @@ async function addressOfShared(
   const resource = resources.findLast(isThis);
   if (!resource) return '';
   const isOwn = owner === window.CloudAccount?.getUser()?.id;
-  return isOwn ? addressOfOwn(resource) : keepBrought(resource, names.get(owner));
+  return isOwn ? addressOfOwn(resource) : keepBrought(resource, work);
 }
 
 /** The same on all devices of the user's, so that there is one. */

@@ -52,12 +52,12 @@ function showPlace(): void {
 /** Selects all verses from the selected one to this one. */
 export function setVerseRange(verse: number): void {
   const { state } = reader;
+  // The browser takes a click with Shift for the end of a stretch of text.
+  getSelection()?.removeAllRanges();
   if (!state.v) {
     reader.selectVerse(verse);
     return;
   }
-  // The browser takes a click with Shift for the end of a stretch of text.
-  getSelection()?.removeAllRanges();
   state.rangeEnd = verse === state.v && !state.rangeStart ? null : verse;
   state.others = null;
   reader.selectVerse(state.v, false, !state.rangeEnd);

@@ -96,6 +96,8 @@ test('a range is selected, linked to and let go', async () => {
   expect(await range.count()).toBe(0);
   await page.locator('#v-16').click();
   expect(new URL(page.url()).hash).toBe('#b=JHN&c=3');
+  await page.locator('#v-18').click({ modifiers: ['Shift'] });
+  expect(await page.evaluate(() => String(getSelection())), 'only one verse is selected').toBe('');
 });
 
 test('a passage over the end of a chapter is selected, saved and coloured whole, and loses its colour by verses', async () => {

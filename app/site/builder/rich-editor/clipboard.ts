@@ -3,7 +3,7 @@ import { addressHere, linkOf, parseLink } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
 import { isRecord, parseJson } from '../../lib/store/storage';
 import { NOTE_TYPE, VERSE_TYPE, WAS_TYPE } from '../../lib/writing/clipboard';
-import { LINE_END, notesIn, readForeignWays, takeLineEnd } from '../../lib/writing/foreign-markup';
+import { LINE_END, notesIn, ROW, readForeignWays, takeLineEnd } from '../../lib/writing/foreign-markup';
 import type { Was } from '../../lib/writing/spaces';
 import { nodeToHTML } from '../core/rich-text/html';
 import { nodeLaidOut, withSingleBlankLines } from '../core/rich-text/plain';
@@ -60,8 +60,12 @@ export function pieceOfMarkup(html: string): Piece | undefined {
   const note = leaves.find(({ node }) => notes?.contains(node));
   const typed = note ? undefined : pieceOfTyped(lines);
   if (typed) return typed;
+  const isRow = last?.node.parentElement?.matches(ROW);
   if (lines.length > 1 && last?.node.parentElement?.closest(LINES))
-    return { ...pieceOfLines(lines), ...(note && note.at > 0 && { textEnd: note.at - 1 }) };
+    return {
+      ...pieceOfLines(lines, isRow ? 'lines' : 'open lines'),
+      ...(note && note.at > 0 && { textEnd: note.at - 1 }),
+    };
   const piece = pieceOf(lines);
   return isLineEnd ? { lines, isOpen: { ...piece.isOpen, end: false } } : piece;
 }

@@ -182,6 +182,11 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
       'p(a | b [bold:c]) p(d)',
     ],
     [['<table><tr><td>a</td><td><p>b</p><p>c</p></td></tr></table>'], 'p(a) p(b) p(c)'],
+    // nobody goes on with a table's row
+    [
+      ['a{Enter}{Enter}b{ArrowUp}', '<h2>c</h2><table><tr><td><b>d</b></td><td>e</td></tr></table>', 'So.'],
+      'p(a) h2(c) p([bold:d] | e) p(So.) p(b)',
+    ],
     [['<p>John 3<sup>16</sup> the 2<sup>nd</sup></p>'], 'p(John 3¹⁶ the 2nd)'],
     [
       [

@@ -380,6 +380,9 @@ function keepTabs(body: Element): void {
   }
 }
 
+/** Says of a line that it was a table's row: nobody goes on with that. */
+export const ROW = 'tr > p, tr > p *';
+
 /** There are no tables here, and a column of single words would no longer tell which belong together. */
 function makeLinesOfRows(body: Element): void {
   for (const row of body.querySelectorAll('tr')) {

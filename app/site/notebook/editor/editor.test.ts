@@ -246,6 +246,11 @@ test('what is pasted from a web page keeps its lists and strong words, and an as
   await keys(page, '{Control+a}{Delete}');
   await paste(page, 'Bring:\n\n  * bread\n    * white\n  * wine', 'text/plain');
   expect(await field.inputValue()).toBe('Bring:\n\n• bread\n  • white\n• wine');
+  await keys(page, '{Control+a}{Delete}');
+  const row = '<tr><td>lost</td><td>1</td></tr>';
+  await paste(page, `<table>${row}${row}</table>`, 'text/html', 'lost\t1\nlost\t1');
+  await keys(page, 'So.');
+  expect(await field.inputValue(), 'nobody goes on with a row').toBe('lost\t1\nlost\t1\nSo.');
   await keys(page, '{Control+a}{Delete}* one{Enter}two');
   expect((await stored(page)).notes[0]?.body).toBe('• one\n• two');
   await keys(page, '{Control+a}{Delete}* {Control+z}one');

@@ -1,4 +1,10 @@
-import { looksByStyle, PLAIN_BLOCKS, readForeignWays, UNSEEN } from '../../../lib/writing/foreign-markup';
+import {
+  looksByStyle,
+  PLAIN_BLOCKS,
+  ROW,
+  readForeignWays,
+  UNSEEN,
+} from '../../../lib/writing/foreign-markup';
 import { type Run, writtenRun } from './markdown';
 
 interface Line {
@@ -18,7 +24,9 @@ export function textOfMarkup(html: string, text: string, isNote: boolean): strin
   const { body } = new DOMParser().parseFromString(html, 'text/html');
   const isChanged = readForeignWays(body);
   const begun = new Set<Element>();
-  const lines = linesIn(body).map(({ element, runs }, _, { length }) => {
+  const found = linesIn(body);
+  const isRow = found.at(-1)?.element.matches(ROW);
+  const lines = found.map(({ element, runs }, _, { length }) => {
     const plain = runs.map((run) => run.text).join('');
     // A single line goes on in one that is there.
     const sign = length > 1 ? signOfItem(element, begun) || (isNote ? signOfBlock(element) : '') : '';
@@ -30,7 +38,8 @@ export function textOfMarkup(html: string, text: string, isNote: boolean): strin
       list: outermostList(element),
     };
   });
-  if (!isChanged && lines.every(({ isPlain }) => isPlain)) return text;
+  const end = lines.length > 1 && isRow && !text.endsWith('\n') ? '\n' : '';
+  if (!isChanged && lines.every(({ isPlain }) => isPlain)) return text + end;
   let laidOut = text.split('\n');
   const written = lines.flatMap(({ words, plain, list }, index) => {
     const place = laidOut
@@ -44,7 +53,7 @@ export function textOfMarkup(html: string, text: string, isNote: boolean): strin
     const isBegun = index > 0 || other < 0;
     return [...(isBegun && !isWithinList ? above.slice(other + 1).map(() => '') : []), words];
   });
-  return written.join('\n');
+  return written.join('\n') + end;
 }
 
 /** How many lines the plain text may have that the markup hasn't, such as the names of pictures. */

@@ -1,5 +1,5 @@
 import { BOLD } from '../../../lib/basics/pieces';
-import { depthOf } from './signs';
+import { depthOf, isItem } from './signs';
 
 /** A stretch of a line that looks the same throughout. */
 export interface Run {
@@ -10,7 +10,8 @@ export interface Run {
 
 export type Block =
   | { kind: 'heading'; level: 1 | 2; text: string }
-  | { kind: 'quote' | 'paragraph'; runs: Run[] }
+  | { kind: 'quote'; runs: Run[] }
+  | { kind: 'paragraph'; runs: Run[] /** Whether it is an item right below another. */; isNext: boolean }
   | { kind: 'list'; items: { depth: number; runs: Run[] }[] }
   | { kind: 'rule' };
 
@@ -18,7 +19,8 @@ export type Block =
 export function parseMarkdown(text: string): Block[] {
   const blocks: Block[] = [];
   let items: Extract<Block, { kind: 'list' }>['items'] | undefined;
-  for (const line of text.split('\n')) {
+  const lines = text.split('\n');
+  for (const [index, line] of lines.entries()) {
     // Only within a list can an item be further in.
     const [marked = '', marker] =
       (items ? /^[ \t]*([•-])\s+/.exec(line) : null) ?? /^(##?|[>•-])\s+/.exec(line) ?? [];
@@ -35,7 +37,10 @@ export function parseMarkdown(text: string): Block[] {
     if (marker === '>') blocks.push({ kind: 'quote', runs: inlineMarkdown(rest) });
     else if (marker) blocks.push({ kind: 'heading', level: marker === '#' ? 1 : 2, text: rest });
     else if (isRule(line)) blocks.push({ kind: 'rule' });
-    else if (line.trim()) blocks.push({ kind: 'paragraph', runs: inlineMarkdown(line) });
+    else if (line.trim()) {
+      const isNext = isItem(line) && isItem(lines[index - 1]);
+      blocks.push({ kind: 'paragraph', runs: inlineMarkdown(line), isNext });
+    }
   }
   return blocks;
 }

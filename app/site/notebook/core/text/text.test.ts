@@ -17,7 +17,7 @@ const written = (runs: Run[]) =>
 
 test('each line is a block, and a blank one ends a list', () => {
   const runs = (text: string) => [{ text, bold: false, italic: false }];
-  expect(parseMarkdown('# **T**\n## Sub\n> q\n- a\n\t• b\n\n- c\n ──── \n---\n### x\n - d')).toEqual([
+  expect(parseMarkdown('# **T**\n## Sub\n> q\n- a\n\t• b\n\n- c\n ──── \n---\n### x\n1. d\n2. e')).toEqual([
     { kind: 'heading', level: 1, text: '**T**' },
     { kind: 'heading', level: 2, text: 'Sub' },
     { kind: 'quote', runs: runs('q') },
@@ -30,7 +30,11 @@ test('each line is a block, and a blank one ends a list', () => {
     },
     { kind: 'list', items: [{ depth: 0, runs: runs('c') }] },
     { kind: 'rule' },
-    ...['---', '### x', ' - d'].map((text) => ({ kind: 'paragraph', runs: runs(text) })),
+    ...['---', '### x', '1. d', '2. e'].map((text) => ({
+      kind: 'paragraph',
+      runs: runs(text),
+      isNext: text === '2. e',
+    })),
   ]);
 });
 

@@ -36,7 +36,7 @@ export function markdownView(text: string, wordsView: (words: string) => unknown
       case 'rule':
         return html`<hr class="nb-phr">`;
       case 'paragraph':
-        return html`<p dir=${turned(wordsOf(block.runs))}>${block.runs.map(runView)}</p>`;
+        return html`<p class=${block.isNext ? 'nb-pnext' : nothing} dir=${turned(wordsOf(block.runs))}>${block.runs.map(runView)}</p>`;
     }
   }
 

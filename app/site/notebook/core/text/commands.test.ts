@@ -351,6 +351,11 @@ test.each([
   ['- a ^big| dog', ['Backspace', 'Enter', 'Tab', 'y'], '- a \n\t- y| dog'],
   ['a ^big| dog', ['Backspace', 'Enter', 'Backspace', 'y'], 'a y| dog'],
   ['a ^dog|', ['Backspace', 'Enter', 'Backspace', 'y'], 'a y|'],
+  // no sign is left around nothing, or stands within a word
+  ['a **👨‍👩‍👧|** b', ['Backspace'], 'a | b'],
+  ['a **|😀** b', ['Delete'], 'a | b'],
+  ['sh|p', ['<_ee_>'], 'shee|p'],
+  ['**one sh|p**', ['<_ee_>'], '**one shee|p**'],
   // a comma belongs to the word before it
   ['a ^big| dog', ['Backspace', ',', ' ', 'b', ','], 'a, b,| dog'],
   ['|', ['<  b>'], '  b|'],

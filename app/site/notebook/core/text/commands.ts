@@ -140,12 +140,23 @@ function eraseLetter({ text, caret, gap, whole }: Written, isBackward: boolean):
 }
 
 /** Erases a letter with the signs that would be left around nothing. Undefined where the browser does as well. */
-function eraseMarked(letter: Written, { marks }: Caret): Written | undefined {
+function eraseMarked(character: Written, { marks }: Caret): Written | undefined {
+  const letter = wholeEmoji(character);
   const [from, to] = endsOf(letter.caret);
-  const isAlone = /^[*_][^*_][*_]$/.test(letter.text.slice(from - 1, to + 1));
+  const isAlone = /^[*_][^*_]+[*_]$/.test(letter.text.slice(from - 1, to + 1));
   // Marks that wait stay behind a space. Whoever goes back into a word means that one's.
   const isKept = marks && letter.text[from] === ' ';
   return isAlone || isKept ? typed(withItsMarks(letter), '') : undefined;
+}
+
+/** One character, or all those of the emoji to which it belongs: a key erases that as a whole. */
+function wholeEmoji(character: Written): Written {
+  const { text, caret } = character;
+  const from = endsOf(caret)[0];
+  const { line, start } = lineAt({ text, caret: caretAt(from) });
+  const { index = 0, segment = '' } = new Intl.Segmenter().segment(line).containing(from - start) ?? {};
+  if (!/\p{Extended_Pictographic}|\p{RI}/u.test(segment)) return character;
+  return { text, caret: { anchor: start + index, focus: start + index + segment.length } };
 }
 
 /** A key before a line's sign, or amid that, means all of it. Undefined anywhere else. */

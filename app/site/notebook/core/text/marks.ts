@@ -239,6 +239,21 @@ export function amongMarks({ text, caret }: Written, words: string): string {
   return around.some((one) => start + one.end === to) ? begun.trimEnd() : begun;
 }
 
+/** Words whose first or last one is a part of another from now on, at whose letters it comes: no italics begin or end there. */
+export function asPartOfWord(words: string, isEnd: boolean, isBeginning: boolean): string {
+  if (words.includes('\n') || !(isEnd || isBeginning)) return words;
+  const letters = readLetters(words);
+  const isLetter = ({ letter }: Letter) => LETTER.test(letter);
+  const first = letters.findIndex((one) => !isLetter(one));
+  const last = letters.findLastIndex((one) => !isLetter(one));
+  const joined = letters.filter(
+    (_, index) => (isEnd && (first < 0 || index < first)) || (isBeginning && index > last),
+  );
+  if (!joined.some(({ marks }) => marks.includes('italic'))) return words;
+  for (const one of joined) one.marks = one.marks.filter((mark) => mark !== 'italic');
+  return writeLetters(letters).line;
+}
+
 /** Whether a place of a line is between the two asterisks of a sign. */
 export const isAmidSign = (line: string, offset: number) =>
   line[offset] === '*' && (/\**$/.exec(line.slice(0, offset))?.[0].length ?? 0) % 2 === 1;

@@ -25,7 +25,16 @@ import {
   throughSign,
   wordsBeside,
 } from './lines';
-import { amongMarks, besideSign, endMarks, joinAround, partedMarks, withItsMarks } from './marks';
+import {
+  amongMarks,
+  asPartOfWord,
+  besideSign,
+  endMarks,
+  joinAround,
+  LETTER,
+  partedMarks,
+  withItsMarks,
+} from './marks';
 import { keepingMarks, openFor } from './next-letter';
 import { depthOf, indentOf, isItem, signOf } from './signs';
 
@@ -160,7 +169,12 @@ function placed(target: Written, given: string, was: Was = 'letters'): Written {
   if (isTooFar) return placed({ ...written, caret: caretAt(from - 1) }, words, was);
   const [before, after] = was === 'words' ? spacesFor(beside, words, behind) : [0, 0];
   const own = words.slice(before < 0 ? 1 : 0, after < 0 ? -1 : undefined);
-  return withSelected(written, [from, to], own, [before > 0 ? ' ' : '', after > 0 ? ' ' : '']);
+  const joined = asPartOfWord(
+    own,
+    before <= 0 && LETTER.test(beside.slice(-1)),
+    after <= 0 && LETTER.test(behind),
+  );
+  return withSelected(written, [from, to], joined, [before > 0 ? ' ' : '', after > 0 ? ' ' : '']);
 }
 
 /** Where words go on behind lines that have come amid their own: without the space before them, and with the sign that this has. */

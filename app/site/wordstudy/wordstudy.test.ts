@@ -46,8 +46,8 @@ test('a link opens an entry; a language, a search and the way back', async () =>
   ]);
 
   await press(page, '‹ Back');
-  await expect.poll(() => heading(page)).toBe('Search: "Shadday" (1)');
-  expect(await page.locator('#search').inputValue()).toBe('Shadday');
+  await expect.poll(() => heading(page)).toBe('Search: "shadday" (1)');
+  expect(await page.locator('#search').inputValue()).toBe('shadday');
   await page.goBack();
   await expect.poll(() => heading(page)).toBe('Abraham');
   // Somebody looks for a word, and goes on reading instead.

@@ -12,7 +12,7 @@ test.each([
   ['?e=constructor', ''],
   ['#e=%E0%A4%A', ''],
   ['?lang=la&embed=split#top', '?embed=split'],
-  ['?q=Grace%20&lang=gk', '?q=Grace&lang=gk'],
+  ['?q=Grace%20&lang=gk', '?q=grace&lang=gk'],
   ['?cat=Prophets+%26+Prophecy&lang=gk', '?cat=Prophets+%26+Prophecy&lang=gk'],
   ['?letter=V&cat=nothing', '?letter=V'],
   ['?guide=errors&lang=he', '?guide=errors&lang=he'],

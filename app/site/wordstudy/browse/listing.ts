@@ -53,13 +53,12 @@ export interface Listed {
 
 export function currentList(
   dictionary: Dictionary,
-  { lang, cat, letter, q: typed }: ViewState,
+  { lang, cat, letter, q }: ViewState,
   noteOn: (id: string) => string,
 ): Listed {
   const entries = inLanguage(dictionary, lang)
     .filter((entry) => !cat || entry.cat === cat)
     .filter((entry) => !letter || initialOf(entry) === letter);
-  const q = typed.toLowerCase();
   if (!q) return { entries: entries.toSorted(byHeadword), mentioning: [] };
   const named = new Set([...entriesAbout(entries, q), ...entries.filter(isNamedBy(q))]);
   const mentioned = readingsOf(q).flatMap((text) => entriesWith(entries, text, noteOn));

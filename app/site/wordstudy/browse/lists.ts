@@ -67,7 +67,7 @@ const isReference = (q: string) => readPassages(q).length > 0 || missingFor(q) !
 /** What no entry is about, the Bible, its topics or its lexicons may have. It stands above the entries that mention it. */
 function answersView(q: string) {
   // No entry treats a whole question, or a verse: "be still and know that I am God".
-  const isTreated = !isSentence(q) && entriesAbout(DATA.entries, q.toLowerCase()).length > 0;
+  const isTreated = !isSentence(q) && entriesAbout(DATA.entries, q).length > 0;
   // Their line stays, so that nothing moves while somebody is typing.
   const chips = isTreated ? answerChips() : until(answersTo(q).then(answerChips), answerChips());
   return isReference(q) ? html`<div class="hub-cards">${typedVerses(q).cards}</div> ${chips}` : chips;

@@ -5,6 +5,7 @@ import { page } from '../page-names';
 import { entryById } from './listing';
 import {
   asLanguage,
+  asQuery,
   entryAt,
   type Guide,
   HOME,
@@ -50,7 +51,7 @@ export const navigation = {
   },
 
   onSearch(text: string): void {
-    const next = fresh({ view: 'list', q: text.trim() });
+    const next = fresh({ view: 'list', q: asQuery(text) });
     const isTypingOn = state.view === 'list' && !state.cat && !state.letter;
     // The first letter makes the search's one step, so that Back leads to what was there before.
     if (isTypingOn) {

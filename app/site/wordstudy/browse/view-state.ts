@@ -12,7 +12,7 @@ export interface ViewState {
   view: 'home' | 'list' | 'entry' | 'frontmatter';
   cat: string | null;
   letter: string | null;
-  /** What is searched, as it was typed. */
+  /** Trimmed, and in small letters. */
   q: string;
   entryId: string | null;
   fm: Guide | null;
@@ -35,10 +35,13 @@ export function asLanguage(code: string | null): LanguageFilter {
   return code === 'he' || code === 'gk' ? code : 'all';
 }
 
+/** What is typed into the search, as the list compares it. */
+export const asQuery = (text: string) => text.trim().toLowerCase();
+
 /** The view that an address opens. */
 export function stateAt(dictionary: Dictionary, address: Address): ViewState {
   const query = new URLSearchParams(address.search);
-  const [lang, q] = [asLanguage(query.get('lang')), (query.get('q') ?? '').trim()];
+  const [lang, q] = [asLanguage(query.get('lang')), asQuery(query.get('q') ?? '')];
   const entry = entryAt(dictionary, address);
   if (entry) return { ...HOME, view: 'entry', entryId: entry.id, lang };
   const cat = dictionary.categories.find((one) => one === query.get('cat')) ?? null;

@@ -2,6 +2,7 @@ import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { enterText, fieldIn } from '../../lib/ui/stay-in-text';
 import type { Caret } from '../../lib/writing/caret';
+import type { Gap } from '../../lib/writing/spaces';
 import { contentsOf, layoutOf } from '../core/contents';
 import { copyOf } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
@@ -31,6 +32,8 @@ export interface Place {
   sectionId: string;
   field?: number;
   caret?: Caret;
+  /** What waits there for the next letter: a space that has gone with the last word. */
+  beside?: Gap | undefined;
   /** The card in whose title that is. The document's title is one by itself. */
   card?: string | undefined;
   /** The nearest words that have changed, where that was done from elsewhere. */
@@ -58,7 +61,7 @@ const PAUSE_MS = 1000;
 
 const histories = new Map<string, History>();
 /** The editor that was last written in, with its caret. */
-let writer: { surface: Element; caret: Caret } | undefined;
+let writer: { surface: Element; caret: Caret; beside: Gap | undefined } | undefined;
 /** Where the words come that still belong to the last step, and when the last of them came. */
 let phrase: { field: Element | null; at: number } | undefined;
 let begun: Place | undefined;
@@ -87,7 +90,12 @@ export function shownTexts(doc = currentDoc()): { field: number; surface: HTMLEl
 
 function whereWriterIs(doc: Doc): Place {
   const shown = writer ? surfaces().indexOf(writer.surface as HTMLElement) : -1;
-  return { sectionId: state.activeSectionId, field: shownFields(doc)[shown], caret: writer?.caret };
+  return {
+    sectionId: state.activeSectionId,
+    field: shownFields(doc)[shown],
+    caret: writer?.caret,
+    beside: writer?.beside,
+  };
 }
 
 /** Where the writer goes on: at the caret or, for whoever is elsewhere in another section, in the text of that. */
@@ -98,9 +106,9 @@ export function whereToGoOn(doc: Doc, sectionId = state.activeSectionId): Place 
   return isThere ? { ...place, sectionId } : { sectionId, field };
 }
 
-/** Tells where the caret of an editor is. */
-export function followCaret(surface: Element, caret: Caret): void {
-  writer = { surface, caret };
+/** Tells where the caret of an editor is, and what waits there. */
+export function followCaret(surface: Element, caret: Caret, beside?: Gap): void {
+  writer = { surface, caret, beside };
 }
 
 /** Whether an editor is the one that was last written in. */
@@ -349,13 +357,13 @@ export function showField(field: number): HTMLElement | undefined {
 }
 
 /** Puts the caret where a step was. One without a caret was made in a title, or by a section's buttons. */
-export function showPlace({ sectionId, field, caret, card = `block_${sectionId}` }: Place): void {
+export function showPlace({ sectionId, field, caret, beside, card = `block_${sectionId}` }: Place): void {
   const title = field === undefined && titleOf(card);
   if (title) {
     enterText(title, { preventScroll: true });
     title.scrollIntoView({ block: 'nearest' });
   } else if (field === undefined || !caret) goOnIn(sectionId);
-  else showField(field)?.parentElement?._editor?.focus(caret);
+  else showField(field)?.parentElement?._editor?.focus(caret, beside);
 }
 
 function titleOf(card: string): HTMLElement | null {

@@ -54,13 +54,22 @@ interface Shown {
   isSelected: boolean;
 }
 
+/** What has waited where the writer was: an undo leads back to that. */
+const left = new Map<string, Writing['beside']>();
+const placeOf = ({ lines, caret }: Writing) => draw({ lines, caret });
+function noting(writing: Writing): Writing {
+  left.set(placeOf(writing), writing.beside);
+  return writing;
+}
+
 /** What is known of the writer where the history has led them. The last caret has been put there anew. */
 function travelled(before: Writing, states: Shown[]): Writing {
   return states.reduce((writing, { json, focus, isSelected }) => {
     const lines = linesIn(json);
     const isStill = sameJson(blocksOf(lines), blocksOf(writing.lines)) && focus === writing.caret.focus;
     if (isStill && !isSelected) return writing;
-    const made = { lines, caret: caretAt(focus), beside: undefined };
+    const now = { lines, caret: caretAt(focus) };
+    const made = { ...now, beside: isSelected ? undefined : left.get(placeOf(now)) };
     const back = backInVerse(writing, lines);
     if (!isSelected && back?.caret.focus === focus) return { ...made, ...back };
     return isSelected ? (intoVerse(made) ?? made) : made;
@@ -82,13 +91,13 @@ const linesIn = (json: string) => linesOf(parseInitialContent(json).content ?? [
 
 const typed = (text: string) => (writing: Writing) =>
   [...text].reduce((before, letter) => {
-    const after = withWhatLasts(edits.type(before, letter), before);
+    const after = noting(withWhatLasts(edits.type(before, letter), before));
     return letter === ' ' ? (edits.beginList(after) ?? after) : after;
   }, writing);
 
 /** Does commands one after the other: "Enter|Enter". */
 const played = (names: string) => (writing: Writing) =>
-  names.split('|').reduce((before, name) => COMMANDS[name]?.(before) ?? before, writing);
+  names.split('|').reduce((before, name) => noting(COMMANDS[name]?.(before) ?? before), writing);
 
 /** Where to take hold of the selected words, where to drop them, and where that is in the text. Not all is in sight. */
 function wayToDrag(surface: Element, turn: number): { from: Place; to: Place; at: number } | undefined {
@@ -391,7 +400,7 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
       const after =
         made ??
         (step.travels ? travelled(writing, result as Shown[]) : moved(writing, { anchor, focus }, step.name));
-      writing = { ...withWhatLasts(after, writing), lines: linesIn(json) };
+      writing = noting({ ...withWhatLasts(after, writing), lines: linesIn(json) });
     }
 
     // The last steps may have been undone.

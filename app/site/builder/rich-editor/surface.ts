@@ -189,8 +189,8 @@ export function createSurface(
   }
 
   /** Begins a step of the history, which leads back to this caret. */
-  function begin(before: Caret): void {
-    followCaret(el, before);
+  function begin(before: Caret, beside?: Writing['beside']): void {
+    followCaret(el, before, beside);
     beginStep();
   }
 
@@ -200,7 +200,7 @@ export function createSurface(
     json = JSON.stringify(reading.tree);
     if (json === before) return false;
     // Others may write where the writer isn't.
-    if (!isOthers || isWriter(el)) followCaret(el, caret());
+    if (!isOthers || isWriter(el)) followCaret(el, caret(), waiting?.what.beside);
     onChange(json, isOthers);
     return true;
   }
@@ -224,7 +224,7 @@ export function createSurface(
     const goesOn = key && isNext(key.inputType, key.data, before.caret, after.caret);
     // A key that only leads elsewhere begins no stretch: the next letter would go on with it, and begin no step.
     if (!key || !(isChanged || goesOn)) stretches.end();
-    if (isChanged && !goesOn) begin(before.caret);
+    if (isChanged && !goesOn) begin(before.caret, before.beside);
     if (store()) {
       notifyInput();
       if (isHere) revealCaret(el);
@@ -268,7 +268,7 @@ export function createSurface(
       if (looks) waiting = { at: after, what: { looks } };
     }
     remembered = after;
-    if (!isNext(inputType, data, before, after)) begin(before);
+    if (!isNext(inputType, data, before, after)) begin(before, waiting?.what.beside);
     store();
   });
   // A click into a verse means that, also where the caret was behind it already, and one below it one's own words.

@@ -38,10 +38,15 @@ function leave(field: Field, written: Written): void {
   field.addEventListener('selectionchange', forgetGap);
 }
 
-/** Whoever comes back to a place doesn't go on with what they did there. */
+/** Whoever comes back to a place doesn't go on with what they did there. But before the words behind it, a space is still missing. */
 function forgetGap({ currentTarget }: Event): void {
   const field = currentTarget as Field;
-  if (!isLeft(writtenIn(field))) gaps.delete(field);
+  const left = gaps.get(field);
+  if (!left || isLeft(writtenIn(field))) return;
+  const { text, caret, gap } = left;
+  if (gap === 'gap behind' && text === field.value)
+    gaps.set(field, { text, caret: caretAt(caret.focus), gap });
+  else gaps.delete(field);
 }
 
 /** Whoever types on before the space that parts their words from the next ones still has it before them. */

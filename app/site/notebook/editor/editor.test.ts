@@ -257,7 +257,7 @@ test('what is pasted from a web page keeps its lists and strong words, and an as
   expect((await stored(page)).notes[0]?.body).toBe('* one');
 });
 
-test('a deleted word takes a space along, which the next one gets back, unless one has been elsewhere', async () => {
+test('a deleted word takes a space along, which the next one gets back, also where one has been elsewhere', async () => {
   const page = await openNotebookPage([aNote('a', { body: 'a big dog' })]);
   const field = page.locator('#nb-body');
   const typed = async (...keys: string[]) => {
@@ -277,7 +277,7 @@ test('a deleted word takes a space along, which the next one gets back, unless o
   await page.keyboard.press('Control+z');
   expect(await field.inputValue(), 'the new word is one step').toBe('a dog');
   await page.keyboard.press('Control+z');
-  expect(await typed('Backspace', 'ArrowLeft', 'ArrowRight', 'x')).toBe('a xdog');
+  expect(await typed('Backspace', 'ArrowLeft', 'ArrowRight', 'x')).toBe('a x dog');
 });
 
 test('points that are cut and put back at once leave the numbers below as they were', async () => {

@@ -224,6 +224,8 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
     const done: string[] = [];
     const seen = new Set(['']);
     let written: Written = { text: '', caret: caretAt(0) };
+    /** Where a space was missing last. It still is for whoever comes back. */
+    let missing: Written | undefined;
     await page.locator('#nb-body').focus();
 
     for (let count = 0; count < STEPS; count++) {
@@ -237,6 +239,7 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
         await expect.poll(async () => (await read(page)).text).toBe(text);
         await forgetMarks(page);
         written = { text, caret: (await read(page)).caret };
+        missing = undefined;
         done.push('news');
         continue;
       }
@@ -269,7 +272,14 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
       const isSame = !isUnknown && sameJson(now, { text: written.text, caret: { anchor, focus } });
       const { gap } = made ?? (isSame ? written : {});
       const left = made ? marks : isSame ? waiting : undefined;
-      written = { text: now.text, caret: { ...now.caret, ...(left && { marks: left }) }, gap };
+      const isBack = !made && sameJson(missing, { text: now.text, caret: now.caret });
+      if (made || isUnknown) missing = undefined;
+      if (gap === 'gap behind') missing = { text: now.text, caret: now.caret };
+      written = {
+        text: now.text,
+        caret: { ...now.caret, ...(left && { marks: left }) },
+        gap: gap ?? (isBack && !isUnknown ? 'gap behind' : undefined),
+      };
     }
 
     // The last steps may have been undone.

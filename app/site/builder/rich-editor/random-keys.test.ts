@@ -374,6 +374,8 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
     const done: string[] = [];
     let seed = series * 7919;
     let writing = read('p(|)');
+    /** Where a space was missing last. It still is for whoever comes back. */
+    let missing: string | undefined;
     await surface.click();
 
     for (let count = 0; count < STEPS; count++) {
@@ -400,7 +402,11 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
       const after =
         made ??
         (step.travels ? travelled(writing, result as Shown[]) : moved(writing, { anchor, focus }, step.name));
-      writing = noting({ ...withWhatLasts(after, writing), lines: linesIn(json) });
+      if (made || step.travels) missing = undefined;
+      const isBack = missing === placeOf({ ...after, lines: linesIn(json) });
+      const own: Writing = isBack ? { ...after, beside: 'gap behind' } : after;
+      writing = noting({ ...withWhatLasts(own, writing), lines: linesIn(json) });
+      if (writing.beside === 'gap behind') missing = placeOf(writing);
     }
 
     // The last steps may have been undone.

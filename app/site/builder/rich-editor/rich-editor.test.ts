@@ -172,6 +172,14 @@ test('a verse is a paragraph of its own, and takes no word away', () =>
     [['VERSE', '{ArrowUp}', '@Bullet list'], 'ul(li(p(V<1> — text))) p()'],
   ]));
 
+test('the space that has gone with a word comes back with the next one, also behind an undo and where one has been elsewhere', () =>
+  check(
+    ['x{Control+z}', '{ArrowLeft}{ArrowRight}'].map((keys): [string[], string] => [
+      [`a big dog{Home}{ArrowRight*2}{Shift+ArrowRight*3}{Delete}${keys}old`],
+      'p(a old dog)',
+    ]),
+  ));
+
 test('what is pasted is reduced to what the tree knows, with all its words', () =>
   check([
     [['ad{ArrowLeft}', '<div><p>b</p>\n  <p>c</p></div>', '!'], 'p(ab) p(c!) p(d)'],

@@ -72,6 +72,8 @@ export function createSurface(
   let remembered: Caret | undefined;
   /** Where the next letter isn't the browser's, and what waits for it there. */
   let waiting: { at: Caret; what: Waiting } | undefined;
+  /** Where a space is missing before the words behind the caret, in which text: it still is for whoever comes back. */
+  let missing: { at: Caret; json: string } | undefined;
   /** What is still known of earlier commands. */
   let lasting: Lasting = {};
   /** The text when the composing of a letter began. */
@@ -135,7 +137,11 @@ export function createSurface(
     const last = remembered;
     remembered = caret();
     followCaret(el, remembered);
-    if (!isWaitingAt(remembered)) waiting = undefined;
+    if (!isWaitingAt(remembered)) {
+      if (waiting?.what.beside === 'gap behind') missing = { at: waiting.at, json };
+      const isBack = sameJson(missing, { at: remembered, json });
+      waiting = isBack ? { at: remembered, what: { beside: 'gap behind' } } : undefined;
+    }
     // Only the writer's own keys and clicks move the caret without a command. At a verse's last letter they mean that.
     if (!sameJson(last, remembered) && verseAt(remembered)?.isBefore === false)
       waiting = { at: remembered, what: { inVerse: wordsAt(writing()) } };
@@ -220,6 +226,7 @@ export function createSurface(
     const { lines, caret: at, moved, begun, late, ...what } = after;
     lasting = { moved, begun, late };
     waiting = Object.values(what).some(Boolean) ? { at, what } : undefined;
+    missing = undefined;
     showBesideVerse(at);
     const goesOn = key && isNext(key.inputType, key.data, before.caret, after.caret);
     // A key that only leads elsewhere begins no stretch: the next letter would go on with it, and begin no step.
@@ -261,6 +268,7 @@ export function createSurface(
     const { content = [] } = reading.tree;
     reading = tidy();
     const after = caret();
+    missing = undefined;
     const isBeforeSpace = isWaitingAt(before) && isOnlyBeforeSpace(waiting) && inputType.startsWith('insert');
     waiting = isBeforeSpace ? { at: after, what: { beside: 'space behind' } } : undefined;
     if (inputType.startsWith('delete')) {
@@ -336,6 +344,7 @@ export function createSurface(
       // An undo within a verse leads back into that.
       const { caret: at, inVerse } = backInVerse(before, linesOf(reading.tree.content ?? [])) ?? {};
       waiting = at && { at, what: { inVerse } };
+      missing = undefined;
       const shifted = (position: number) =>
         positionAfterSameWords(text, textOfLeaves(reading.leaves), position);
       if (isKnown) place({ anchor: shifted(anchor), focus: shifted(focus) }, isHere);

@@ -137,6 +137,8 @@ export interface EditorHandle {
   caret(): number;
   /** What is selected there. */
   selected(): Caret;
+  /** What a command has left there, for `focus`. */
+  beside(): Gap | undefined;
   /** Where a place of the page is in the text. */
   positionOf(point: [node: Node, offset: number]): number;
   /** The same as a place that is found again when others have been written since. */

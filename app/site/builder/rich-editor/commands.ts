@@ -95,6 +95,7 @@ export function createHandle(surface: Surface): EditorHandle {
     append: (blocks) => void surface.change((writing) => append(writing, blocks)),
     caret: () => surface.writing().caret.focus,
     selected: () => surface.writing().caret,
+    beside: () => surface.writing().beside,
     positionOf: surface.positionOf,
     place: () => placeIn(surface.writing()),
     show: surface.show,

@@ -1,10 +1,11 @@
-import { type Caret, caretAt } from '../../lib/writing/caret';
+import { caretAt } from '../../lib/writing/caret';
 import type { Gap } from '../../lib/writing/spaces';
 import { plainText } from '../core/rich-text/plain';
 import type { RichText } from '../core/types';
 import { asOneStep, noteWhereItLeads } from '../documents/history';
 import { changed } from '../documents/saving';
 import { state } from '../documents/state';
+import type { EditorHandle } from '../page-names';
 import { cutAt, isEnd, joined, parted } from '../rich-editor/text/entries';
 import { onKeyInText } from './rich-field';
 
@@ -45,11 +46,14 @@ function joinEntries(entries: Entries, index: number): void {
   replace(entries, [index, 2], [text], index, at, beside);
 }
 
-/** Begins the next entry with what stands behind the caret. */
-function partEntry(entries: Entries, index: number, caret: Caret): void {
-  const [above, below] = cutAt(entries.texts[index] ?? '', caret);
+/** Begins the next entry with what stands behind the caret. As within a text, a space that belongs to the caret stays above. */
+function partEntry(entries: Entries, index: number, editor?: EditorHandle): void {
+  const [caret, beside] = [editor?.selected() ?? caretAt(0), editor?.beside()];
+  const isBeforeSpace = beside === 'space behind';
+  const [above, below] = cutAt(entries.texts[index] ?? '', isBeforeSpace ? caretAt(caret.focus + 1) : caret);
   entries.texts[index] = above;
-  replace(entries, [index + 1, 0], [below]);
+  const isMissing = below && (isBeforeSpace || beside === 'gap behind');
+  replace(entries, [index + 1, 0], [below], index + 1, 0, isMissing ? 'gap behind' : undefined);
 }
 
 /** For the keys of an entry: Enter parts it, and between two of them Backspace and Delete join these. */
@@ -75,7 +79,7 @@ export const entryKeys = (entries: Entries, index: number, first?: (event: Keybo
     // An undo leads back to the caret, and the news of where that has moved may still be on its way.
     editor?.focus();
     if (isJoining) joinEntries(entries, above);
-    else partEntry(entries, index, editor?.selected() ?? caretAt(0));
+    else partEntry(entries, index, editor);
   });
 
 /** For words that leave an entry: `@cut` and `@dragstart`. */

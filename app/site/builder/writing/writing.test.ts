@@ -433,8 +433,8 @@ test('Enter within a note takes the words behind it into the next, and notes tha
   expect(await bullets()).toEqual(['p(He is afraid and So am I)']);
   await keys(page, '{Control+z*2}');
   expect(await bullets()).toEqual(['p(He is afraid)', 'p(So am I)']);
-  await keys(page, '{Backspace}{Enter}!');
-  expect(await bullets()).toEqual(['p(He is afraid)', 'p(!So am I)']);
+  await keys(page, '{Backspace}{Enter}Yes,');
+  expect(await bullets()).toEqual(['p(He is afraid )', 'p(Yes, So am I)']);
   await keys(page, '{End}{Enter}');
   await paste(page, '- And you', 'text/plain');
   expect((await bullets())?.at(-1), 'a note has its own sign').toBe('p(And you)');

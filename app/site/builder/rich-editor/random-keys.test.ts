@@ -92,7 +92,8 @@ const linesIn = (json: string) => linesOf(parseInitialContent(json).content ?? [
 const typed = (text: string) => (writing: Writing) =>
   [...text].reduce((before, letter) => {
     const after = noting(withWhatLasts(edits.type(before, letter), before));
-    return letter === ' ' ? (edits.beginList(after) ?? after) : after;
+    const begun = letter === ' ' && edits.beginList(after);
+    return begun ? withWhatLasts(begun, after) : after;
   }, writing);
 
 /** Does commands one after the other: "Enter|Enter". */

@@ -574,6 +574,7 @@ test.each([
   ['p(a ^big| dog)', ['x', 'Enter', 'y', 'z'], 'p(a x ) p(yz| dog)'],
   ['p(a ^big| dog)', ['x', 'Break', 'y'], 'p(a x /y| dog)'],
   ['p(a ^big| dog)', ['Delete', 'Enter', 'Bullets', 'y'], 'p(a ) ul(li(p(y| dog)))'],
+  ['p(a ^big| dog)', ['Delete', 'Enter', '-', 'Space', 'y'], 'p(a ) ul(li(p(y| dog)))'],
   ['p(a ^big| dog)', ['Delete', 'Enter', 'Backspace', 'y'], 'p(a y| dog)'],
   ['p(a ^dog|)', ['Delete', 'Enter', 'Backspace', 'y'], 'p(a y|)'],
   // a comma belongs to the word before it

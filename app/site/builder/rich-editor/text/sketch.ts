@@ -143,7 +143,8 @@ const KEYS: Record<string, Command> = {
   'Late verse': (writing) => insertLate(writing, [verseParagraph('V', 't')], writing.caret.focus),
   Space(writing) {
     const typed = edits.type(writing, ' ');
-    return edits.beginList(typed) ?? typed;
+    const begun = edits.beginList(typed);
+    return begun ? withWhatLasts(begun, typed) : typed;
   },
   Cut: edits.cut,
   'Cut, paste': (writing) => edits.paste(edits.cut(writing), edits.copyToMove(writing)),

@@ -18,7 +18,8 @@ export function versesIn(text: RichText): VerseQuote[] {
     isVerse(node) ? [node] : (node.content ?? []).flatMap(versesOf);
   return versesOf(parseInitialContent(text)).map((node) => {
     const ref = attributeOf(node, 'data-ref');
-    return { ref, txt: textOf(node).trim().replace(`${ref} — `, '') };
+    const words = (node.content ?? []).map(textOf).join('');
+    return { ref, txt: words.trim().replace(`${ref} — `, '') };
   });
 }
 

@@ -4,11 +4,12 @@ import { copy, firstNotes, keys, openBuilder, paste, savedDocs } from '../../../
 import { sameJson } from '../../lib/store/json';
 import { type Caret, caretAt } from '../../lib/writing/caret';
 import { isVerse, parseInitialContent, type RichNode, verseParagraph } from '../core/rich-text/tree';
+import { withCitations } from './text/citing';
 import * as edits from './text/edits';
 import { blocksOf, isRule, type Line, linesOf } from './text/lines';
 import { highlight } from './text/marks';
 import { type Piece, pieceOf, pieceOfLines } from './text/piece';
-import { COMMANDS, draw, read } from './text/sketch';
+import { COMMANDS, draw, read, VERSES } from './text/sketch';
 import { backInVerse, intoVerse, type Writing, withWhatLasts } from './text/writing';
 
 const STEPS = 100;
@@ -91,7 +92,7 @@ const linesIn = (json: string) => linesOf(parseInitialContent(json).content ?? [
 
 const typed = (text: string) => (writing: Writing) =>
   [...text].reduce((before, letter) => {
-    const after = noting(withWhatLasts(edits.type(before, letter), before));
+    const after = noting(withWhatLasts(withCitations(edits.type(before, letter), before), before));
     const begun = letter === ' ' && edits.beginList(after);
     return begun ? withWhatLasts(begun, after) : after;
   }, writing);
@@ -249,7 +250,7 @@ function stepsOf(page: Page): Step[] {
     ...PASTED.map(([markup, sketch]) => ({
       name: markup,
       run: () => paste(page, markup),
-      makes: (writing: Writing) => edits.insert(writing, pasted(read(sketch).lines)),
+      makes: (writing: Writing) => edits.paste(writing, pasted(read(sketch).lines)),
     })),
     dragging(page),
     dragging(page),
@@ -287,7 +288,7 @@ function stepsOf(page: Page): Step[] {
       run: () => copy(page, 'cut'),
       makes: (writing) => (writing.caret.anchor === writing.caret.focus ? writing : edits.cut(writing)),
     },
-    ...['Verse', 'Late verse'].map((name) => ({
+    ...['Verse', 'Verses', 'Late verse'].map((name) => ({
       name,
       run: () =>
         page.evaluate(
@@ -295,7 +296,7 @@ function stepsOf(page: Page): Step[] {
             const editor = document.querySelector<HTMLElement>('.bx-notes-rich')?._editor;
             editor?.insertBlocks([verse], isLate ? { whileWriting: true, asked: editor.place() } : {});
           },
-          [verseParagraph('V', 't'), name !== 'Verse'] as const,
+          [name === 'Verses' ? VERSES : verseParagraph('V', 't'), name === 'Late verse'] as const,
         ),
       makes: played(name),
     })),
@@ -395,7 +396,8 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
       ]);
       expect(shown, where).toEqual(lettersStored(json));
       expect(shift, `lines that a redraw adds or takes, at ${where}`).toBeLessThan(3);
-      const made = step.makes?.(writing);
+      const changed = step.makes?.(writing);
+      const made = changed && withCitations(changed, writing);
       const wanted = made ?? (step.travels ? undefined : writing);
       if (wanted) expect([draw({ lines: linesIn(json) })], where).toEqual([draw({ lines: wanted.lines })]);
       if (made) expect(focus, `the caret at ${where}`).toBe(made.caret.focus);

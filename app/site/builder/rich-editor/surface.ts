@@ -15,6 +15,7 @@ import type { EditorHandle } from '../page-names';
 import { caretOf, closestIn, endOf, type Point, positionOf, select, selectionIn } from './caret';
 import { blocksToShow, jsonToDOM, nodeToDOM, turnLines } from './draw';
 import { type Leaf, type Reading, readSurface, textOfLeaves } from './read';
+import { withCitations } from './text/citing';
 import { typeWhole } from './text/edits';
 import { blocksOf, isRule, linesOf, placeAt } from './text/lines';
 import { isAtEdge, marksToType, withLooksOf } from './text/marks';
@@ -218,13 +219,13 @@ export function createSurface(
   function change(command: Command, key?: Key, before = writing()): boolean {
     const made = command(before);
     if (!made) return false;
-    const after = withWhatLasts(made, before);
+    const after = withWhatLasts(withCitations(made, before), before);
     const isHere = selectionIn(el) !== undefined;
     const isChanged = after.lines !== before.lines;
     if (isChanged) draw(blocksOf(after.lines));
     place(after.caret, isHere);
-    const { lines, caret: at, moved, begun, late, ...what } = after;
-    lasting = { moved, begun, late };
+    const { lines, caret: at, moved, begun, late, parted, ...what } = after;
+    lasting = { moved, begun, late, parted };
     waiting = Object.values(what).some(Boolean) ? { at, what } : undefined;
     missing = undefined;
     showBesideVerse(at);

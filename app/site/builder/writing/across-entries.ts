@@ -3,6 +3,7 @@ import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { caretAt } from '../../lib/writing/caret';
 import { writeTransfer } from '../rich-editor/clipboard';
 import { MARKS } from '../rich-editor/keys';
+import { withCitations } from '../rich-editor/text/citing';
 import { copyToMove, copyWords, cut, eraseWords } from '../rich-editor/text/edits';
 import { asOneText, entriesOf, type PlaceInEntries } from '../rich-editor/text/entries';
 import { toggleMark } from '../rich-editor/text/marks';
@@ -75,7 +76,7 @@ function wire(box: HTMLElement, entries: Entries): void {
   /** Does a command with what is selected, and has the writer go on in one of the entries. That one's index is given back. */
   function change(command: (writing: Writing) => Writing): number {
     const { first, count, writing } = written();
-    const made = command(writing);
+    const made = withCitations(command(writing), writing);
     const { texts, anchor, focus } = entriesOf(made);
     part();
     // An undo leads back here.

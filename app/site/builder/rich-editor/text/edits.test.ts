@@ -113,6 +113,91 @@ test.each([
   ['ol(li(p(^a))li(p(b)verse(v)p(|)))', ['Delete', 'x'], 'p(x|)'],
   ['ul(li(p(^a)ul(li(p(b))li(p(|)))))', ['Delete', 'x'], 'p(x|)'],
   ['ol(li(p(a))li(p(^b)verse(v)p(|)))', ['Delete', 'x'], 'ol(li(p(a))li(p(x|)))'],
+  // a quotation cites the verses that it holds: where it is parted, and is whole again
+  [
+    'verse(Psalms 23:1-4 — The LORD. [2] He. |[3] He restoreth. [4] Yea.)',
+    ['Enter', 'why'],
+    'verse(Psalms 23:1-2 — The LORD. [2] He. ) p(why|) verse(Psalms 23:3-4 — He restoreth. [4] Yea.)',
+  ],
+  [
+    'verse(John 11:35-36 — Jesus wept. |[36] Then said)',
+    ['w', 'hy'],
+    'verse(John 11:35 — Jesus wept. ) p(why|) verse(John 11:36 — Then said)',
+  ],
+  [
+    'verse(John 11:35-36 — Jesus wept.| [36] Then said)',
+    ['…'],
+    'verse(John 11:35-36 — Jesus wept.…| [36] Then said)',
+  ],
+  [
+    'verse(John 11:35-36 — Jesus wept. |[36] Then said)',
+    ['w', 'Backspace', 'Backspace'],
+    'verse(John 11:35-36 — Jesus wept. |[36] Then said)',
+  ],
+  [
+    'verse(John 3:36-4:2 — He that |believeth. [4:1] When [2] Though)',
+    ['Enter'],
+    'verse(John 3:36 — He that ) verse(|John 3:36-4:2 — believeth. [4:1] When [2] Though)',
+  ],
+  [
+    'verse(John 3:36-4:2 — He that believeth. |[4:1] When [2] Though)',
+    ['Enter'],
+    'verse(John 3:36 — He that believeth. ) verse(|John 4:1-2 — When [2] Though)',
+  ],
+  [
+    'verse(John 3:16 — For God |so loved)',
+    ['Enter'],
+    'verse(John 3:16 — For God ) verse(|John 3:16 — so loved)',
+  ],
+  // where verses are taken out of it, in whatever language it cites them
+  [
+    'verse(Romans 8:28-30 — And we. [29] For whom.^ [30] Moreover.|)',
+    ['Delete'],
+    'verse(Romans 8:28-29 — And we. [29] For whom.|)',
+  ],
+  [
+    'verse(Salmos 23:1-4 — ^The LORD. [2] He. |[3] He restoreth. [4] Yea.)',
+    ['Delete'],
+    'verse(Salmos 23:3-4 — |He restoreth. [4] Yea.)',
+  ],
+  [
+    'verse(Psalms 23 — The LORD. ^[2] He. |[3] He restoreth. [4] Yea. [5] Thou. [6] Surely.)',
+    ['Delete'],
+    'verse(Psalms 23:1, 3-6 — The LORD. |[3] He restoreth. [4] Yea. [5] Thou. [6] Surely.)',
+  ],
+  // where a part of it goes elsewhere
+  [
+    'p(a) verse(Psalms 23:1-4 — The LORD. [2] He. ^[3] He restoreth. [4] Yea.|) p(b)',
+    ['Cut, paste at the end'],
+    'p(a) verse(Psalms 23:1-2 — The LORD. [2] He.) p(b) verse(Psalms 23:3-4 — He restoreth. [4] Yea.|) p()',
+  ],
+  [
+    'verse(Psalms 23:1-4 — ^The LORD. [2] He. |[3] He restoreth. [4] Yea.) p(b)',
+    ['Cut, paste at the end'],
+    'verse(Psalms 23:3-4 — He restoreth. [4] Yea.) p(b) verse(Psalms 23:1-2 — The LORD. [2] He. |) p()',
+  ],
+  // also where the same verses are quoted elsewhere
+  [
+    'verse(John 11:35-36 — ^Jesus wept. |[36] Then) verse(John 11:35-36 — Jesus wept. [36] Then)',
+    ['Delete'],
+    'verse(John 11:36 — |Then) verse(John 11:35-36 — Jesus wept. [36] Then)',
+  ],
+  // but not for a number, other words or a reference that the writer has changed
+  [
+    'verse(John 11:35-36 — Jesus wept. ^[36] |Then said)',
+    ['Delete'],
+    'verse(John 11:35-36 — Jesus wept. |Then said)',
+  ],
+  [
+    'verse(John 11:35-36 — ^Jesus wept.| [36] Then said)',
+    ['He'],
+    'verse(John 11:35-36 — He| [36] Then said)',
+  ],
+  [
+    'verse(^John 11:35-36 — |Jesus wept. [36] Then)',
+    ['Delete'],
+    '<John 11:35-36>verse(|Jesus wept. [36] Then)',
+  ],
   // a verse is closed
   ['p(a|)', ['Verse', 'b'], 'p(a) verse(V — t) p(b|)'],
   ['p(a|b)', ['Verse'], 'p(a) verse(V — t|) p(b)'],

@@ -1,6 +1,7 @@
 import { sameJson } from '../../../lib/store/json';
 import { areWords, type Was } from '../../../lib/writing/spaces';
 import { isVerse, paragraph, type RichNode } from '../../core/rich-text/tree';
+import { isCited, partOf } from './citing';
 import {
   type Around,
   blocksOf,
@@ -80,30 +81,28 @@ export const pieceOfLines = (lines: Line[], was: Was = 'open lines'): Piece => (
 /** Copies what stands between two positions. */
 export function copyOut(lines: Line[], from: number, to: number): Piece {
   const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
-  const taken = lines.slice(start.index, end.index + 1).map((line, index, { length }) => {
-    const runs = runsBetween(
-      line.runs,
-      index === 0 ? start.offset : 0,
-      index === length - 1 ? end.offset : undefined,
-    );
-    return { ...line, runs };
-  });
+  const taken = lines.slice(start.index, end.index + 1);
+  const endsIn = (index: number): [from: number, to?: number] => [
+    index === 0 ? start.offset : 0,
+    index === taken.length - 1 ? end.offset : undefined,
+  ];
+  const runs = taken.flatMap((line, index) => runsBetween(line.runs, ...endsIn(index)));
   const [first, last] = [lines[start.index], lines[end.index]];
   if (!first || !last) return textPiece();
   const isWhole = start.offset === 0 && end.offset === lengthOf(last);
   const isLast = isToEnd(lines, from, to);
   // Words out of a line are only words. But a whole verse stays one, and so does a quotation.
-  const words = wordsOf(taken.flatMap(({ runs }) => runs));
+  const words = wordsOf(runs);
   const [before, behind] = wordsBeside(lines, from, to);
   const stoodApart = areWords(before, words, behind);
   const was = stoodApart ? 'words' : 'letters';
-  if (first === last && !isLast && !(isWhole && isQuoted(first)))
-    return { ...textPiece(...(taken[0]?.runs ?? [])), was };
+  if (first === last && !isLast && !(isWhole && isQuoted(first))) return { ...textPiece(...runs), was };
   // The points that begin above the piece stay behind, and only their number is known of them.
   const left = new Set(
     lines[start.index - 1]?.around.filter((node) => isItem(node) && first.around.includes(node)),
   );
-  const pieces = taken.map((line): Line => {
+  const pieces = taken.map((whole, index): Line => {
+    const line = partOf(whole, ...endsIn(index));
     const own = line.around.findLastIndex((node) => left.has(node)) + 1;
     return { ...line, around: line.around.slice(own), within: pointsIn(line.around.slice(0, own)) };
   });
@@ -124,7 +123,7 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
     // Put in twice, they mustn't share their lists.
     lines: linesOf(blocksOf(pieces)).map((line, index) => ({ ...line, within: pieces[index]?.within })),
     isOpen: {
-      start: start.offset > 0 || isPlain(pieces[0] as Line),
+      start: !isCited(pieces[0] as Line) && (start.offset > 0 || isPlain(pieces[0] as Line)),
       end: end.offset < lengthOf(last) || isPlain(pieces.at(-1) as Line),
     },
   };
@@ -245,9 +244,7 @@ const canJoin = (one: Line, other: Line) =>
 
 /** Whether two lines are halves of one verse, which somebody has cut in two. A whole one begins with its reference. */
 const areOneVerse = (one: Line, other: Line) =>
-  isVerse(one.kind) &&
-  sameJson(one.kind, other.kind) &&
-  !wordsOf(other.runs).startsWith(`${one.kind.attrs?.['data-ref']} — `);
+  isVerse(one.kind) && sameJson(one.kind, other.kind) && !isCited(other);
 
 function joinStart(head: Line, own: Line[], { lines, isOpen }: Piece, isInsertion: boolean): Line[] {
   const [first, ...others] = own as [Line, ...Line[]];

@@ -1,5 +1,6 @@
 import { caretAt } from '../../../lib/writing/caret';
 import {
+  isVerse,
   paragraph,
   type RichMark,
   type RichNode,
@@ -8,14 +9,15 @@ import {
 } from '../../core/rich-text/tree';
 import { blocksToShow } from '../draw';
 import { toggleHeading, toggleList } from './blocks';
+import { withCitations } from './citing';
 import * as edits from './edits';
-import { blocksOf, inOrder, lengthOfAll, linesOf } from './lines';
+import { blocksOf, inOrder, lengthOfAll, linesOf, wordsOf } from './lines';
 import { highlight, toggleMark } from './marks';
 import { inOwnLine, insertLate, insertVerses } from './verses';
 import { endsOf, type Writing, withWhatLasts } from './writing';
 
 // A text in one line, for tests: "h2(Grace) p([bold:and] truth|) ul(li(p(one)))". A break is "/", the caret "|", and "^"
-// the other end of a selection.
+// the other end of a selection. A verse has the reference with which it begins, if any: "verse(John 11:35-36 — Jesus wept. [36] Then)".
 
 const NAMES = new Map([
   ['ul', 'bulletList'],
@@ -35,7 +37,9 @@ export function read(sketch: string): Writing {
   const open: RichNode[] = [{ type: 'doc', content: blocks }];
   let marks: RichMark[] = [];
   let [at, focus, anchor] = [0, 0, -1];
-  for (const [token, name, marked] of sketch.matchAll(/(\w+)\(|\[([^:]+):|\) ?|[\]|^/]|[^()[\]|^/]+/g)) {
+  for (const [token, name, marked] of sketch.matchAll(
+    /\[\d[\d:]*\]|(\w+)\(|\[([^:]+):|\) ?|[\]|^/]|[^()[\]|^/]+/g,
+  )) {
     const around = open.at(-1) as RichNode;
     const isBetween = around.type === 'doc' || /List|Item|quote/.test(around.type);
     if (name) {
@@ -52,7 +56,9 @@ export function read(sketch: string): Writing {
         .map((type) => (type.startsWith('#') ? { type: 'highlight', attrs: { color: type } } : { type }));
     } else if (token === ']') marks = [];
     else if (token.startsWith(')')) {
-      open.pop();
+      const closed = open.pop() as RichNode;
+      const ref = isVerse(closed) && /^(.+) — /.exec(wordsOf(closed.content ?? []))?.[1];
+      if (ref) closed.attrs = { ...closed.attrs, 'data-ref': ref };
       if (!isBetween) at += 1;
     } else if (token === '|') focus = at;
     else if (token === '^') anchor = at;
@@ -67,6 +73,10 @@ export function read(sketch: string): Writing {
   }
   return { lines: linesOf(blocks), caret: anchor < 0 ? caretAt(focus) : { anchor, focus } };
 }
+
+/** Only a verse that begins otherwise has its reference before it. */
+const verseName = (text: string, ref: string) =>
+  ref === 'V' || text.startsWith(`${ref} — `) ? 'verse' : `<${ref}>verse`;
 
 /** Without positions no caret is drawn. */
 export function draw({ lines, caret, marks }: Omit<Writing, 'caret'> & Partial<Writing>): string {
@@ -91,7 +101,7 @@ export function draw({ lines, caret, marks }: Omit<Writing, 'caret'> & Partial<W
     const isBlock = /List|Item|quote/.test(type);
     const known = `${[...NAMES].find(([, name]) => name === type)?.[0]}${attrs?.start ?? ''}`;
     const line = {
-      paragraph: attrs ? 'verse' : 'p',
+      paragraph: attrs ? verseName(wordsOf(content), `${attrs['data-ref']}`) : 'p',
       heading: `h${attrs?.level}`,
       codeBlock: 'code',
       horizontalRule: 'hr',
@@ -116,6 +126,9 @@ function moveTo(end: 'start' | 'end', writing: Writing): Writing {
   return edits.paste(rest, edits.copyToMove(writing));
 }
 
+/** A quotation that can be parted, and cites its verses. */
+export const VERSES = verseParagraph('John 1:50-2:2', 'one two [51] three [2:1] four [2] five');
+
 const KEYS: Record<string, Command> = {
   Enter: edits.enter,
   Break: edits.breakLine,
@@ -139,6 +152,7 @@ const KEYS: Record<string, Command> = {
   Yellow: (writing) => highlight(writing, '#ff0'),
   Clear: (writing) => highlight(writing),
   Verse: (writing) => insertVerses(writing, [verseParagraph('V', 't')]),
+  Verses: (writing) => insertVerses(writing, [VERSES]),
   'Verse while writing': (writing) => insertVerses(writing, [verseParagraph('V', 't')], true),
   'Late verse': (writing) => insertLate(writing, [verseParagraph('V', 't')], writing.caret.focus),
   Space(writing) {
@@ -157,7 +171,8 @@ export const COMMANDS: Record<string, Command> = Object.fromEntries(
   Object.entries(KEYS).map(([name, command]) => [
     name,
     (writing) => {
-      const made = command(writing);
+      const done = command(writing);
+      const made = done && withCitations(done, writing);
       const shown = made && blocksToShow({ type: 'doc', content: blocksOf(made.lines) });
       return shown && { ...withWhatLasts(made, writing), lines: linesOf(shown) };
     },

@@ -18,6 +18,8 @@ export interface Lasting {
   begun?: Pick<Writing, 'lines' | 'caret'> | undefined;
   /** The line that somebody was writing when verses came in below it. Whoever ends it there goes on below those. */
   late?: number | undefined;
+  /** A text before a quotation in it was parted, and behind it. Whoever joins the halves again has this text back. */
+  parted?: { from: Pick<Writing, 'lines' | 'caret'>; to: Line[] } | undefined;
 }
 
 /** Points that were moved in or out. For as long as the outline stays as it is, that can be taken back. */
@@ -39,6 +41,7 @@ export const withWhatLasts = (made: Writing, before: Writing): Writing => ({
   moved: made.moved ?? before.moved,
   begun: 'begun' in made ? made.begun : before.begun,
   late: made.late ?? lateStill(made, before),
+  parted: made.parted ?? before.parted,
 });
 
 /** A space that words need before those behind the caret, for as long as these are there. */

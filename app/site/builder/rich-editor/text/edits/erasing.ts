@@ -25,7 +25,7 @@ import { copyOut, isToEnd, lineOf, put, textPiece } from '../piece';
 import { withHeir } from '../rows';
 import { endsOf, intoVerse, isBehindVerse, type Writing } from '../writing';
 import { beforeSpace, carry, withinVerse } from './going-on';
-import { endsToMove } from './selected';
+import { copyToMove, endsToMove } from './selected';
 
 /**
  * Cuts what is selected. Where nobody has selected the last line's end, or sub-points stay behind, an empty line does, for whoever goes
@@ -38,7 +38,7 @@ export function cut(writing: Writing): Writing {
   const lines = areWhole ? withoutPoint(before, from, to) : before;
   const last = areWhole ? to : startOf(before, placeAt(before, end).index + 1) - 1;
   const made = eraseWords({ ...writing, lines }, from, last);
-  const gone = { before, words: textIn(copyOut(before, from, end).lines).trim(), end };
+  const gone = { before, words: textIn(copyToMove(writing).lines).trim(), end };
   if (areWhole && !areLeft(lines, from, to)) return { ...made, cut: gone };
   const left = lineLeftAt(wordsIn(made.lines), placeAt(made.lines, from).index);
   return { ...made, cut: { ...gone, left } };
@@ -165,7 +165,8 @@ function withoutBegun({ begun }: Writing, erased: Writing): Writing {
 
 /** Where a key would join a verse and one's own words, it only leads out of the verse, and never into one. */
 function besideVerse(writing: Writing, from: number, to: number): Writing {
-  const { lines, caret } = writing;
+  const { lines, caret, parted } = writing;
+  if (parted && sameJson(blocksOf(parted.to), blocksOf(lines))) return parted.from;
   const next = caret.focus === from ? to : from;
   const [own, index] = [placeAt(lines, caret.focus).index, placeAt(lines, next).index];
   const isLeading = caret.anchor === caret.focus && own !== index && !isVerse((lines[index] as Line).kind);

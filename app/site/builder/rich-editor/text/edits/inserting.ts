@@ -11,6 +11,7 @@ import {
 } from '../../../../lib/writing/spaces';
 import { isVerse, paragraph } from '../../../core/rich-text/tree';
 import { withoutEmptyPoint } from '../blocks';
+import { isBetweenVerses, withCitations } from '../citing';
 import {
   type Around,
   goingOn,
@@ -60,10 +61,21 @@ export function replacedBy(writing: Writing, { lines, isOpen, was }: Piece): [fr
  */
 export function paste(writing: Writing, piece: Piece): Writing {
   const { cut } = writing;
-  const made = insert(writing, piece);
+  const between = piece.isOpen.start ? betweenVerses(writing) : undefined;
+  const made = between ? { ...insert(between, piece), parted: between.parted } : insert(writing, piece);
   if (cut && textIn(made.lines) === textIn(cut.before)) return { ...made, lines: cut.before };
   const isBack = cut && textIn(piece.lines).trim() === cut.words;
   return isBack ? { lines: cut.before, caret: caretAt(cut.end) } : made;
+}
+
+/** The text with a quotation in two, where the caret is between two of its verses: one's own words come there. Undefined elsewhere. */
+export function betweenVerses(writing: Writing): Writing | undefined {
+  const { lines, caret } = writing;
+  const { index, offset } = placeAt(lines, caret.focus);
+  const isBetween = caret.anchor === caret.focus && isBetweenVerses(lines[index] as Line, offset);
+  return isBetween && !isChangingVerse(writing)
+    ? withCitations(insert(writing, LINE_END), writing)
+    : undefined;
 }
 
 /** The text with a line for whoever goes on above a rule, where the lines are gone. */

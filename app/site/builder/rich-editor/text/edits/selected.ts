@@ -1,8 +1,9 @@
 import type { Caret } from '../../../../lib/writing/caret';
 import { areLines } from '../../../../lib/writing/spaces';
 import { touched } from '../blocks';
+import { versesBetween } from '../citing';
 import { isQuoted, lengthOfAll, placeAt, startOf, wordsBeside } from '../lines';
-import { copyOut, type Piece, textPiece } from '../piece';
+import { copyOut, type Piece, pieceOfLines, textPiece } from '../piece';
 import { endsOf, isBehindVerse, type Writing } from '../writing';
 
 /**
@@ -22,6 +23,8 @@ export function endsToMove(writing: Writing): [from: number, to: number] {
 export function copyToMove(writing: Writing): Piece {
   const [from, to] = endsToMove(writing);
   const piece = copyOut(writing.lines, from, to);
+  const verses = versesBetween(writing.lines, from, to);
+  if (verses) return pieceOfLines([verses]);
   const [line, ...others] = piece.lines;
   if (to === endsOf(writing)[1] || !areLines(piece.was)) return piece;
   return { ...piece, was: others.length > 1 || !line || isQuoted(line) ? 'open lines' : 'one line' };

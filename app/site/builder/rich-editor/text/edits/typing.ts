@@ -6,7 +6,7 @@ import { copyOut, LINE_END, put, textPiece } from '../piece';
 import { endsOf, isAtVerseEnd, isBehindVerse, isChangingVerse, type Writing, wordsAt } from '../writing';
 import { erase } from './erasing';
 import { beforeSpace, withinVerse } from './going-on';
-import { insert, replacedBy, toReplace } from './inserting';
+import { betweenVerses, insert, replacedBy, toReplace } from './inserting';
 
 /** Types into a gap, which gets its space back, on the side of the new words where it belongs. */
 function fillGap({ beside, ...writing }: Writing, text: string): Writing {
@@ -30,6 +30,8 @@ function endsVerse(writing: Writing, text: string): boolean {
 }
 
 export function type(before: Writing, text: string): Writing {
+  const between = isEndSign(text) ? undefined : betweenVerses(before);
+  if (between) return { ...type(between, text), parted: between.parted };
   const writing = toReplace(before);
   const { beside } = writing;
   const [from, to] = endsOf(writing);

@@ -1,4 +1,4 @@
-import { holdsRef } from '../../lib/bible/references';
+import { holdsRef, inFull } from '../../lib/bible/references';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { sameJson } from '../../lib/store/json';
@@ -38,20 +38,20 @@ export function listVerse(doc: Doc, holderId: string, verse: VerseQuote): boolea
 }
 
 /** The references of a text's verses, as they stand in its markup: reading all of it would cost every key too much. */
-const refsIn = (text: RichText) =>
-  new Set([...text.matchAll(/"data-ref":("(?:[^"\\]|\\.)*")/g)].map(([, ref]) => ref));
+const refsIn = (text: RichText): { ref: string }[] =>
+  [...text.matchAll(/"data-ref":("(?:[^"\\]|\\.)*")/g)].map(([, ref = '""']) => ({ ref: JSON.parse(ref) }));
 
 /** After the writer has changed a text: a verse that has left it leaves the list beside it, and one that has come joins that. */
 export function followText(holderId: string, before: RichText, after: RichText): void {
   const [old, now] = [refsIn(before), refsIn(after)];
   const doc = currentDoc();
   const holder = holderOf(doc ?? undefined, holderId);
-  if (!doc || !holder || [...old].join() === [...now].join()) return;
+  if (!doc || !holder || sameJson(old, now)) return;
   const listed: VerseQuote[] = holder.verses;
-  const isGone = (verse: VerseQuote) => old.has(JSON.stringify(verse.ref)) && !isQuoted(holder, verse);
+  const isGone = (verse: VerseQuote) => holdsRef(old, verse.ref) && !isQuoted(holder, verse);
   for (const verse of listed.filter(isGone)) listed.splice(listed.indexOf(verse), 1);
   for (const verse of versesIn(after))
-    if (!old.has(JSON.stringify(verse.ref))) listVerse(doc, holderId, verse);
+    if (!holdsRef(old, verse.ref)) listVerse(doc, holderId, { ...verse, ref: inFull(verse.ref) });
 }
 
 /** Where the writer was in a text when they asked for a verse. */

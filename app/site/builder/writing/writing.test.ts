@@ -100,6 +100,25 @@ test('after a verse one goes on in the text, with another or with words, and wha
   expect(await refs()).toEqual([['John 11:35', 'Song of Solomon 2:4'], []]);
 });
 
+test('a quotation that one writes into is listed by its halves, by their English names on a Spanish page', async () => {
+  const page = await openBuilder([{ sections: [{}] }], { storage: { zan_lang_v1: 'es' } });
+  const refs = async () => (await savedDocs(page))[0]?.sections[0]?.verses.map(({ ref }) => ref);
+  await page.locator('.bx-add-verse input').first().click();
+  await keys(page, 'Juan 11:35-36{Enter}');
+  await expect.poll(refs).toEqual(['John 11:35-36']);
+  await firstNotes(page).evaluate((surface) => {
+    const at = surface.textContent.indexOf('[36]');
+    surface.parentElement?._editor?.focus({ anchor: at, focus: at });
+  });
+  await keys(page, '¿Por qué?');
+  expect(await notesSketch(page)).toMatch(
+    /^verse\(Juan 11:35 — Jesus wept. \) p\(¿Por qué\?\) verse\(Juan 11:36 — Then/,
+  );
+  expect(await refs()).toEqual(['John 11:35', 'John 11:36']);
+  await keys(page, '{Control+z}');
+  expect(await refs()).toEqual(['John 11:35-36']);
+});
+
 test('verses are put into the point that one writes, and below everything where nobody has written yet', async () => {
   const list = { type: 'bulletList', content: [{ type: 'listItem', content: [paragraph('one')] }] };
   const notes = withBlocks('', [list]);

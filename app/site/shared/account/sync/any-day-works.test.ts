@@ -118,15 +118,16 @@ test.each(days)('day %i of work in all tools', async (seed) => {
     const isKept = change(record);
     const after = store.read().get(id);
     const owner = owners.get(device) ?? device;
-    // What stands beside a locked note was there before anybody has changed it.
+    // What stands beside a locked note was there before anybody has changed it, and may be older here than elsewhere.
     const isNew = !histories.has(id);
+    const beside = histories.get(id.replace(/_open$/, ''))?.members;
     const history: History = histories.get(id) ?? {
       kind,
       owner,
       newest: { ts: 0, text: '', writtenAt: 0 },
       versions: new Map(),
       standing: new Set(),
-      members: new Map(),
+      members: structuredClone(beside ?? new Map()),
       touchedOn: new Set(),
     };
     histories.set(id, history);

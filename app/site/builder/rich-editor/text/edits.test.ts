@@ -858,6 +858,11 @@ test.each([
     'ol(li(p(a*))li(p(b))) p(why) ol3(li(p(^c))) p(so) p(|d)',
     'ol(li(p(a))li(p(^c))) p(so|) ol3(li(p(b))) p(why) p(d)',
   ],
+  // between two verses of a quotation, words begin a line, as at its end
+  [
+    'verse(John 11:35-36 — Jesus wept. *[36] Then) p(a ^so| b)',
+    'verse(John 11:35 — Jesus wept. ) p(^so|) verse(John 11:36 — Then) p(a b)',
+  ],
   // a verse or a quotation is a whole line, also where only its words are selected
   ['p(*a) p(b) verse(^c|) p(d)', 'verse(^c) p(|a) p(b) p(d)'],
   ['p(a*) p(b) quote(p(^c|)) p(d)', 'p(a) quote(p(^c|)) p(b) p(d)'],
@@ -893,7 +898,7 @@ test.each([
   expect(dropped && draw(dropped)).toBe(after);
   const rest = edits.takeOut({ lines, caret }, from, to);
   const place = at > to ? at - lengthOfAll(lines) + lengthOfAll(rest.lines) : at;
-  const pasted = edits.insert({ ...rest, caret: caretAt(place) }, edits.copyToMove({ lines, caret }));
+  const pasted = edits.paste({ ...rest, caret: caretAt(place) }, edits.copyToMove({ lines, caret }));
   expect(draw({ lines: pasted.lines })).toBe(after.replace(/[\^|]/g, ''));
 });
 

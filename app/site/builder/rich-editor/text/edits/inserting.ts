@@ -277,7 +277,9 @@ export function drop(
   const rest = dragged ? takeOut(writing, dragged.from, dragged.to) : writing;
   const gone = lengthOfAll(writing.lines) - lengthOfAll(rest.lines);
   const caret = caretAt(dragged && at > dragged.to ? at - gone : at);
-  const made = place(behindList({ lines: rest.lines, caret }, dropped), dropped);
+  const there = { lines: rest.lines, caret };
+  const between = dropped.isOpen.start ? betweenVerses(there) : undefined;
+  const made = place(behindList(between ?? there, dropped), dropped);
   // What is dropped beside its old place, such as right below its own rule, would only be torn from the rest of its lines.
   const isTorn = dropped.lines.length > 1 && made.lines.length > writing.lines.length;
   if (dragged && isTorn && saidIn(made.lines) === saidIn(writing.lines)) return undefined;

@@ -89,6 +89,54 @@ test('a paragraph that is moved while another window types in it takes along wha
   }
 });
 
+test.each([
+  [
+    'both write in an empty one, and one of them empties another',
+    'a=Morning. / b=',
+    'a= / b=Mine.',
+    'a=Morning. / b=Theirs.',
+    'a= / b=Mine.|Theirs.',
+  ],
+  [
+    'one writes where the other puts a paragraph from the next',
+    'a= / b=Guests.',
+    'a=Mine. / b=Guests.',
+    'a=Guests. / b=',
+    'a=Guests.|Mine. / b=',
+  ],
+  [
+    'one writes in an empty one, for which the other has begun another',
+    'a=One. / b=',
+    'a=One. / b=Mine.',
+    'a=One. / c=Theirs.',
+    'a=One. / c=Theirs. / b=Mine.',
+  ],
+  [
+    'one goes on with a paragraph that the other has joined to the last, above a new section',
+    'a=One.|Two.',
+    'a=One.|Two. Mine.',
+    'a=One. Two. / c=Theirs.',
+    'a=One. Two. Mine. / c=Theirs.',
+  ],
+  [
+    'one goes on with one for which the other has begun another',
+    'a=One. / b=The lamb.',
+    'a=One. / b=The lamb. Mine.',
+    'a=One. / c=The lion.',
+    'a=One. / c=The lion. / b=The lamb. Mine.',
+  ],
+])('of sections, %s: each sentence stays in its own', (_, was, here, there, both) => {
+  const version = (sections: string) => ({
+    updated: 1,
+    sections: sections.split(' / ').map((section) => {
+      const [id, notes] = section.split('=');
+      return { id, notes: notes && written(notes) };
+    }),
+  });
+  const { doc } = reconcile(version(was), version(here), version(there), joinRichTexts);
+  expect(doc).toEqual(version(both));
+});
+
 test('a section that one has taken over into another, and the other has renamed, leaves nothing there twice', () => {
   const version = (sections: Record<string, string>) => ({
     updated: 1,

@@ -90,7 +90,7 @@ const textIn = ({ notes }: Record<string, unknown>): RichText => (typeof notes =
 
 const linesIn = ({ notes, ...section }: Record<string, unknown>): Line<RichNode>[] => [
   { id: String(section.id), beginsPart: true, kind: section, sentences: [] },
-  ...linesOf(textIn({ notes })),
+  ...linesOf(textIn({ notes })).map((line) => ({ ...line, part: String(section.id) })),
 ];
 
 const isIn = (sections: Sections, { id }: Sections[number]) => sections.some((section) => section.id === id);

@@ -92,12 +92,13 @@ function namedRows<Word>(lines: Line<Word>[], sentences: Sentence<Word>[], names
   });
 }
 
-/** An empty line counts as a sentence, too. */
+/** An empty line counts as a sentence, too, but is the same only in its own part of the text. */
 function sentencesOf<Word>(lines: Line<Word>[], { textOf }: Rules<Word>): Sentence<Word>[] {
-  return lines.flatMap(({ id, kind, sentences }, row) =>
+  return lines.flatMap(({ id, part, kind, sentences }, row) =>
     (sentences.length > 0 ? sentences : [[]]).map((words) => {
       const text = textOf(words).trim();
-      return { row, words, text: text || `\n${id ?? JSON.stringify(kind)}`, isWritten: text !== '' };
+      const name = id ?? JSON.stringify([part, kind]);
+      return { row, part, words, text: text || `\n${name}`, isWritten: text !== '' };
     }),
   );
 }
@@ -126,21 +127,27 @@ function nameLines<Word>(
     return name;
   });
 
-  // So many for so many between two that are known: each was written anew in its own place.
+  // So many for so many between two that are known, in one part of the text: each was written anew in its own place.
   const old = [...before.keys()];
   const placesBefore = new Map(old.map((name, at) => [name, at]));
   const isNew = (row: number) =>
     known[row] === undefined &&
     rows[row]?.line.id === undefined &&
     rows[row]?.names.every((name) => !lineOf.has(name));
-  const isGone = (name: Name) => !taken.has(name) && before.get(name)?.id === undefined;
+  // What is written in an empty line is new.
+  const isGone = (name: Name) => {
+    const { id, sentences = [] } = before.get(name) ?? {};
+    return !taken.has(name) && id === undefined && sentences.some(({ length }) => length > 0);
+  };
   let [from, begin] = [0, 0];
   for (let end = 0; end <= rows.length; end++) {
     const to = end === rows.length ? old.length : placesBefore.get(known[end] as Name);
     if (to === undefined) continue;
     const gone = old.slice(from, Math.max(from, to)).filter(isGone);
     const fresh = Array.from({ length: end - begin }, (_, index) => begin + index).filter(isNew);
-    if (gone.length === fresh.length) for (const [index, row] of fresh.entries()) known[row] = gone[index];
+    const areInPlace = gone.every((name, at) => before.get(name)?.part === rows[fresh[at] ?? -1]?.line.part);
+    if (gone.length === fresh.length && areInPlace)
+      for (const [index, row] of fresh.entries()) known[row] = gone[index];
     [from, begin] = [to + 1, end + 1];
   }
   return known.map((name) => name ?? newName());

@@ -4,6 +4,8 @@ import type { Name } from './types';
 
 export interface Sentence<Word> {
   row: number;
+  /** In which part of the text it stands. */
+  part?: string | undefined;
   words: Word[];
   text: string;
   /** Whether it has words by which it is known again when some of them have changed. */
@@ -75,9 +77,9 @@ function originsOf<Word>(before: Sentence<Word>[], after: Sentence<Word>[]): Map
   for (const is of fresh()) pair(movable.get(after[is]?.text)?.shift(), is);
 
   const written = (sentences: Sentence<Word>[]) => (at: number) => sentences[at]?.isWritten;
-  const gaps = [before, after].map(({ length }, side) => gapsBetween(kept, side, length)) as [
-    number[],
-    number[],
+  const gaps = [before, after].map((sentences, side) => gapsBetween(kept, side, sentences)) as [
+    string[],
+    string[],
   ];
   for (const [was, is] of likely(texts, gaps, gone().filter(written(before)), fresh().filter(written(after))))
     pair(was, is);
@@ -102,12 +104,16 @@ function originsOf<Word>(before: Sentence<Word>[], after: Sentence<Word>[]): Map
   return origins;
 }
 
-/** For each place, how many of those that were kept stand before it. */
-function gapsBetween(kept: (readonly [number, number])[], side: number, length: number): number[] {
+/** For each sentence, how many of those that were kept stand before it, and its part of the text. */
+function gapsBetween<Word>(
+  kept: (readonly [number, number])[],
+  side: number,
+  sentences: Sentence<Word>[],
+): string[] {
   let gap = 0;
-  return Array.from({ length }, (_, at) => {
-    while ((kept[gap]?.[side] ?? length) <= at) gap++;
-    return gap;
+  return sentences.map(({ part }, at) => {
+    while ((kept[gap]?.[side] ?? sentences.length) <= at) gap++;
+    return `${gap} ${part}`;
   });
 }
 
@@ -117,7 +123,7 @@ const MAX_PAIRS = 250_000;
 /** Pairs of sentences of which one may have become the other, the likeliest first. */
 function likely(
   [before, after]: [string[], string[]],
-  [gaps, gapsAfter]: [number[], number[]],
+  [gaps, gapsAfter]: [string[], string[]],
   gone: number[],
   fresh: number[],
 ): [number, number][] {

@@ -8,6 +8,8 @@ export interface Line<Word> {
   id?: string;
   /** Whether it begins a part of the text, in which lines stay that come there. */
   beginsPart?: boolean;
+  /** The part in which it stands. */
+  part?: string;
   /** For one that stands for several in the midst of which nobody has changed anything: those. */
   all?: Line<Word>[];
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
-import { noteTextOf, pieceOfMarkdown, pieceOfNote } from './note-text';
+import { linesOfText, noteTextOf, pieceOfMarkdown, pieceOfNote } from './note-text';
 import { draw, read } from './text/sketch';
+import { hasSign } from './text/typed-lists';
 
 test('what is pasted from a note into a sermon, or back, keeps its look', () => {
   const note = '## Plan\nAll is **_by_ grace**\n• one\n\t1. first\n\t2. second\n• two\n> quoted\n────\nend';
@@ -20,6 +21,9 @@ test('points go on with their numbers in a note, also behind an explanation', ()
 test('a blank line of a note stays beside a stanza', () => {
   const { lines } = pieceOfNote('One.\n\nTwo:\n\n• a\n• b\n\nc\nd\n\ne\nf', 'letters');
   expect(draw({ lines })).toBe('p(One.) p(Two:) ul(li(p(a))li(p(b))) p() p(c) p(d) p() p(e) p(f)');
+  // What explains a point is none.
+  const list = ['1. a', '   why', '   so'];
+  expect(linesOfText(`One.\n\n${list.join('\n')}\n\nTwo.`, hasSign)).toEqual(['One.', ...list, 'Two.']);
 });
 
 test.each([

@@ -46,7 +46,9 @@ export function pieceOfMarkdown(text: string): Piece | undefined {
  */
 export function linesOfText(text: string, signIn: (line: string) => unknown): string[] {
   const parts = text.split('\n\n').map((part) => part.split('\n'));
-  const isStanza = (part: string[] = []) => part.filter((line) => line && !signIn(line)).length > 1;
+  const isInList = (line: string, part: string[]) =>
+    signIn(line) || (signIn(part[0] ?? '') && /^(?: {2}|\t)/.test(line));
+  const isStanza = (part: string[] = []) => part.filter((line) => line && !isInList(line, part)).length > 1;
   return parts.flatMap((part, index) =>
     index > 0 && (isStanza(part) || isStanza(parts[index - 1])) ? ['', ...part] : part,
   );

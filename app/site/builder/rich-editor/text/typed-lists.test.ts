@@ -5,7 +5,14 @@ import { withTypedLists } from './typed-lists';
 
 test.each([
   ['Dear,|- one|- two|Yours', 'p(Dear,) ul(li(p(one))li(p(two))) p(Yours)'],
-  [' * one|   * two|     on two lines| * three', 'ul(li(p(one)ul(li(p(two on two lines))))li(p(three)))'],
+  [
+    ' * one|   * two, which is as long as the lines of a mail usually are, and|     goes on| * three',
+    'ul(li(p(one)ul(li(p(two, which is as long as the lines of a mail usually are, and goes on))))li(p(three)))',
+  ],
+  [
+    '1. one|   a. x|   b. y|      why|   so|   c. z|2. two',
+    'ol(li(p(one)ol(li(p(x))li(p(y)p(why)))p(so)ol3(li(p(z))))li(p(two)))',
+  ],
   ['3. one|\t- two|4) three', 'ol3(li(p(one)ul(li(p(two))))li(p(three)))'],
   // what has a sign for another reason
   ['— Augustine|- one', 'p(— Augustine) p(- one)'],

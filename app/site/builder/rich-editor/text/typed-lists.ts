@@ -14,7 +14,11 @@ import type { Writing } from './writing';
 
 // Lists as people type them where there are none, as in a mail.
 
-const SIGN = /^([ \t]*)(?:[•●◦▪·*–-]|(\d{1,3})[.)])[ \t]+(?=\S)/;
+/** Letters only count what is set in: else they are somebody's initials. */
+const SIGN = /^([ \t]*)(?:[•●◦▪·*–-]|(\d{1,3}|(?<=[ \t])(?:[a-z]|[ivx]{2,5}))[.)])[ \t]+(?=\S)/;
+
+/** How long the lines of a mail are where their rest is set below them. */
+const WRAPPED = { from: 60, to: 80 };
 
 /** How far in a line begins. */
 const widthOf = (indent: string) => indent.replaceAll('\t', '    ').length;
@@ -37,8 +41,8 @@ interface Block {
 }
 
 /**
- * Makes lists of lines that have signs, where at least two follow each other, and numbers go on. What is set in below a point is the rest
- * of its line. Verses keep their numbers as they are. Gives the same lines back where there are none.
+ * Makes lists of lines that have signs, where at least two follow each other, and numbers go on. What is set in below a point
+ * explains it, or is the rest of its line. Verses keep their numbers as they are. Gives the same lines back where there are none.
  */
 export function withTypedLists(lines: Line[]): Line[] {
   const blocks: Block[] = [];
@@ -57,29 +61,25 @@ export function withTypedLists(lines: Line[]): Line[] {
   return blocks.some(isList) ? blocks.flatMap((block) => (isList(block) ? block.made : block.was)) : lines;
 }
 
-/** Adds a line to a list, if it is its next point or the rest of the last one. */
+/** The number that a sign means: "i" is the ninth behind "h", and else the first. */
+function numberOfSign(sign: string, next: number): number {
+  const numbers = [next, ...Array.from({ length: 26 }, (_, index) => index + 1)];
+  const isMeant = (number: number) => [1, 2].some((around) => numberWithin(number, around) === sign);
+  return Number(sign) || (numbers.find(isMeant) ?? 0);
+}
+
+/** Adds a line to a list, if it is its next point, or belongs to one. */
 function goOn(block: Block, line: Line, words = ''): boolean {
-  const [sign, spaces = '', digits] = SIGN.exec(words) ?? [];
-  const point = block.made.at(-1);
-  if (!point && block.was.length > 0) return false;
-  if (!sign) {
-    const rest = /^(?: {2,}|\t)\s*(?=\S)/.exec(words)?.[0];
-    if (!rest || !point) return false;
-    block.was.push(line);
-    const space = { type: 'text', text: ' ' };
-    block.made.splice(-1, 1, {
-      ...point,
-      runs: [...point.runs, space, ...runsBetween(line.runs, rest.length)],
-    });
-    return true;
-  }
+  const [sign, spaces = '', count] = SIGN.exec(words) ?? [];
+  if (block.made.length === 0 && block.was.length > 0) return false;
+  if (!sign) return goOnWithin(block, line, words);
   const indent = widthOf(spaces);
   const outer = block.open.filter((row) => row.indent < indent);
   const beside = block.open[outer.length];
-  const number = Number(digits ?? 0);
+  const number = count ? numberOfSign(count, (beside?.number ?? 0) + 1) : 0;
   const isSame = beside !== undefined && isNumbered(beside.around[0]) === number > 0;
   if (isSame && number > 0 && number !== beside.number + 1) return false;
-  const list: Around = digits
+  const list: Around = count
     ? { type: 'orderedList', ...(number > 1 && { attrs: { start: number } }) }
     : { type: 'bulletList' };
   block.open = [
@@ -90,6 +90,25 @@ function goOn(block: Block, line: Line, words = ''): boolean {
   block.was.push(line);
   block.made.push({ ...line, around, runs: runsBetween(line.runs, sign.length) });
   block.points++;
+  return true;
+}
+
+/** Adds a line without a sign to a list: the rest of the one above, or one that explains the point that it is set in below. */
+function goOnWithin(block: Block, line: Line, words: string): boolean {
+  const indent = /^(?: {2,}|\t)\s*(?=\S)/.exec(words)?.[0];
+  const [above, last] = [block.was.at(-1), block.made.at(-1)];
+  if (!indent || !above || !last) return false;
+  const runs = runsBetween(line.runs, indent.length);
+  const { length } = wordsOf(above.runs);
+  if (length >= WRAPPED.from && length <= WRAPPED.to) {
+    block.made.splice(-1, 1, { ...last, runs: [...last.runs, { type: 'text', text: ' ' }, ...runs] });
+  } else {
+    const open = block.open.filter((row) => row.indent < widthOf(indent));
+    if (open.length === 0) return false;
+    block.open = open;
+    block.made.push({ ...line, around: open.flatMap((row) => row.around), runs });
+  }
+  block.was.push(line);
   return true;
 }
 

@@ -151,6 +151,9 @@ test('a part of a verse arrives with its reference, and a few words of it betwee
   await expect
     .poll(() => body.inputValue())
     .toMatch(/^He only begotten tells them gladly\nGod sent not .* saved {2}— John 3:17\n$/);
+  await body.fill('He says “”, no more');
+  await drag(17, [4, 24], 9);
+  await expect.poll(() => body.inputValue()).toBe('He says “God sent not his Son”, no more');
 });
 
 test('what is sent arrives in an unlocked note beside the reader, but in none that somebody left the day before', async () => {

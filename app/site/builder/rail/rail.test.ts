@@ -195,6 +195,10 @@ test('a verse that is pasted within a sentence is words there, and leaves the se
   expect(await notesSketch(page)).toBe(`p(${whole})`);
   await pasteAt(whole.length);
   expect(await notesSketch(page)).toBe(`p(${whole}) verse(John 11:35 — Jesus wept.) p()`);
+  await page.keyboard.type('He writes: “');
+  await pasteAt(Number.POSITIVE_INFINITY);
+  await page.keyboard.type('”, and means it.');
+  expect(await notesSketch(page)).toContain('p(He writes: “Jesus wept.”, and means it.)');
 });
 
 test('in points and devotions, things go where they are seen', async () => {

@@ -2,7 +2,9 @@ import { keyName } from '../../lib/ui/command-key';
 import { tellOfPicture } from '../../lib/ui/pastes';
 import { caretAt } from '../../lib/writing/caret';
 import { isChosen, watchClicks } from '../../lib/writing/chosen';
+import { wordsToQuote } from '../../lib/writing/clipboard';
 import type { LineLeft } from '../../lib/writing/lines-left';
+import { isSentenceEnded } from '../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../lib/writing/tab-key';
 import { DEFAULT_HIGHLIGHT, isVerse, verseParagraph } from '../core/rich-text/tree';
 import { asOneStep } from '../documents/history';
@@ -15,9 +17,9 @@ import { type Command, isTypedByBrowser, revealCaret, type Surface } from './sur
 import * as edits from './text/edits';
 import { lengthOf, lengthOfAll, placeAt, textIn } from './text/lines';
 import { marksToType, toggleMark } from './text/marks';
-import type { Piece } from './text/piece';
+import { type Piece, textPiece } from './text/piece';
 import { withoutSign } from './text/typed-lists';
-import { isAmidSentence, pasteVerse } from './text/verses';
+import { ownWordsBeside, pasteVerse } from './text/verses';
 import { endsOf, intoVerse, type Writing } from './text/writing';
 
 /** The marks that the browser's own commands for them mean. */
@@ -163,13 +165,19 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     event.preventDefault();
     const data = event.clipboardData;
     const verse = verseOfTransfer(data);
+    const [before, behind] = ownWordsBeside(surface.writing());
+    const quoted = data && wordsToQuote(data, before);
     // Amid a sentence, a verse that others get as a single line is only words.
-    const areWords = /^.+$/.test(data?.getData('text/plain') ?? '') && isAmidSentence(surface.writing());
+    const isAmidSentence = !isSentenceEnded(before) && behind.trim() !== '';
+    const areWords = quoted || (isAmidSentence && /^.+$/.test(data?.getData('text/plain') ?? ''));
     if (verse?.txt && !areWords) {
       surface.change((writing) => pasteVerse(writing, verseParagraph(verse.ref, verse.txt)));
       return;
     }
-    const piece = data && pieceOfTransfer(data, marksToType(surface.writing()));
+    const marks = marksToType(surface.writing());
+    const piece = quoted
+      ? { ...textPiece({ type: 'text', text: quoted, marks }), was: 'words' as const }
+      : data && pieceOfTransfer(data, marks);
     // An empty text that stands behind a sign is a point, too.
     const hasOwnSign = el.dataset.sign && !el.textContent;
     if (piece) putIn(hasOwnSign ? { ...piece, lines: piece.lines.map(withoutSign) } : piece);

@@ -27,6 +27,9 @@ export function besideWord(text: string, at: number): number {
 /** Whether a text ends with a whole sentence, or is empty. */
 export const isSentenceEnded = (text: string) => /(^|[.!?:;…]["'”’)*_]*)\s*$/.test(text);
 
+/** Whether a line ends within quotation marks that it has opened. Single ones may be apostrophes, but for the last letter. */
+export const isInQuotes = (line: string) => /(?:^|[\s([—–])(?:["“”„«][^"“”„«»]*|['‘‚])$/u.test(line);
+
 /** Whether one text ends with a whole sentence, and the other begins one: where lines are joined, a space parts them. An initial ends none. */
 export const areSentences = (one: string, other: string) =>
   /[\p{L}\p{M}]{2}[.!?…]+["'”’»*_]*$/u.test(one) && beginsSentence(other);

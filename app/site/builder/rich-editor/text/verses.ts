@@ -111,15 +111,12 @@ const SENTENCE = /^.*?[.!?…]["'”’)]*(?=\s)/;
 export const inOwnLine = (writing: Writing): Writing =>
   isBehindVerse({ ...writing, inVerse: undefined }) ? enter(writing) : inBegunLine(writing);
 
-/** Whether the selection, or the caret, has words of one's own sentence on both sides. */
-export function isAmidSentence(writing: Writing): boolean {
+/** One's own words in the line before the selection, or the caret, and behind it. Those of a verse are none. */
+export function ownWordsBeside(writing: Writing): [before: string, behind: string] {
+  const { lines } = writing;
   const [from, to] = endsOf(writing);
-  const [begun, rest] = wordsBeside(writing.lines, from, to);
-  const isInVerse = [from, to].some((at) => {
-    const line = writing.lines[placeAt(writing.lines, at).index];
-    return line !== undefined && isVerse(line.kind);
-  });
-  return !isInVerse && !isSentenceEnded(begun) && rest.trim() !== '';
+  const isInVerse = [from, to].some((at) => isVerse(lines[placeAt(lines, at).index]?.kind ?? { type: '' }));
+  return isInVerse ? ['', ''] : wordsBeside(lines, from, to);
 }
 
 /** Puts a copied verse in the place of the selection, on a line of its own. */

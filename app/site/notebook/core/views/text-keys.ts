@@ -4,7 +4,7 @@ import { inOneParagraph, withFirmNumbers } from '../../../lib/bible/verse-text';
 import { isSaveKey, keyName } from '../../../lib/ui/command-key';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { isChosen, watchClicks } from '../../../lib/writing/chosen';
-import { NOTE_TYPE, VERSE_TYPE, WAS_TYPE } from '../../../lib/writing/clipboard';
+import { NOTE_TYPE, VERSE_TYPE, WAS_TYPE, wordsToQuote } from '../../../lib/writing/clipboard';
 import type { LineLeft } from '../../../lib/writing/lines-left';
 import { areLines, besideWord, isOpenLine, type Was } from '../../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../../lib/writing/tab-key';
@@ -14,6 +14,7 @@ import { withCard } from '../references/cards';
 import { breakLine, enter, erase, eraseBeside, eraseWord, makeRoom, typeOver } from '../text/commands';
 import { beginList, eraseSign, FORMATS, tab } from '../text/formats';
 import { textOfMarkup } from '../text/from-markup';
+import { wordsBeside } from '../text/lines';
 import { forOtherFields } from '../text/markdown';
 import { besideMarks, besideSign, withItsMarks } from '../text/marks';
 import { copyOut, cut, move, paste, putIn, withoutLineLeft } from '../text/moving';
@@ -108,15 +109,20 @@ function passageIn(data: DataTransfer | null, line = ''): string | undefined {
   return isItem(line) ? inOneParagraph(text.replace(/^> /gm, '')) : withFirmNumbers(text);
 }
 
+/** The words of a verse where the writer has opened quotation marks. */
+const quoteIn = (data: DataTransfer | null, { text, caret }: Written) =>
+  data ? wordsToQuote(data, wordsBeside(text, ...endsOf(caret))[0]) : undefined;
+
 /** What is pasted or dropped, as a text: what one of these fields, a sermon's editor or another program gives with its signs, where they mean a look. */
-function wordsOf(data: DataTransfer | null, line: string, isNote: boolean) {
+function wordsOf(data: DataTransfer | null, written: Written, isNote: boolean) {
+  const { line } = lineAt(written);
   const [note = '', was = '', html = '', plain = ''] = [NOTE_TYPE, WAS_TYPE, 'text/html', 'text/plain'].map(
     (type) => data?.getData(type).replace(/\r\n?/g, '\n'),
   );
   const isList = /<[uo]l\b/i.test(html);
   const others = html && !was ? textOfMarkup(html, plain, isNote) : plain;
   const text = was ? plain : withOurLists(isList ? others : withVerseNumbers(others));
-  const words = passageIn(data, line) || (isNote && note) || text;
+  const words = quoteIn(data, written) || passageIn(data, line) || (isNote && note) || text;
   const isQuoted = isNote && !was && isQuotation(words) && !signOf(line);
   return { note, plain, was: was as Was | '', words, isQuoted };
 }
@@ -145,7 +151,7 @@ function putWords(event: Event, written: Written, given: ReturnType<typeof words
 
 function pasteWords(event: ClipboardEvent, isNote: boolean): void {
   const field = event.currentTarget as HTMLTextAreaElement;
-  const pasted = wordsOf(event.clipboardData, lineAt(writtenIn(field)).line, isNote);
+  const pasted = wordsOf(event.clipboardData, writtenIn(field), isNote);
   const source = linesLeft.get(field);
   linesLeft.delete(field);
   const isMoved = source && [pasted.note, pasted.plain].includes(source.text);
@@ -179,7 +185,7 @@ function dropWords(event: DragEvent, isNote: boolean): void {
   if (place?.offsetNode !== field) return;
   const target = { text, caret: caretAt(place.offset) };
   const { line } = lineAt(target);
-  const passage = passageIn(dataTransfer, line);
+  const passage = quoteIn(dataTransfer, target) ? undefined : passageIn(dataTransfer, line);
   if (passage) {
     run(event, () => (isItem(line) ? putIn(target, passage, 'words') : withCard(target, asCard(passage))));
     return;
@@ -189,7 +195,7 @@ function dropWords(event: DragEvent, isNote: boolean): void {
   if (isOwn && (!dragged || ctrlKey || altKey)) return;
   const beside = { text, caret: caretAt(besideSign(text, besideWord(text, place.offset))) };
   if (isOwn) run(event, (written) => move(written, place.offset));
-  else putWords(event, beside, wordsOf(dataTransfer, line, isNote));
+  else putWords(event, beside, wordsOf(dataTransfer, target, isNote));
 }
 
 class NoteHabits extends Directive {

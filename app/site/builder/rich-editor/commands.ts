@@ -5,7 +5,7 @@ import { asHighlight, type RichMark } from '../core/rich-text/tree';
 import type { EditorHandle, PlaceInText } from '../page-names';
 import { closestIn, selectionIn } from './caret';
 import { pieceOfMarkup } from './clipboard';
-import { revealCaret, type Surface } from './surface';
+import { revealCaret, revealSelection, type Surface } from './surface';
 import { toggleHeading, toggleList } from './text/blocks';
 import { insert, typeOn } from './text/edits';
 import { textIn } from './text/lines';
@@ -38,7 +38,7 @@ export function createHandle(surface: Surface): EditorHandle {
     focus(caret, beside) {
       enter(caret);
       if (beside) surface.change((writing) => ({ ...writing, beside }));
-      revealCaret(el);
+      revealSelection(el);
     },
     isActive(kind, { level } = {}) {
       if (!selectionIn(el)) return false;

@@ -983,10 +983,15 @@ test('the line that is being written keeps clear of the toolbar', async () => {
     ),
   );
   await keys(page, '{Control+End}{ArrowUp*40}');
-  const covered = await page.evaluate(() => {
-    const toolbar = document.querySelector('.bx-notes-rich > .bx-rich-toolbar')?.getBoundingClientRect();
-    const line = getSelection()?.getRangeAt(0).getBoundingClientRect();
-    return toolbar && line && toolbar.bottom - line.top;
-  });
-  expect(covered).toBeLessThanOrEqual(0);
+  const covered = () =>
+    page.evaluate(() => {
+      const toolbar = document.querySelector('.bx-notes-rich > .bx-rich-toolbar')?.getBoundingClientRect();
+      const line = getSelection()?.getRangeAt(0).getBoundingClientRect();
+      return toolbar && line && toolbar.bottom - line.top;
+    });
+  expect(await covered()).toBeLessThanOrEqual(0);
+  // So does a line that an undo brings back.
+  await firstNotes(page).locator('p').nth(20).click({ clickCount: 3 });
+  await keys(page, '{Control+x}{Control+End}{Control+z}');
+  expect(await covered()).toBeLessThanOrEqual(0);
 });

@@ -12,7 +12,7 @@ import {
 } from '../core/rich-text/tree';
 import { beginStep, followCaret, isInPhrase, isWriter } from '../documents/history';
 import type { EditorHandle } from '../page-names';
-import { caretOf, closestIn, endOf, type Point, positionOf, select, selectionIn } from './caret';
+import { caretOf, closestIn, elementOf, endOf, type Point, positionOf, select, selectionIn } from './caret';
 import { blocksToShow, jsonToDOM, nodeToDOM, turnLines } from './draw';
 import { type Leaf, type Reading, readSurface, textOfLeaves } from './read';
 import { withCitations } from './text/citing';
@@ -392,7 +392,15 @@ export function isTypedByBrowser({ lines, caret, marks, beside }: Writing, typed
 }
 
 /** Scrolls to the caret, which the browser does only after its own changes. */
-export function revealCaret(el: HTMLElement): void {
-  const node = selectionIn(el)?.focusNode;
-  (node instanceof Element ? node : node?.parentElement)?.scrollIntoView({ block: 'nearest' });
+export const revealCaret = (el: HTMLElement) => reveal(selectionIn(el)?.focusNode);
+
+/** Scrolls to the selected words, and where they don't fit to the first. Those of a whole line end in the one below. */
+export function revealSelection(el: HTMLElement): void {
+  const selection = selectionIn(el);
+  if (!selection) return;
+  const { startContainer, endContainer } = selection.getRangeAt(0);
+  reveal(endContainer);
+  reveal(startContainer);
 }
+
+const reveal = (node: Node | null = null) => elementOf(node)?.scrollIntoView({ block: 'nearest' });

@@ -202,10 +202,15 @@ function goOnBeside(history: History, now: Written): void {
   const last = steps[done - 1];
   const [known, begun] = withoutGone([present, last?.before ?? present], now);
   const before = last && join(known, now, begun, joinRichTexts);
-  if (last && before && !wayOfMove(waysFrom(history, 'undo'), now)) {
-    const from = placeIn(before, last.from, last.before);
-    Object.assign(last, { before, after: now, from, to: placeIn(now, last.to, present) });
-  } else phrase = undefined;
+  if (last && before && !wayOfMove(waysFrom(history, 'undo'), now)) putBetween(last, before, now);
+  else phrase = undefined;
+}
+
+/** Makes a step lead from one version to the other, which have others' words, too. */
+function putBetween(step: Step, before: Written, after: Written): void {
+  const from = placeIn(before, step.from, step.before);
+  const to = placeIn(after, step.to, step.after);
+  Object.assign(step, { before, after, from, to });
 }
 
 /** The last step of the open document. */
@@ -223,9 +228,16 @@ export function goStep(direction: 'undo' | 'redo'): Place | undefined {
   const [next] = ways;
   if (!next) return undefined;
   const { count, wanted } = wayOfMove(ways, doc) ?? { count: 1, wanted: next[1] };
-  history.done += direction === 'undo' ? -count : count;
+  const isUndo = direction === 'undo';
+  const step = history.steps[isUndo ? history.done - 1 : history.done];
+  history.done += isUndo ? -count : count;
+  const was = writtenIn(doc);
   // Where others have written over it, the next one is meant.
   if (!takeOver(next[0], wanted)) return goStep(direction);
+  // The way back leads to the same words in the same order, also among those of others.
+  const is = writtenIn(doc);
+  const [before, after] = isUndo ? [is, was] : [was, is];
+  if (step && count === 1) putBetween(step, before, after);
   phrase = undefined;
   settle();
   const [, then, place] = ways[count - 1] ?? next;

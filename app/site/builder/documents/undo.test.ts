@@ -82,6 +82,21 @@ test('what was cut and pasted goes back with the words that others have written 
   expect(await written(page)).toEqual(['p(Abide in me.) p(Go and love. So be it. Ben.)', 'p(Bear fruit.)']);
 });
 
+test('what is taken back and done again stands as before among the words of others', async () => {
+  const page = await openBuilder([sermon]);
+  await editor(page, 'intro').click();
+  await keys(page, '{Control+End} Ann came. She saw it. She stayed.');
+  await page.evaluate(() => {
+    const editor = document.getElementById('rich_intro')?._editor;
+    const notes = JSON.stringify(editor?.getJSON()).replace('in me.', 'in me. Ben left.');
+    editor?.receive(notes, (at) => at + ' Ben left.'.length);
+  });
+  await keys(page, '{Control+z*3}');
+  expect((await written(page))[0]).toBe('p(Abide in me. Ben left.)');
+  await keys(page, '{Control+y*3}');
+  expect((await written(page))[0]).toBe('p(Abide in me. Ben left. Ann came. She saw it. She stayed.)');
+});
+
 test('words that go on after a section was moved are a step of their own', async () => {
   const page = await openBuilder([{ sections: [{ notes: 'one' }, { notes: 'two' }] }]);
   await page.locator('.bx-editor-content').last().click();

@@ -2,7 +2,7 @@ import { type Book, chapterCount, verseCount } from '../../../lib/bible/books';
 import { passagesWithout, versesOf } from '../../../lib/bible/passage';
 import { readPassages, writePassages } from '../../../lib/bible/references';
 import type { VerseRow } from '../../../lib/bible/verse-text';
-import { editBetween } from '../../../lib/live/text-edit';
+import { editBetween, mapPosition, type TextEdit } from '../../../lib/live/text-edit';
 import { attributeOf, isVerse } from '../../core/rich-text/tree';
 import { type Line, lengthOf, lengthOfAll, placeAt, runsBetween, startOf, wordsOf } from './lines';
 import type { Writing } from './writing';
@@ -116,23 +116,76 @@ export function versesBetween(lines: Line[], from: number, to: number): Line | u
   return isMeant ? partOf(line, start.offset, end.offset) : undefined;
 }
 
+/** What a quotation was, and what has been done to it. */
+interface Change {
+  source: Line;
+  edit: TextEdit;
+}
+
+/** A text in which what is left of a verse has its number, though that was deleted with the words around it. */
+function withNumber(writing: Writing, index: number, { source, edit }: Change): Writing {
+  const { lines, caret } = writing;
+  const { at, removed, inserted } = edit;
+  const [words, all, end] = [wordsOf(source.runs), versesIn(source), at + removed];
+  const begun = all.findLast((verse) => verse.at <= end)?.at ?? 0;
+  const verse = all.find((one) => one.at === begun);
+  const last = all.findLast((one) => one.at < at);
+  const rest = words.slice(end, all.find((one) => one.at > begun)?.at);
+  const areWords = [words.slice(textStart(source), at), words.slice(at, end), rest].every((part) =>
+    /\p{L}/u.test(part),
+  );
+  if (!verse || !last || begun < at || !areWords) return writing;
+  const [chapter, number] = verse.row;
+  const sign = chapter === last.row[0] ? `[${number}]` : `[${chapter}:${number}]`;
+  const { runs } = lines[index] as Line;
+  const now = wordsOf(runs);
+  const place = at + inserted.length + (now[at + inserted.length] === ' ' ? 1 : 0);
+  const known = /^\[[\d:]+\] ?/.exec(now.slice(place))?.[0].length ?? 0;
+  const text = `${now[place - 1] === ' ' ? '' : ' '}${sign} `;
+  const looks = runsBetween(source.runs, begun, begun + 1)[0];
+  const whole = [
+    ...runsBetween(runs, 0, place),
+    { ...looks, type: 'text', text },
+    ...runsBetween(runs, place + known),
+  ];
+  const moved = (position: number) =>
+    mapPosition(position, { at: startOf(lines, index) + place, removed: known, inserted: text });
+  return {
+    ...writing,
+    lines: lines.with(index, { ...(lines[index] as Line), runs: whole }),
+    caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) },
+  };
+}
+
 /** What a command has made of a text, in which each quotation that has lost verses, or was parted, cites those that it holds. */
-export function withCitations(made: Writing, before: Writing): Writing {
+export function withCitations(done: Writing, before: Writing): Writing {
   /** The quotations that aren't there any more as they were. */
   const gone = before.lines.filter(refOf);
-  const changed = made.lines.filter(refOf).filter((line) => {
+  const changed = done.lines.filter(refOf).filter((line) => {
     const same = gone.findIndex(
       (one) => refOf(one) === refOf(line) && wordsOf(one.runs) === wordsOf(line.runs),
     );
     if (same >= 0) gone.splice(same, 1);
     return same < 0;
   });
-  const lines = made.lines.map((line) => {
+  const own = placeAt(done.lines, done.caret.focus);
+  const changes = done.lines.map((line, index): Change | undefined => {
     const source = changed.includes(line) && gone.find((one) => refOf(one) === refOf(line));
-    if (!source) return line;
+    if (!source) return undefined;
+    const caret = index === own.index ? own.offset : undefined;
+    return { source, edit: editBetween(wordsOf(source.runs), wordsOf(line.runs), caret) };
+  });
+  const made = changes.reduce(
+    (writing, change, index) => (change ? withNumber(writing, index, change) : writing),
+    done,
+  );
+  const lines = made.lines.map((line, index) => {
+    const change = changes[index];
+    if (!change) return line;
+    const { source, edit } = change;
+    const { at, removed, inserted } = edit;
     const words = wordsOf(source.runs);
-    const { at, removed, inserted } = editBetween(words, wordsOf(line.runs));
-    const isPart = changed.some((other) => other !== line && refOf(other) === refOf(line));
+    const isPart = changes.some((other, place) => place !== index && other?.source === source);
     const left: Left = (from, to) =>
       words.slice(from, Math.min(to, at)) +
       (from <= at + removed && at <= to ? inserted : '') +

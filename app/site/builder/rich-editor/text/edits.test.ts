@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { caretAt } from '../../../lib/writing/caret';
 import { parseTree, textOf } from '../../core/rich-text/tree';
+import { withCitations } from './citing';
 import * as edits from './edits';
 import { blocksOf, lengthOfAll } from './lines';
 import { pieceOf } from './piece';
@@ -12,7 +13,8 @@ function play(before: string, steps: string[]): string {
   const run = (writing: Writing, step: string) => {
     const pasted = /^<(.*)>$/.exec(step)?.[1];
     if (pasted) return edits.insert(writing, { ...pieceOf(read(pasted).lines), was: 'words' });
-    return COMMANDS[step] ? (COMMANDS[step](writing) ?? writing) : edits.type(writing, step);
+    const command = COMMANDS[step];
+    return command ? (command(writing) ?? writing) : withCitations(edits.type(writing, step), writing);
   };
   const after = steps.reduce((writing, step) => withWhatLasts(run(writing, step), writing), read(before));
   return draw(after);
@@ -164,6 +166,27 @@ test.each([
     'verse(Psalms 23 — The LORD. ^[2] He. |[3] He restoreth. [4] Yea. [5] Thou. [6] Surely.)',
     ['Delete'],
     'verse(Psalms 23:1, 3-6 — The LORD. |[3] He restoreth. [4] Yea. [5] Thou. [6] Surely.)',
+  ],
+  // what is left of a verse keeps its number, also where others are gone before it
+  [
+    'verse(Isaiah 53:5-7 — He was wounded, ^he was bruised. [6] All we and |the LORD. [7] He.)',
+    ['Delete'],
+    'verse(Isaiah 53:5-7 — He was wounded, |[6] the LORD. [7] He.)',
+  ],
+  [
+    'verse(Isaiah 53:5-7 — He was wounded, ^he was bruised. [6] All we and |the LORD. [7] He.)',
+    ['Delete', 'Enter'],
+    'verse(Isaiah 53:5 — He was wounded, ) verse(|Isaiah 53:6-7 — the LORD. [7] He.)',
+  ],
+  [
+    'verse(John 3:36-4:3 — He that^ believeth. [4:1] When. [2] Though| Jesus. [3] He left)',
+    ['…'],
+    'verse(John 3:36; 4:2-3 — He that…| [4:2] Jesus. [3] He left)',
+  ],
+  [
+    'verse(John 3:36-4:2 — He that. ^[4:1] When. |[2] Though)',
+    ['Delete'],
+    'verse(John 3:36; 4:2 — He that. |[4:2] Though)',
   ],
   // where a part of it goes elsewhere
   [

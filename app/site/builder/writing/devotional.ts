@@ -39,7 +39,7 @@ export function devotionalView(doc: Doc) {
         ? keyVerseView(doc.devotional.keyVerse)
         : html`<div class="bx-dev-field-editor ${isPrayer ? 'bx-dev-field-editor-prayer' : ''}"
             id="dev_${part.name}" @focusin=${() => markActivePart(part.name)}
-            ${richField(field(doc.devotional, part.name), { label, description: part.prompt, drops: { id: `dev_${part.name}`, verses: [] } })}></div>`;
+            ${richField(field(doc.devotional, part.name), { label, description: part.prompt })}></div>`;
     return html`<section class="bx-part bx-dev-field ${isPrayer ? 'bx-dev-field-prayer' : ''}">
       <h3 class="hub-eyebrow"><span class="bx-part-mark" aria-hidden="true">${part.mark}</span> ${label}</h3>
       ${content}

@@ -6,7 +6,7 @@ import { asOneStep, noteWhereItLeads } from '../documents/history';
 import { changed } from '../documents/saving';
 import { state } from '../documents/state';
 import type { EditorHandle } from '../page-names';
-import { cutAt, isEnd, joined, parted } from '../rich-editor/text/entries';
+import { cutAt, isAmidVerses, isEnd, joined, parted } from '../rich-editor/text/entries';
 import { onKeyInText } from './rich-field';
 
 /** A list that has a text of its own for each entry, such as the notes of a point. */
@@ -63,6 +63,8 @@ export const entryKeys = (entries: Entries, index: number, first?: (event: Keybo
     const { key, shiftKey, ctrlKey, metaKey, isComposing, repeat, currentTarget } = event;
     if (shiftKey || ctrlKey || metaKey || isComposing) return;
     const editor = (currentTarget as HTMLElement)._editor;
+    // A quotation is parted within its entry, as by typing there.
+    if (key === 'Enter' && editor && isAmidVerses(entries.texts[index] ?? '', editor.selected())) return;
     const isBackward = key === 'Backspace';
     const above = isBackward ? index - 1 : index;
     function isAtEnd(): boolean {

@@ -22,7 +22,7 @@ interface RichFieldOptions {
   isNotes?: boolean;
   /** What stands before the text, as before an item of a list. */
   sign?: string;
-  /** The part whose list dragged verses join. Without it the field takes none. */
+  /** The part whose list dragged verses join. Without it they are only in the text. */
   drops?: { id: string; verses: VerseQuote[] };
 }
 
@@ -51,7 +51,7 @@ class RichFieldDirective extends Directive {
   #build(
     container: HTMLElement,
     value: string,
-    { isNotes, drops, description, sign }: RichFieldOptions,
+    { isNotes, drops = { id: '', verses: [] }, description, sign }: RichFieldOptions,
   ): void {
     const onChange = (json: string, isOthers?: boolean) => {
       // A late change through an editor that has left the page would write over what has come since.
@@ -59,7 +59,7 @@ class RichFieldDirective extends Directive {
       const before = this.#shown ?? '';
       this.#shown = json;
       this.#field?.write(json);
-      if (drops && !isOthers) followText(drops.id, before, json);
+      if (!isOthers) followText(drops.id, before, json);
       markDirty(isOthers ? state.currentId : undefined);
     };
     const editor = isNotes
@@ -71,7 +71,7 @@ class RichFieldDirective extends Directive {
       editor.el.dataset.sign = sign;
       editor._refreshToolbar();
     }
-    if (editor && drops) wireDropTarget(editor.el, drops);
+    if (editor) wireDropTarget(editor.el, drops);
     editor?.el.addEventListener('keydown', goBackToTitle);
     editor?.el.addEventListener('keydown', goOnByArrow);
     editor?.el.addEventListener('keydown', turnPage);

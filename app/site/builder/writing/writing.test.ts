@@ -13,7 +13,7 @@ import {
   written,
 } from '../../../../tools/testing/builder';
 import { printedSheets } from '../../../../tools/testing/paper';
-import { paragraph, type RichNode, withBlocks } from '../core/rich-text/tree';
+import { paragraph, type RichNode, verseParagraph, withBlocks } from '../core/rich-text/tree';
 
 const toast = (page: Page) => page.locator('#toast').textContent();
 
@@ -459,6 +459,21 @@ test('Enter within a note takes the words behind it into the next, and notes tha
   expect((await bullets())?.at(-1), 'a note has its own sign').toBe('p(And you)');
 });
 
+test('Enter between two verses of a quotation parts it within its note, as it does in a section', async () => {
+  const notes = withBlocks('', [verseParagraph('John 1:50-51', 'one two [51] three')]);
+  for (const doc of [
+    { sections: [{ notes }] },
+    { writingStyle: 'quickpoints', quickPoints: [{ id: 'p', bullets: [notes] }] },
+  ] as const) {
+    const page = await openBuilder([doc]);
+    await firstNotes(page).click();
+    await keys(page, '{Control+End}{ArrowLeft*10}{Enter}So it is.');
+    const [saved] = await savedDocs(page);
+    const texts = 'sections' in doc ? [saved?.sections[0]?.notes] : saved?.quickPoints[0]?.bullets;
+    expect(texts?.map(sketch)).toEqual(['verse(John 1:50 — one two ) p(So it is.) verse(John 1:51 — three)']);
+  }
+});
+
 test('several notes are selected as in one list, by keys and by the mouse, to be erased, cut, copied or replaced', async () => {
   const bullets = ['one', 'two', 'three', 'four', 'five'].map(written);
   const page = await openBuilder([{ writingStyle: 'quickpoints', quickPoints: [{ id: 'p', bullets }] }]);
@@ -604,6 +619,14 @@ test('a teaching outline', async () => {
   const page = await openBuilder([{ type: 'study', writingStyle: 'teaching' }]);
   const saved = async () => (await savedDocs(page))[0]?.teachingOutline;
   expect((await saved())?.points, 'its first point is a change').toHaveLength(1);
+  await page.evaluate(() => window.BuilderTray?.pushVerse('John 11:35', 'Reader'));
+  const tray = page.locator('.bx-tray-item', { hasText: 'Jesus wept.' });
+  await tray.dragTo(page.getByRole('textbox', { name: 'Introduction' }), {
+    sourcePosition: { x: 20, y: 20 },
+  });
+  await expect.poll(() => toast(page)).toBe('John 11:35 inserted');
+  expect(sketch((await saved())?.introduction)).toBe('verse(John 11:35 — Jesus wept.) p()');
+
   const answer = await slowVerses(page);
   for (const _ of ['once', 'twice']) {
     await ask(page, 'Acts 2:38');

@@ -2,6 +2,7 @@ import { type Caret, endsOf } from '../../../lib/writing/caret';
 import { arePoints, type Gap } from '../../../lib/writing/spaces';
 import { isVerse, parseInitialContent } from '../../core/rich-text/tree';
 import type { RichText } from '../../core/types';
+import { isBetweenVerses } from './citing';
 import {
   blocksOf,
   hasWords,
@@ -28,6 +29,13 @@ export function isEnd(text: RichText, at: number, isBackward: boolean): boolean 
   const lines = linesIn(text);
   // What is more than a line of words is first of all made one.
   return isBackward ? at === 0 && lines.slice(0, 1).every(isPlain) : at === lengthOfAll(lines);
+}
+
+/** Whether a caret is between two verses of one quotation. */
+export function isAmidVerses(text: RichText, { anchor, focus }: Caret): boolean {
+  const lines = linesIn(text);
+  const { index, offset } = placeAt(lines, focus);
+  return anchor === focus && isBetweenVerses(lines[index] as Line, offset);
 }
 
 /** Two entries as one, the place between their words, and the space that parts them there. */

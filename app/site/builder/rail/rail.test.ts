@@ -181,15 +181,18 @@ test('a verse that is copied in the tray and pasted between words is a quotation
 
 test('a verse that is pasted within a sentence is words there, and leaves the sentence whole', async () => {
   const page = await openBuilder([{ sections: [{ notes: 'It goes on: "". So it does.' }] }]);
-  const pasteAt = (at: number) =>
-    page.evaluate((caret) => {
-      const editor = document.querySelector<HTMLElement>('.bx-notes-rich')?._editor;
-      editor?.focus({ anchor: caret, focus: caret });
-      const clipboardData = new DataTransfer();
-      clipboardData.setData('application/x-bx-verse', '{"ref":"John 11:35","text":"Jesus wept."}');
-      clipboardData.setData('text/plain', 'Jesus wept.');
-      editor?.el.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }));
-    }, at);
+  const pasteAt = (at: number, copied = { ref: 'John 11:35', text: 'Jesus wept.' }) =>
+    page.evaluate(
+      ([caret, verse]) => {
+        const editor = document.querySelector<HTMLElement>('.bx-notes-rich')?._editor;
+        editor?.focus({ anchor: caret, focus: caret });
+        const clipboardData = new DataTransfer();
+        clipboardData.setData('application/x-bx-verse', JSON.stringify(verse));
+        clipboardData.setData('text/plain', verse.text);
+        editor?.el.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }));
+      },
+      [at, copied] as const,
+    );
   await pasteAt('It goes on: "'.length);
   const whole = 'It goes on: "Jesus wept.". So it does.';
   expect(await notesSketch(page)).toBe(`p(${whole})`);
@@ -199,6 +202,14 @@ test('a verse that is pasted within a sentence is words there, and leaves the se
   await pasteAt(Number.POSITIVE_INFINITY);
   await page.keyboard.type('”, and means it.');
   expect(await notesSketch(page)).toContain('p(He writes: “Jesus wept.”, and means it.)');
+  const part = { ref: 'John 3:16', text: 'God so loved the world', isPart: true };
+  await page.keyboard.type(' For ');
+  await pasteAt(Number.POSITIVE_INFINITY, part);
+  await page.keyboard.type('.');
+  await pasteAt(Number.POSITIVE_INFINITY, part);
+  expect(await notesSketch(page)).toMatch(
+    /means it. For God so loved the world.\) verse\(John 3:16 — God so loved the world\) p\(\)$/,
+  );
 });
 
 test('in points and devotions, things go where they are seen', async () => {

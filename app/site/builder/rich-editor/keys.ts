@@ -2,7 +2,7 @@ import { keyName } from '../../lib/ui/command-key';
 import { tellOfPicture } from '../../lib/ui/pastes';
 import { caretAt } from '../../lib/writing/caret';
 import { isChosen, watchClicks } from '../../lib/writing/chosen';
-import { wordsToQuote } from '../../lib/writing/clipboard';
+import { isPartOfVerse, wordsToQuote } from '../../lib/writing/clipboard';
 import type { LineLeft } from '../../lib/writing/lines-left';
 import { isSentenceEnded } from '../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../lib/writing/tab-key';
@@ -167,8 +167,9 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     const verse = verseOfTransfer(data);
     const [before, behind] = ownWordsBeside(surface.writing());
     const quoted = data && wordsToQuote(data, before);
-    // Amid a sentence, a verse that others get as a single line is only words.
-    const isAmidSentence = !isSentenceEnded(before) && behind.trim() !== '';
+    // Amid a sentence, a verse that others get as a single line is only words. A part of one goes on with what has been begun.
+    const isAwaited = data && isPartOfVerse(data) && before.endsWith(' ');
+    const isAmidSentence = !isSentenceEnded(before) && (isAwaited || behind.trim() !== '');
     const areWords = quoted || (isAmidSentence && /^.+$/.test(data?.getData('text/plain') ?? ''));
     if (verse?.txt && !areWords) {
       surface.change((writing) => pasteVerse(writing, verseParagraph(verse.ref, verse.txt)));

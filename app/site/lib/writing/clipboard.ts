@@ -5,14 +5,21 @@ import { isInQuotes } from './spaces';
 
 /** What a copied text was: a `Was`. */
 export const WAS_TYPE = 'application/x-qv-was';
-/** A passage, as `{ ref, text }`: a sermon quotes it, in whatever form it was copied. */
+/** A passage, as `{ ref, text }`: a sermon quotes it, in whatever form it was copied. A part of a verse is told by `isPart`. */
 export const VERSE_TYPE = 'application/x-bx-verse';
 /** A text with formatting, in the signs of a note. */
 export const NOTE_TYPE = 'application/x-qv-note';
 
+/** The passage on a clipboard, as it stands there. */
+function passageIn(data: DataTransfer): Record<string, unknown> {
+  const passage = parseJson(data.getData(VERSE_TYPE));
+  return isRecord(passage) ? passage : {};
+}
+
+export const isPartOfVerse = (data: DataTransfer) => passageIn(data).isPart === true;
+
 /** The words of a copied verse, without its reference, for a line that has opened quotation marks. Several verses don't fit there. */
 export function wordsToQuote(data: DataTransfer, line: string): string | undefined {
-  const verse = parseJson(data.getData(VERSE_TYPE));
-  const text = isRecord(verse) && typeof verse.text === 'string' ? verse.text : '';
-  return isInQuotes(line) && /^.+$/.test(text) ? text : undefined;
+  const { text } = passageIn(data);
+  return isInQuotes(line) && typeof text === 'string' && /^.+$/.test(text) ? text : undefined;
 }

@@ -65,7 +65,8 @@ export function takeVerses(event: ClipboardEvent | DragEvent, shown: () => Shown
   const passages = asPassages(verses);
   const text = textByLines(...passages.map(({ book, rows }) => ({ book: book.name, rows })));
   const [seen, parts] = [String(selection).trim(), verses.map(({ exactly }) => exactly)];
-  data.setData(VERSE_TYPE, JSON.stringify({ ref: writePassages(passages), text }));
+  const isPart = verses.length === 1 && !first.isWhole;
+  data.setData(VERSE_TYPE, JSON.stringify({ ref: writePassages(passages), text, ...(isPart && { isPart }) }));
   data.setData(NOTE_TYPE, `${text}  — ${writePassages(passages, ({ id }) => bookName(id))}`);
   data.setData('text/plain', lettersOf(seen) === lettersOf(parts.join('')) ? seen : parts.join('\n'));
   if (isCopied) event.preventDefault();

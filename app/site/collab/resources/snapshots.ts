@@ -8,8 +8,8 @@ import type { Study, StudyItem } from '../../journey/core/studies';
 import { kindOfItem, linkFor } from '../../journey/core/study-items';
 import { inFull } from '../../lib/bible/references';
 import { isEverybodys, linkOf, parseLink, readerLink } from '../../lib/links/resource';
-import { noteForOthers } from '../../notebook/core/for-others';
-import type { NotebookNote } from '../../notebook/core/types';
+import { crossRefsForOthers, noteForOthers } from '../../notebook/core/for-others';
+import type { NotebookNote, NoteCrossRef } from '../../notebook/core/types';
 import { plainTitle } from '../core/copy-title';
 import type { CollabResource } from '../core/rows';
 
@@ -38,6 +38,7 @@ export interface NoteSnapshot {
   /** The note's cards, of which some are events or places. */
   verses: { ref: string; text: string; link?: string }[];
   tags: string[];
+  crossRefs?: NoteCrossRef[];
 }
 
 export interface StudySnapshot {
@@ -105,6 +106,7 @@ export function snapshotOfNote(note: Kept<NotebookNote>): NoteSnapshot {
     body,
     verses: refs.map(({ ref, text, link }) => ({ ref, text, link })),
     tags,
+    ...crossRefsForOthers(note),
   };
 }
 

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openDocs } from '../../builder/core/store/docs';
 import type { Doc } from '../../builder/core/types';
+import { freshNote } from '../../notebook/core/notes';
 import type { CollabResource, CollabSession, CollabTrayItem } from '../core/rows';
 import { snapshotOfDoc, snapshotOfNote, snapshotOfStudy } from '../resources/snapshots';
 import type { SessionWork } from './collect';
@@ -126,6 +127,14 @@ test('what all have written in is kept with the research, which leads to what th
   said = 'Abide in me.';
   expect(await keep(work)).toBe(2);
   expect(leadsTo()).toEqual([expect.stringMatching(/^The Vine · Ann, .* \(2\)$/)]);
+});
+
+test('a note that somebody has brought keeps its cross-references as such', async () => {
+  const crossRefs = [{ ref: 'Isaiah 5:1', text: '', reason: 'the song', addedAt: 1 }];
+  const snapshot = snapshotOfNote({ ...freshNote({ body: 'Abide.', crossRefs }) });
+  expect(snapshot.body, 'for earlier versions').toContain('**Isaiah 5:1** — the song');
+  await keep(workOf(row('notebook_note', snapshot)));
+  expect(notes()).toMatchObject([{ body: 'Abide.', crossRefs }]);
 });
 
 test('a copy that is brought again has the name of what it was made of', async () => {

@@ -6,6 +6,7 @@ import { linkOf, ownLink, parseLink } from '../../lib/links/resource';
 import { thingOf } from '../../lib/links/thing';
 import { parseList } from '../../lib/store/records';
 import { createStore } from '../../lib/store/synced-store';
+import { withCrossRefs } from '../../notebook/core/for-others';
 import { noteFrom } from '../../notebook/core/notes';
 import { openNotebook } from '../../notebook/core/store';
 import { kindOf, SHARE_KINDS } from '../core/kinds';
@@ -56,7 +57,7 @@ async function keepNote({ id, name, resource }: Copy): Promise<boolean> {
   const { title } = name;
   const { body, verses: refs, tags } = resource.snapshot;
   const note = noteFrom({ title, body, refs, tags }, { title, sourceTool: '' });
-  const copy = { ...note, id, copyOf: sourceOf(resource, name) };
+  const copy = { ...withCrossRefs(note, resource.snapshot), id, copyOf: sourceOf(resource, name) };
   const notebook = openNotebook();
   return (await notebook.addOnce(copy)) === 'kept' || notebook.isKept();
 }

@@ -2,6 +2,7 @@ import { forOthers } from '../../builder/core/for-others';
 import { readDoc } from '../../builder/core/normalise';
 import { publicOrigin } from '../../lib/links/resource';
 import { shareSnapshot } from '../../notebook/core/account/publish';
+import { crossRefsForOthers } from '../../notebook/core/for-others';
 import { asNote } from '../../notebook/core/store/parse';
 import { SHARED_DOC_TYPE, savedSnapshot, sessionSnapshot } from '../../research/core/snapshot';
 import type { ChatSession, LibraryEntry } from '../../research/core/types';
@@ -16,8 +17,9 @@ export function forFriends(kind: string, record: object): SharePayload | undefin
   const research = (snapshot: object): SharePayload => ({ docType: SHARED_DOC_TYPE, snapshot });
   switch (kind) {
     case 'note': {
-      const snapshot = shareSnapshot(asNote(record as Record<string, unknown>));
-      return snapshot && { docType: 'notebook_note', snapshot };
+      const note = asNote(record as Record<string, unknown>);
+      const snapshot = shareSnapshot(note);
+      return snapshot && { docType: 'notebook_note', snapshot: { ...snapshot, ...crossRefsForOthers(note) } };
     }
     case 'sermon':
       return { docType: 'builder_doc', snapshot: forOthers(readDoc(record)) };

@@ -9,7 +9,7 @@ import { asText, isShallow } from '../../lib/basics/values';
 import { linkOf, ownLink, parseLink } from '../../lib/links/resource';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import { isEnvelope } from '../../notebook/core/envelope';
-import { noteForOthers } from '../../notebook/core/for-others';
+import { noteForOthers, withCrossRefs } from '../../notebook/core/for-others';
 import { isSameNote, noteFrom } from '../../notebook/core/notes';
 import { wordCard } from '../../notebook/core/references/cards';
 import type { NotebookNote } from '../../notebook/core/types';
@@ -41,7 +41,7 @@ export function isOfUsualShape(record: unknown): boolean {
 
 /** Whether a received note is one that the user has: a friend may have sent it twice, or sent back the user's own. */
 export function isKnownNote(one: NotebookNote, received: NotebookNote): boolean {
-  return one.title === received.title && isSameNote(noteForOthers(one), received);
+  return one.title === received.title && isSameNote(noteForOthers(one), noteForOthers(received));
 }
 
 /** What a document says only of its own time and place. Its parts have got new ids. */
@@ -77,12 +77,13 @@ export function originOf({ doc_snapshot, doc_type }: Gifted): { kind: string; so
 /** A gift as a note. It is unfiled, for the folders are the sender's; a locked one stays locked. */
 export function receivedNote(gift: InboxItem): NotebookNote {
   const content = contentOf(gift);
-  return {
+  const note = {
     ...noteFrom(content, UNNAMED),
     id: idFor('n', gift.id),
     encrypted: isEnvelope(content.body),
     gift: withGift(gift),
   };
+  return withCrossRefs(note, recordIn(gift.doc_snapshot));
 }
 
 /** What a gift says, in the form of a note: also for those who can't keep it in its own tool. */

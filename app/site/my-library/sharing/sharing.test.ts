@@ -229,8 +229,15 @@ test('links into the sender’s own tools stay behind, with their words where th
     ['The Flood', everybodys],
   ]);
   expect(note.body).toBe('## Cross-References\n\n**Acts 9:3** — the light');
-  const back = { ...giftOf(mine, 'Thanks'), doc_type: 'notebook_note', doc_snapshot: note } as InboxItem;
-  expect(isKnownNote(written, receivedNote(back))).toBe(true);
+  // Earlier versions send and read them in the text alone.
+  for (const [doc_snapshot, arrived] of [
+    [note, { body: '', crossRefs }],
+    [{ ...note, crossRefs: undefined }, { body: note.body }],
+  ]) {
+    const back = { ...giftOf(mine, 'Thanks'), doc_type: 'notebook_note', doc_snapshot } as InboxItem;
+    expect(receivedNote(back)).toMatchObject(arrived as object);
+    expect(isKnownNote(written, receivedNote(back))).toBe(true);
+  }
 
   const linked = (href: string) =>
     withLink([paragraph(`See ${href.slice(1, 5)}`)], `See ${href.slice(1, 5)}`, href);

@@ -1,6 +1,8 @@
+import { asText, asTime } from '../../lib/basics/values';
 import { opensForFriends } from '../../lib/links/resource';
+import { parseList } from '../../lib/store/records';
 import { crossRefSection } from './references/cross-references';
-import type { NotebookNote, NoteRef } from './types';
+import type { NotebookNote, NoteCrossRef, NoteRef } from './types';
 
 /** A note without what a friend said to its owner, when they sent it: whatever is made of it may be meant for many. */
 export const withoutGift = <Note extends NotebookNote>(note: Note): Note => ({ ...note, gift: '' });
@@ -24,4 +26,26 @@ function cardForOthers(card: NoteRef): NoteRef[] {
   if (!card.link || opensForFriends(card.link)) return [card];
   const { link: _, ...text } = card;
   return text.text ? [text] : [];
+}
+
+/** A note's cross-references as such, to go beside it: an earlier Quorvel knows only those in its text. */
+export function crossRefsForOthers({ crossRefs }: { crossRefs?: unknown }): { crossRefs?: NoteCrossRef[] } {
+  const sent = parseList(crossRefs, ({ ref, text, reason, addedAt }) => ({
+    ref: asText(ref),
+    text: asText(text),
+    reason: asText(reason),
+    addedAt: asTime(addedAt),
+  }));
+  return sent.length > 0 ? { crossRefs: sent } : {};
+}
+
+/** A note that came from others, with the cross-references that came beside it in the place of those at the end of its text. */
+export function withCrossRefs<Note extends NotebookNote>(note: Note, sent: { crossRefs?: unknown }): Note {
+  const { crossRefs = [] } = crossRefsForOthers(sent);
+  const parts = note.body.split('\n\n');
+  // Their heading is in the sender's language.
+  const [heading, ...lines] = parts.splice(-crossRefs.length - 1);
+  const areThere =
+    heading?.startsWith('## ') && lines.length > 0 && lines.every((line) => line.startsWith('**'));
+  return areThere ? { ...note, body: parts.join('\n\n'), crossRefs } : note;
 }

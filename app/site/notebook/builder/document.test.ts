@@ -71,7 +71,7 @@ test('a friend’s passage that was put into the text is a quotation, and number
 test('passages are quoted as a sermon does it, and a word or an event is part of its text, with its link', () => {
   const card = (ref: string, text: string, link = '') => ({ ref, text, link, sourceTool: '', addedAt: 1 });
   const refs = [
-    card('G26 · ἀγάπη', 'affection'),
+    { ...wordCard({ strong: 'G26', lemma: 'ἀγάπη', def: 'affection', lang: 'G' }), addedAt: 1 },
     card('Day of Pentecost', 'Three thousand', '/timeline/#event=pentecost'),
     card('Psalms Chapter 117', '117:1 O praise the LORD\n\n117:2 For his merciful kindness'),
   ];

@@ -22,7 +22,7 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
   const isSermon = studyType === 'sermon';
   const verses = versesOf(note);
   const things = note.refs.filter((card) => card.ref.trim() && !passagesOf(card));
-  const texts = [note.body, ...cardsBeside(note.body, things).map((card) => `\n${insertedText(card)}`)];
+  const texts = [note.body, ...cardsBeside(note.body, things).map((card) => `\n${textInFull(card)}`)];
   // The passages are among the verses, which have no place for a reason.
   if (note.crossRefs?.some(({ reason }) => reason)) texts.push(crossRefSection(note));
   const { content = [] } = nbBodyToBuilderJSON(texts.join('\n'), passageCards(note));
@@ -51,10 +51,19 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
   };
 }
 
+/** What a card says. A word keeps its number, which a note's text leaves out. */
+function textInFull(card: NoteRef): string {
+  const text = insertedText(card);
+  const [name = ''] = text.split('\n', 1);
+  return card.ref.endsWith(` · ${name}`) ? card.ref + text.slice(name.length) : text;
+}
+
 /** Where a word, an event or the like begins, its name stands out and leads back to it: a document has no cards for those. */
 function withLinkedName(block: RichNode, things: NoteRef[]): RichNode[] {
   const name = textOf(block).trim();
-  const thing = things.find((card) => insertedText(card).split('\n', 1)[0] === name);
+  const thing = things.find((card) =>
+    [insertedText, textInFull].some((textOf) => textOf(card).split('\n', 1)[0] === name),
+  );
   if (!thing || block.type !== 'paragraph') return [block];
   return withLink([{ ...block, content: textNodes(`**${name}**`) }], name, cardLink(thing));
 }

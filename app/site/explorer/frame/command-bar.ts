@@ -34,9 +34,10 @@ export function wireCommandBar(): void {
     runFromBar();
   });
   elementById('qRunBtn').addEventListener('click', runFromBar);
-  // A word to search for is soon typed again.
-  const isQuestion = () => explorer.ExplorerModes.getMode() !== 'mode:search';
-  askBeforeLeaving(() => isQuestion() && !['', known.trim()].includes(queryBox().value.trim()));
+  // What is searched for is soon typed again, and so is a single word.
+  const isQuestion = (text: string) =>
+    explorer.ExplorerModes.getMode() !== 'mode:search' && /\s/.test(text) && text !== known.trim();
+  askBeforeLeaving(() => isQuestion(queryBox().value.trim()));
 }
 
 /**

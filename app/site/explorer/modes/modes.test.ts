@@ -50,8 +50,10 @@ test('tabs, keys and Back switch the modes, and the query goes along', async () 
   await expect.poll(() => modeOf(page)).toBe('mode:search');
 });
 
-test('a question that was typed isn’t left unasked, unless it has run; a word to search for is', async () => {
+test('a question that was typed isn’t left unasked, unless it has run; a word is', async () => {
   const page = await openPage('/explorer/?mode=standard', { replies: websiteReplies });
+  await page.fill('#qbox', 'suffering');
+  expect(await asksBeforeLeaving(page)).toBe(false);
   await page.fill('#qbox', 'Why did Jonah flee?');
   expect(await asksBeforeLeaving(page)).toBe(true);
   await page.press('#qbox', 'Enter');

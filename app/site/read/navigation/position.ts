@@ -3,6 +3,7 @@ import type { VerseRow } from '../../lib/bible/verse-text';
 import { whenListedHaveRun } from '../../lib/page/load-script';
 import { html, render } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
+import { closeAllFleeting } from '../../lib/ui/overlays/layers';
 import { toast } from '../../lib/ui/overlays/notice';
 import { returnToPlace } from '../chapter/hold-place';
 import { displayRef, loadBook, loadedRows } from '../chapter/loaded-books';
@@ -77,7 +78,10 @@ function showFailure(): void {
 
 /** Follows back and forward, and links that set the fragment. The page's own rewrites need nothing done. */
 export function handleHashChange(): void {
-  if (location.hash !== readerHash(reader.state)) reader.loadFromHash();
+  if (location.hash === readerHash(reader.state)) return;
+  // A menu may be for the verse that is being left.
+  closeAllFleeting();
+  reader.loadFromHash();
 }
 
 function logOpening(): void {

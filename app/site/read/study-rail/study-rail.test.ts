@@ -223,6 +223,15 @@ test('a verse is copied in the chosen form', async () => {
   expect(await page.locator('.copy-fmt-pop .active').innerText()).toBe('Markdown blockquote');
   await page.keyboard.press('Escape');
   expect(await page.locator('.copy-fmt-pop').count()).toBe(0);
+  await page.evaluate(() => {
+    location.hash = '#b=GEN&c=1&v=2';
+  });
+  await page.locator('.study-ref', { hasText: 'Genesis 1:2' }).waitFor();
+  await copy.click();
+  await page.locator('.copy-fmt-pop').waitFor();
+  await page.goBack();
+  await page.locator('.study-ref', { hasText: 'Genesis 1:1' }).waitFor();
+  expect(await page.locator('.copy-fmt-pop').count(), 'the verse that it was for is left').toBe(0);
 
   const copiedByHand = (first: number, last: number) =>
     page.evaluate(

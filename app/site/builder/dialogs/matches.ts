@@ -2,13 +2,13 @@ import { elementById } from '../../lib/page/page';
 import { type Caret, caretAt, endsOf } from '../../lib/writing/caret';
 import { contentsOf } from '../core/contents';
 import { patternOf, type Query } from '../core/replace';
+import { lengthOf, linesOf, wordsOf } from '../core/rich-text/lines';
 import { isVerse, parseInitialContent } from '../core/rich-text/tree';
 import type { Doc, RichText } from '../core/types';
 import { showField, shownTexts } from '../documents/history';
 import { layOutAllSections } from '../documents/scrolling';
 import { rangeOf } from '../rich-editor/caret';
 import { readSurface } from '../rich-editor/read';
-import { lengthOf, linesOf, wordsOf } from '../rich-editor/text/lines';
 
 /** Where a text stands: in which of the document's texts, and at which letters. */
 export interface Match {

@@ -8,9 +8,9 @@ import { copyOf } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
 import { joinRichTexts } from '../core/rich-text/join';
 import { changeTyped, joinTyped } from '../core/rich-text/join-typed';
+import { linesOf, wordsOf } from '../core/rich-text/lines';
 import { parseInitialContent } from '../core/rich-text/tree';
 import type { Doc } from '../core/types';
-import { linesOf, wordsOf } from '../rich-editor/text/lines';
 import { currentDoc, redraw, state } from './state';
 
 // One history for all that is written in a document: its title, words and their looks, moves, removals and replacements. The other

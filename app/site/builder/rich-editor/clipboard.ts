@@ -6,12 +6,12 @@ import { NOTE_TYPE, VERSE_TYPE, WAS_TYPE } from '../../lib/writing/clipboard';
 import { LINE_END, notesIn, ROW, readForeignWays, takeLineEnd } from '../../lib/writing/foreign-markup';
 import type { Was } from '../../lib/writing/spaces';
 import { nodeToHTML } from '../core/rich-text/html';
+import { blocksOf, hasWords, isRule, type Line, linesOf } from '../core/rich-text/lines';
 import { nodeLaidOut, withSingleBlankLines } from '../core/rich-text/plain';
 import type { RichMark, RichNode } from '../core/rich-text/tree';
 import type { VerseQuote } from '../core/types';
 import { linesOfText, noteTextOf, pieceOfMarkdown, pieceOfNote } from './note-text';
 import { readSurface } from './read';
-import { blocksOf, hasWords, isRule, type Line, linesOf } from './text/lines';
 import { lineOf, type Piece, pieceOf, pieceOfLines } from './text/piece';
 import { hasSign, withTypedLists } from './text/typed-lists';
 

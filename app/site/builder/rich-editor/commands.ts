@@ -1,6 +1,7 @@
 import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { enterText } from '../../lib/ui/stay-in-text';
 import type { Caret } from '../../lib/writing/caret';
+import { textIn } from '../core/rich-text/lines';
 import { asHighlight, type RichMark } from '../core/rich-text/tree';
 import type { EditorHandle, PlaceInText } from '../page-names';
 import { closestIn, selectionIn } from './caret';
@@ -8,7 +9,6 @@ import { pieceOfMarkup } from './clipboard';
 import { revealCaret, revealSelection, type Surface } from './surface';
 import { toggleHeading, toggleList } from './text/blocks';
 import { insert, typeOn } from './text/edits';
-import { textIn } from './text/lines';
 import { highlight, marksToType, toggleMark } from './text/marks';
 import { append, belowAll, inOwnLine, insertLate, insertVerses, quoteLine } from './text/verses';
 import type { Writing } from './text/writing';

@@ -1,12 +1,12 @@
 import { tellOfPicture } from '../../lib/ui/pastes';
 import { isChosen } from '../../lib/writing/chosen';
 import { areLines, besideWord } from '../../lib/writing/spaces';
+import { textIn } from '../core/rich-text/lines';
 import { asOneStep, surfaces } from '../documents/history';
 import { selectionIn } from './caret';
 import { pieceOfTransfer, writeTransfer } from './clipboard';
 import type { Surface } from './surface';
 import { copyToMove, copyWords, drop, endsToMove, takeOut } from './text/edits';
-import { textIn } from './text/lines';
 import { endsOf } from './text/writing';
 
 interface Dragged {

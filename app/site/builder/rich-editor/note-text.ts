@@ -14,8 +14,8 @@ import {
   signOf,
   withOurLists,
 } from '../../notebook/core/text/signs';
+import { type Around, isItem, isList, isPlain, isRule, type Line, rowOf } from '../core/rich-text/lines';
 import { firstNumber, type RichNode } from '../core/rich-text/tree';
-import { type Around, isItem, isList, isPlain, isRule, type Line, rowOf } from './text/lines';
 import { lineOf, type Piece, pieceOf, pieceOfLines, textPiece } from './text/piece';
 
 // A text on its way between a note and a sermon, where it keeps its look.

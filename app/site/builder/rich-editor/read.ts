@@ -1,6 +1,7 @@
 import { ownLink } from '../../lib/links/resource';
 import { sameJson } from '../../lib/store/json';
 import { PLAIN_BLOCKS, UNSEEN } from '../../lib/writing/foreign-markup';
+import { inOrder, isItem, isList } from '../core/rich-text/lines';
 import {
   CONTAINER_TAGS,
   firstNumber,
@@ -12,7 +13,6 @@ import {
   VERSE_CLASS,
 } from '../core/rich-text/tree';
 import { markOf, marksWithin } from './marks';
-import { inOrder, isItem, isList } from './text/lines';
 
 /** A text, a line break or a rule, and how many characters stand before it. The end of a line counts as one. */
 export interface Leaf {

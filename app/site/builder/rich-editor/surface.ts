@@ -3,6 +3,8 @@ import { sameJson } from '../../lib/store/json';
 import { type Caret, caretAt } from '../../lib/writing/caret';
 import { createFollower } from '../../lib/writing/own-sentence';
 import { createStretches } from '../../lib/writing/stretches';
+import { withCitations } from '../core/rich-text/citing';
+import { blocksOf, isRule, linesOf, placeAt } from '../core/rich-text/lines';
 import {
   isEmptyParagraph,
   isVerse,
@@ -15,9 +17,7 @@ import type { EditorHandle } from '../page-names';
 import { caretOf, closestIn, elementOf, endOf, type Point, positionOf, select, selectionIn } from './caret';
 import { blocksToShow, jsonToDOM, nodeToDOM, turnLines } from './draw';
 import { type Leaf, type Reading, readSurface, textOfLeaves } from './read';
-import { withCitations } from './text/citing';
 import { typeWhole } from './text/edits';
-import { blocksOf, isRule, linesOf, placeAt } from './text/lines';
 import { isAtEdge, marksToType, withLooksOf } from './text/marks';
 import {
   backInVerse,

@@ -1,9 +1,9 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { caretAt } from '../../lib/writing/caret';
+import { withCitations } from '../core/rich-text/citing';
 import { writeTransfer } from '../rich-editor/clipboard';
 import { MARKS } from '../rich-editor/keys';
-import { withCitations } from '../rich-editor/text/citing';
 import { copyToMove, copyWords, cut, eraseWords } from '../rich-editor/text/edits';
 import { asOneText, entriesOf, type PlaceInEntries } from '../rich-editor/text/entries';
 import { toggleMark } from '../rich-editor/text/marks';

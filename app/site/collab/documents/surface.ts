@@ -1,7 +1,7 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { kindLabel } from '../../builder/core/kinds';
 import { withEllipsis } from '../../lib/basics/wording';
-import { createBoundField, type OwnEdits } from '../../lib/live/bound-field';
+import { createBoundField, type OwnEdits, type TextField } from '../../lib/live/bound-field';
 import { editBetween } from '../../lib/live/text-edit';
 import { html, nothing, render } from '../../lib/page/page';
 import { asWritten } from '../../lib/page/translate';
@@ -48,13 +48,16 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
     if (known) return known;
     const field = createBoundField(
       () => document.plain(id),
-      ({ value, selectionEnd }) => {
-        if (document.writePlain(id, value, selectionEnd)) return;
-        field.show();
-        toast('That is too much for a text in which all write. It was not added.');
-      },
+      (element) => field.betweenLetters(() => write(element)),
       () => ownEdits,
     );
+    function write(element: TextField): void {
+      const { value, selectionEnd } = element;
+      const caret = document.writePlain(id, value, selectionEnd);
+      field.show();
+      if (caret === false) toast('That is too much for a text in which all write. It was not added.');
+      else if (element.value !== value) element.setSelectionRange(caret, caret);
+    }
     fields.set(id, field);
     return field;
   }

@@ -1,5 +1,4 @@
 import { sameJson } from '../../../lib/store/json';
-import { paragraph } from '../../core/rich-text/tree';
 import {
   type Around,
   blocksOf,
@@ -16,7 +15,8 @@ import {
   itemOf,
   type Line,
   placeAt,
-} from './lines';
+} from '../../core/rich-text/lines';
+import { paragraph } from '../../core/rich-text/tree';
 import {
   asOneList,
   belowPoint,

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { caretAt } from '../../../lib/writing/caret';
+import { withCitations } from '../../core/rich-text/citing';
+import { blocksOf, lengthOfAll } from '../../core/rich-text/lines';
 import { parseTree, textOf } from '../../core/rich-text/tree';
-import { withCitations } from './citing';
 import * as edits from './edits';
-import { blocksOf, lengthOfAll } from './lines';
 import { pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
 import { type Writing, withWhatLasts } from './writing';

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { caretAt } from '../../../lib/writing/caret';
+import { blocksOf, linesOf } from '../../core/rich-text/lines';
 import { parseInitialContent } from '../../core/rich-text/tree';
 import type { RichText } from '../../core/types';
 import { cutAt, joined, parted } from './entries';
-import { blocksOf, linesOf } from './lines';
 import { draw, read } from './sketch';
 
 const stored = (sketch: string): RichText =>

@@ -1,8 +1,6 @@
 import { type Caret, endsOf } from '../../../lib/writing/caret';
 import { arePoints, type Gap } from '../../../lib/writing/spaces';
-import { isVerse, parseInitialContent } from '../../core/rich-text/tree';
-import type { RichText } from '../../core/types';
-import { isBetweenVerses } from './citing';
+import { isBetweenVerses } from '../../core/rich-text/citing';
 import {
   blocksOf,
   hasWords,
@@ -15,7 +13,9 @@ import {
   placeAt,
   runsBetween,
   wordsBeside,
-} from './lines';
+} from '../../core/rich-text/lines';
+import { isVerse, parseInitialContent } from '../../core/rich-text/tree';
+import type { RichText } from '../../core/types';
 import { put, textPiece } from './piece';
 import type { Writing } from './writing';
 

@@ -1,7 +1,15 @@
 import { sameJson } from '../../../lib/store/json';
 import { wordAround } from '../../../lib/writing/spaces';
+import {
+  inOrder,
+  type Line,
+  lengthOf,
+  letterAt,
+  placeAt,
+  runsBetween,
+  wordsOf,
+} from '../../core/rich-text/lines';
 import type { RichMark, RichNode } from '../../core/rich-text/tree';
-import { inOrder, type Line, lengthOf, letterAt, placeAt, runsBetween, wordsOf } from './lines';
 import { copyOut } from './piece';
 import { endsOf, type Writing } from './writing';
 

@@ -1,10 +1,6 @@
 import { expect, test } from 'vitest';
 import { sameJson } from '../../../lib/store/json';
 import { areSentences, wordAround } from '../../../lib/writing/spaces';
-import { isVerse, type RichNode } from '../../core/rich-text/tree';
-import { blocksToShow } from '../draw';
-import { touched } from './blocks';
-import { copyToMove, drop, endsToMove, insert, type } from './edits';
 import {
   type Around,
   blocksOf,
@@ -23,7 +19,11 @@ import {
   placeAt,
   wordsBeside,
   wordsOf,
-} from './lines';
+} from '../../core/rich-text/lines';
+import { isVerse, type RichNode } from '../../core/rich-text/tree';
+import { blocksToShow } from '../draw';
+import { touched } from './blocks';
+import { copyToMove, drop, endsToMove, insert, type } from './edits';
 import { marksToType } from './marks';
 import { pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';

@@ -1,8 +1,17 @@
 import { expect, test } from 'vitest';
 import { caretAt } from '../../../lib/writing/caret';
+import {
+  type Around,
+  blocksOf,
+  isItem,
+  isList,
+  itemOf,
+  type Line,
+  linesOf,
+  startOf,
+} from '../../core/rich-text/lines';
 import { firstNumber, paragraph, type RichNode, textOf } from '../../core/rich-text/tree';
 import { copyToMove, endsToMove, insert, takeOut } from './edits';
-import { type Around, blocksOf, isItem, isList, itemOf, type Line, linesOf, startOf } from './lines';
 import { COMMANDS, draw } from './sketch';
 import type { Writing } from './writing';
 

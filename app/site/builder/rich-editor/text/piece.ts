@@ -1,7 +1,6 @@
 import { sameJson } from '../../../lib/store/json';
 import { areWords, type Was } from '../../../lib/writing/spaces';
-import { isVerse, paragraph, type RichNode } from '../../core/rich-text/tree';
-import { isCited, partOf } from './citing';
+import { isCited, partOf } from '../../core/rich-text/citing';
 import {
   type Around,
   blocksOf,
@@ -25,7 +24,8 @@ import {
   startOf,
   wordsBeside,
   wordsOf,
-} from './lines';
+} from '../../core/rich-text/lines';
+import { isVerse, paragraph, type RichNode } from '../../core/rich-text/tree';
 import { isBelowNumber } from './rows';
 
 /**

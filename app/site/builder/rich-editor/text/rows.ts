@@ -12,7 +12,7 @@ import {
   placeAt,
   rowOf,
   startOf,
-} from './lines';
+} from '../../core/rich-text/lines';
 
 // An explanation between two points parts their list into two. For whoever writes it is one, and what stands between
 // belongs to the point above.

@@ -1,4 +1,6 @@
 import { caretAt } from '../../../lib/writing/caret';
+import { withCitations } from '../../core/rich-text/citing';
+import { blocksOf, inOrder, lengthOfAll, linesOf, wordsOf } from '../../core/rich-text/lines';
 import {
   isVerse,
   paragraph,
@@ -9,9 +11,7 @@ import {
 } from '../../core/rich-text/tree';
 import { blocksToShow } from '../draw';
 import { toggleHeading, toggleList } from './blocks';
-import { withCitations } from './citing';
 import * as edits from './edits';
-import { blocksOf, inOrder, lengthOfAll, linesOf, wordsOf } from './lines';
 import { highlight, toggleMark } from './marks';
 import { inOwnLine, insertLate, insertVerses } from './verses';
 import { endsOf, type Writing, withWhatLasts } from './writing';

@@ -1,5 +1,4 @@
 import { withVerseNumbers } from '../../../notebook/core/text/numbers';
-import { numberWithin } from '../../core/rich-text/tree';
 import {
   type Around,
   isNumbered,
@@ -9,7 +8,8 @@ import {
   placeAt,
   runsBetween,
   wordsOf,
-} from './lines';
+} from '../../core/rich-text/lines';
+import { numberWithin } from '../../core/rich-text/tree';
 import type { Writing } from './writing';
 
 // Lists as people type them where there are none, as in a mail.

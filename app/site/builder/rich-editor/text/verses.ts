@@ -1,7 +1,5 @@
 import { caretAt } from '../../../lib/writing/caret';
 import { isSentenceEnded } from '../../../lib/writing/spaces';
-import { isVerse, type RichNode } from '../../core/rich-text/tree';
-import { enter, erase, inBegunLine, insert, isBlank, withoutBlankAfter } from './edits';
 import {
   hasWords,
   isExplaining,
@@ -17,7 +15,9 @@ import {
   startOf,
   wordsBeside,
   wordsOf,
-} from './lines';
+} from '../../core/rich-text/lines';
+import { isVerse, type RichNode } from '../../core/rich-text/tree';
+import { enter, erase, inBegunLine, insert, isBlank, withoutBlankAfter } from './edits';
 import { isPoint, lineOf } from './piece';
 import { endsOf, isBehindVerse, type Writing } from './writing';
 

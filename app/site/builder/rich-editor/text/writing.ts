@@ -1,8 +1,17 @@
 import { type Caret, caretAt } from '../../../lib/writing/caret';
 import type { LineLeft } from '../../../lib/writing/lines-left';
 import type { Gap } from '../../../lib/writing/spaces';
+import {
+  type Around,
+  isRule,
+  type Line,
+  lengthOf,
+  placeAt,
+  startOf,
+  wordsBeside,
+  wordsOf,
+} from '../../core/rich-text/lines';
 import { isVerse, type RichMark, type RichNode } from '../../core/rich-text/tree';
-import { type Around, isRule, type Line, lengthOf, placeAt, startOf, wordsBeside, wordsOf } from './lines';
 
 /** What is being written. Every command makes another of it, and knows nothing of a page. */
 export interface Writing extends Waiting, Lasting {

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import * as Y from 'yjs';
 import { withoutLetters } from '../../../../../tools/testing/forgetting';
 import { plainText } from '../../../builder/core/rich-text/plain';
+import { verseParagraph } from '../../../builder/core/rich-text/tree';
 import { fromBase64, toBase64 } from '../../../lib/basics/base64';
 import { newWriterNumber } from '../../../lib/live/writers';
 import { joinNotes } from './late-words';
@@ -47,6 +48,26 @@ test('what is typed in a plain field changes that alone: marks, lists and the ot
   live.writePlain('s1', 'a');
   expect(plainText(live.notes('s1'))).toBe('a');
   expect(live.notes('s2')).toBe(createLiveText(Y, SHARED).notes('s2'));
+});
+
+test('what is typed between two verses of a quotation is a line of its own, letter by letter', () => {
+  const notes = rich(verseParagraph('John 11:35-36', 'Jesus wept. [36] Then said the Jews'));
+  const live = createLiveText(Y, {
+    id: 'row',
+    sections: [{ id: 's1', type: 'point', title: '', notes, verses: [] }],
+  });
+  let caret = live.plain('s1').indexOf('[36]');
+  for (const letter of '\nWhy?\n') {
+    const text = live.plain('s1');
+    const typed = `${text.slice(0, caret)}${letter}${text.slice(caret)}`;
+    caret = live.writePlain('s1', typed, caret + 1) || 0;
+  }
+  expect(JSON.parse(live.notes('s1')).content).toEqual([
+    verseParagraph('John 11:35', 'Jesus wept. '),
+    line('Why?'),
+    { type: 'paragraph' },
+    verseParagraph('John 11:36', 'Then said the Jews'),
+  ]);
 });
 
 test('undo takes back what was written here, and leaves what others have written meanwhile', () => {

@@ -1,5 +1,6 @@
 import type { Doc, Text as SharedText, Snapshot } from 'yjs';
 import { changeOnce } from '../../../builder/core/rich-text/join-typed';
+import { typedInQuotation } from '../../../builder/core/rich-text/typed-plainly';
 import type { RichText } from '../../../builder/core/types';
 import { fromBase64, toBase64 } from '../../../lib/basics/base64';
 import { hash32 } from '../../../lib/basics/hash';
@@ -263,6 +264,22 @@ export function createLiveText(
     if (origin !== REMOTE) listener?.onWritten(toBase64(update), isInWord);
   });
 
+  /** Writes what differs, and leaves alone what others are writing beside it. The caret tells where that was typed. */
+  function writeNotes(id: string, notes: RichText, caret?: number): void {
+    const [text, runs] = [textOf(id), runsOf(notes)];
+    const edit = editTo(text, runs, caret);
+    // A paragraph may have moved at once, or much have come together: whoever writes in between mustn't notice.
+    const isMoved = edit.removed > 1 && (isNews || edit.inserted.includes('\n'));
+    doc.transact(() => {
+      if (isMoved) rewrite(text, runs);
+      else if (goOn(Y, userId, text, edit)) write(text, runs);
+      else {
+        write(text, runs, edit);
+        endWords(Y, text, edit);
+      }
+    }, OWN);
+  }
+
   return {
     listen(given: LiveTextListener): void {
       listener = given;
@@ -291,21 +308,7 @@ export function createLiveText(
     holds: (id: string, notes: RichText) => sameJson(joinedRuns(runsNow(id)), joinedRuns(runsOf(notes))),
     /** As a plain field shows it. */
     plain: (id: string) => shown(textOf(id).toString()),
-    /** Writes what differs, and leaves alone what others are writing beside it. The caret tells where that was typed. */
-    writeNotes(id: string, notes: RichText, caret?: number): void {
-      const [text, runs] = [textOf(id), runsOf(notes)];
-      const edit = editTo(text, runs, caret);
-      // A paragraph may have moved at once, or much have come together: whoever writes in between mustn't notice.
-      const isMoved = edit.removed > 1 && (isNews || edit.inserted.includes('\n'));
-      doc.transact(() => {
-        if (isMoved) rewrite(text, runs);
-        else if (goOn(Y, userId, text, edit)) write(text, runs);
-        else {
-          write(text, runs, edit);
-          endWords(Y, text, edit);
-        }
-      }, OWN);
-    },
+    writeNotes,
     /** The same with what one of the user's other devices has just written. */
     bringNotes(id: string, notes: RichText): void {
       asNews(() => this.writeNotes(id, notes));
@@ -352,19 +355,24 @@ export function createLiveText(
       return this.notes(id);
     },
     /**
-     * Takes over what was typed in a plain field. The looks of all that wasn't touched stay. False for more than the others
-     * would take in.
+     * Takes over what was typed in a plain field, and tells where one goes on. The looks of all that wasn't touched stay. False for more
+     * than the others would take in.
      */
-    writePlain(id: string, text: string, caret?: number | null): boolean {
+    writePlain(id: string, text: string, caret: number | null = null): number | null | false {
       const target = textOf(id);
       const edit = editBetween(shown(target.toString()), text, caret);
       if (userId !== ownerId && edit.inserted && !room.fits(userId, edit.inserted)) return false;
+      const quoted = typedInQuotation(notesOf(runsIn(target)), edit);
+      if (quoted) {
+        writeNotes(id, quoted.notes, quoted.caret);
+        return quoted.caret;
+      }
       doc.transact(() => {
         if (goOn(Y, userId, target, edit)) return;
         type(target, edit);
         endWords(Y, target, edit);
       }, OWN);
-      return true;
+      return caret;
     },
     ownEdits,
 

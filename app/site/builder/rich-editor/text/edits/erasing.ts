@@ -2,8 +2,6 @@ import { sameJson } from '../../../../lib/store/json';
 import { caretAt } from '../../../../lib/writing/caret';
 import { findLineLeft, type LineLeft, lineLeftAt } from '../../../../lib/writing/lines-left';
 import { areSentences, erasesGap, gapOf, spareSpace } from '../../../../lib/writing/spaces';
-import { isVerse } from '../../../core/rich-text/tree';
-import { withoutPoint } from '../blocks';
 import {
   type Around,
   blocksOf,
@@ -19,7 +17,9 @@ import {
   textIn,
   wordsBeside,
   wordsOf,
-} from '../lines';
+} from '../../../core/rich-text/lines';
+import { isVerse } from '../../../core/rich-text/tree';
+import { withoutPoint } from '../blocks';
 import { withLooksOf } from '../marks';
 import { copyOut, isToEnd, lineOf, put, textPiece } from '../piece';
 import { withHeir } from '../rows';

@@ -1,6 +1,6 @@
 import { caretAt } from '../../../../lib/writing/caret';
+import { type Line, letterAt, placeAt, runsBetween } from '../../../core/rich-text/lines';
 import { isVerse } from '../../../core/rich-text/tree';
-import { type Line, letterAt, placeAt, runsBetween } from '../lines';
 import { marksToType } from '../marks';
 import { type Writing, wordsAt } from '../writing';
 

@@ -9,9 +9,7 @@ import {
   needSpace,
   spacesFor,
 } from '../../../../lib/writing/spaces';
-import { isVerse, paragraph } from '../../../core/rich-text/tree';
-import { withoutEmptyPoint } from '../blocks';
-import { isBetweenVerses, withCitations } from '../citing';
+import { isBetweenVerses, withCitations } from '../../../core/rich-text/citing';
 import {
   type Around,
   goingOn,
@@ -33,7 +31,9 @@ import {
   textIn,
   wordsBeside,
   wordsOf,
-} from '../lines';
+} from '../../../core/rich-text/lines';
+import { isVerse, paragraph } from '../../../core/rich-text/tree';
+import { withoutEmptyPoint } from '../blocks';
 import { isFree, isPoint, LINE_END, type Piece, put, textPiece } from '../piece';
 import { asNumbers, joinLists, joinRow, pointFor } from '../rows';
 import { withoutSign as withoutTypedSign } from '../typed-lists';

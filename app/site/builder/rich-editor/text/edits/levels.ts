@@ -1,8 +1,17 @@
 import { sameJson } from '../../../../lib/store/json';
 import { caretAt } from '../../../../lib/writing/caret';
+import {
+  blocksOf,
+  hasWords,
+  isExplaining,
+  isList,
+  type Line,
+  letterAt,
+  placeAt,
+  startOf,
+} from '../../../core/rich-text/lines';
 import { isVerse } from '../../../core/rich-text/tree';
 import { intoPoint, linesToJoin, moveItems, outOfPoint, touched } from '../blocks';
-import { blocksOf, hasWords, isExplaining, isList, type Line, letterAt, placeAt, startOf } from '../lines';
 import { put, textPiece } from '../piece';
 import type { Move, Writing } from '../writing';
 import { erase } from './erasing';

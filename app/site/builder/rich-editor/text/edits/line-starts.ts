@@ -1,6 +1,4 @@
 import { caretAt } from '../../../../lib/writing/caret';
-import { isVerse, numberWithin, paragraph } from '../../../core/rich-text/tree';
-import { linesToJoin, outAmid, outOfBlock, outOfPoint, toggleList, withoutSign } from '../blocks';
 import {
   type Around,
   blocksOf,
@@ -18,7 +16,9 @@ import {
   runsBetween,
   startOf,
   wordsOf,
-} from '../lines';
+} from '../../../core/rich-text/lines';
+import { isVerse, numberWithin, paragraph } from '../../../core/rich-text/tree';
+import { linesToJoin, outAmid, outOfBlock, outOfPoint, toggleList, withoutSign } from '../blocks';
 import { isPoint, LINE_END, lineOf, type Piece, textPiece } from '../piece';
 import { numberOf } from '../rows';
 import { endsOf, type Move, type Writing, withWhatLasts } from '../writing';

@@ -1,8 +1,8 @@
 import type { Caret } from '../../../../lib/writing/caret';
 import { areLines } from '../../../../lib/writing/spaces';
+import { versesBetween } from '../../../core/rich-text/citing';
+import { isQuoted, lengthOfAll, placeAt, startOf, wordsBeside } from '../../../core/rich-text/lines';
 import { touched } from '../blocks';
-import { versesBetween } from '../citing';
-import { isQuoted, lengthOfAll, placeAt, startOf, wordsBeside } from '../lines';
 import { copyOut, type Piece, pieceOfLines, textPiece } from '../piece';
 import { endsOf, isBehindVerse, type Writing } from '../writing';
 

@@ -1,6 +1,14 @@
 import { caretAt } from '../../../../lib/writing/caret';
 import { beginsLine, closesWord, fillsGap, isEndSign } from '../../../../lib/writing/spaces';
-import { hasWords, isItem, isPlain, type Line, letterAt, placeAt, wordsBeside } from '../lines';
+import {
+  hasWords,
+  isItem,
+  isPlain,
+  type Line,
+  letterAt,
+  placeAt,
+  wordsBeside,
+} from '../../../core/rich-text/lines';
 import { marksOf, marksToType, spaceBeside, withLooks } from '../marks';
 import { copyOut, LINE_END, put, textPiece } from '../piece';
 import { endsOf, isAtVerseEnd, isBehindVerse, isChangingVerse, type Writing, wordsAt } from '../writing';

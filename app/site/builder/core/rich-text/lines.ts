@@ -1,4 +1,4 @@
-import { withoutSeams } from '../../core/rich-text/join';
+import { withoutSeams } from './join';
 import {
   CONTAINER_TAGS,
   firstNumber,
@@ -8,7 +8,7 @@ import {
   type RichMark,
   type RichNode,
   textOf,
-} from '../../core/rich-text/tree';
+} from './tree';
 
 /** A list, an item of one, or a quote: the node without its content. The lines within it share this very object. */
 export type Around = RichNode;

@@ -3,9 +3,9 @@ import { passagesWithout, versesOf } from '../../../lib/bible/passage';
 import { readPassages, writePassages } from '../../../lib/bible/references';
 import type { VerseRow } from '../../../lib/bible/verse-text';
 import { editBetween, mapPosition, type TextEdit } from '../../../lib/live/text-edit';
-import { attributeOf, isVerse } from '../../core/rich-text/tree';
+import type { Writing } from '../../rich-editor/text/writing';
 import { type Line, lengthOf, lengthOfAll, placeAt, runsBetween, startOf, wordsOf } from './lines';
-import type { Writing } from './writing';
+import { attributeOf, isVerse } from './tree';
 
 // A quotation cites the verses that it holds: "Psalms 23:1-2 — The LORD is my shepherd; … [2] He maketh me …".
 

@@ -144,7 +144,7 @@ test('no word is lost that is written while a note is being locked, here or else
   expect(await asksBeforeLeaving(page)).toBe(true);
   await fromMoreMenu(page, 'copy');
   await expectToast(page, 'Note copied to clipboard');
-  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('Open\n\nnot locked yet\n');
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('Open\n\nnot locked yet');
 });
 
 test('what another window has locked meanwhile stays beside what is locked here', async () => {

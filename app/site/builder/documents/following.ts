@@ -8,17 +8,25 @@ import { currentDoc, redraw } from './state';
 
 const follow = createFollower();
 
+/** A place in one of a document's texts. */
+interface PlaceInField {
+  field: number;
+  at: number;
+}
+
 /** Draws what others have made of a document. The writer stays in their own sentence, also where it stands in another text by now. */
 export function redrawNews(before: Doc | null): void {
   const after = currentDoc();
   const own = before && after !== before && after?.id === before.id ? caretIn(before) : undefined;
   redraw();
-  if (!before || !after || own === undefined) return;
-  const shown = caretIn(after);
-  const { at, gap, isLost } = follow(textsOf(before).join(''), textsOf(after).join(''), own, shown ?? 0);
+  if (!before || !after || !own) return;
+  const [was, is] = [textsOf(before), textsOf(after)];
+  const there = caretIn(after);
+  const shown = there && placeIn(is, there);
+  const { at, gap, isLost } = follow(was.join(''), is.join(''), placeIn(was, own), shown ?? 0);
   // With a whole section, the writer's own field has gone, too.
   if ((at === shown && !gap) || (shown === undefined && isLost)) return;
-  const starts = startsOf(after);
+  const starts = startsOf(is);
   const field = starts.findLastIndex((start) => start <= at);
   showField(field)?.parentElement?._editor?.focus(caretAt(at - (starts[field] ?? 0)), gap);
 }
@@ -27,18 +35,20 @@ const textsOf = (doc: Doc) =>
   contentsOf(doc).fields.map((_, field) => `${TEXT_BEGIN}\n${lettersIn(doc, field)}\n`);
 
 /** Where each text begins in all of them. */
-function startsOf(doc: Doc): number[] {
+function startsOf(texts: string[]): number[] {
   let end = 0;
-  return textsOf(doc).map((text) => {
+  return texts.map((text) => {
     end += text.length;
     return end - text.length + TEXT_BEGIN.length + 1;
   });
 }
 
-/** Where the writer's next letter comes in all texts of a document that is on the page. */
-function caretIn(doc: Doc): number | undefined {
+const placeIn = (texts: string[], { field, at }: PlaceInField) => (startsOf(texts)[field] ?? 0) + at;
+
+/** Where the writer's next letter comes in a document that is on the page. */
+function caretIn(doc: Doc): PlaceInField | undefined {
   const text = shownTexts(doc).find(({ surface }) => surface === document.activeElement);
   const { anchor, focus } = text?.surface.parentElement?._editor?.selected() ?? {};
   const isWriting = text && focus !== undefined && anchor === focus && mayTakeFocus();
-  return isWriting ? (startsOf(doc)[text.field] ?? 0) + focus : undefined;
+  return isWriting ? { field: text.field, at: focus } : undefined;
 }

@@ -1,7 +1,8 @@
-import { asText, asTime } from '../../lib/basics/values';
+import { asText } from '../../lib/basics/values';
 import { opensForFriends } from '../../lib/links/resource';
 import { parseList } from '../../lib/store/records';
 import { crossRefSection } from './references/cross-references';
+import { asCard } from './store/parse';
 import type { NotebookNote, NoteCrossRef, NoteRef } from './types';
 
 /** A note without what a friend said to its owner, when they sent it: whatever is made of it may be meant for many. */
@@ -30,12 +31,7 @@ function cardForOthers(card: NoteRef): NoteRef[] {
 
 /** A note's cross-references as such, to go beside it: an earlier Quorvel knows only those in its text. */
 export function crossRefsForOthers({ crossRefs }: { crossRefs?: unknown }): { crossRefs?: NoteCrossRef[] } {
-  const sent = parseList(crossRefs, ({ ref, text, reason, addedAt }) => ({
-    ref: asText(ref),
-    text: asText(text),
-    reason: asText(reason),
-    addedAt: asTime(addedAt),
-  }));
+  const sent = parseList(crossRefs, (card) => ({ ...asCard(card), reason: asText(card.reason) }));
   return sent.length > 0 ? { crossRefs: sent } : {};
 }
 

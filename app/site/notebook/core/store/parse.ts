@@ -46,7 +46,8 @@ export function asNote(found: Found): NotebookNote {
   };
 }
 
-function asCard({ ref, text, addedAt }: Found) {
+/** What every card of a note has. */
+export function asCard({ ref, text, addedAt }: Found) {
   return { ref: asText(ref), text: asText(text), addedAt: asTime(addedAt) };
 }
 

@@ -3,7 +3,7 @@ import { passagesWithout, versesOf } from '../../../lib/bible/passage';
 import { readPassages, writePassages } from '../../../lib/bible/references';
 import type { VerseRow } from '../../../lib/bible/verse-text';
 import { editBetween, mapPosition, type TextEdit } from '../../../lib/live/text-edit';
-import type { Writing } from '../../rich-editor/text/writing';
+import type { Caret } from '../../../lib/writing/caret';
 import { type Line, lengthOf, lengthOfAll, placeAt, runsBetween, startOf, wordsOf } from './lines';
 import { attributeOf, isVerse } from './tree';
 
@@ -116,6 +116,18 @@ export function versesBetween(lines: Line[], from: number, to: number): Line | u
   return isMeant ? partOf(line, start.offset, end.offset) : undefined;
 }
 
+/** A text that is being written. */
+interface Written {
+  lines: Line[];
+  caret: Caret;
+}
+
+/** A text before a quotation in it was parted, and behind it. */
+export interface Parted {
+  from: Written;
+  to: Line[];
+}
+
 /** What a quotation was, and what has been done to it. */
 interface Change {
   source: Line;
@@ -123,7 +135,7 @@ interface Change {
 }
 
 /** A text in which what is left of a verse has its number, though that was deleted with the words around it. */
-function withNumber(writing: Writing, index: number, { source, edit }: Change): Writing {
+function withNumber<Text extends Written>(writing: Text, index: number, { source, edit }: Change): Text {
   const { lines, caret } = writing;
   const { at, removed, inserted } = edit;
   const [words, all, end] = [wordsOf(source.runs), versesIn(source), at + removed];
@@ -158,7 +170,10 @@ function withNumber(writing: Writing, index: number, { source, edit }: Change): 
 }
 
 /** What a command has made of a text, in which each quotation that has lost verses, or was parted, cites those that it holds. */
-export function withCitations(done: Writing, before: Writing): Writing {
+export function withCitations<Text extends Written>(
+  done: Text,
+  before: Written,
+): Text & { parted?: Parted | undefined } {
   /** The quotations that aren't there any more as they were. */
   const gone = before.lines.filter(refOf);
   const changed = done.lines.filter(refOf).filter((line) => {
@@ -168,6 +183,7 @@ export function withCitations(done: Writing, before: Writing): Writing {
     if (same >= 0) gone.splice(same, 1);
     return same < 0;
   });
+  if (changed.length === 0) return done;
   const own = placeAt(done.lines, done.caret.focus);
   const changes = done.lines.map((line, index): Change | undefined => {
     const source = changed.includes(line) && gone.find((one) => refOf(one) === refOf(line));

@@ -1,6 +1,7 @@
 import { type Caret, caretAt } from '../../../lib/writing/caret';
 import type { LineLeft } from '../../../lib/writing/lines-left';
 import type { Gap } from '../../../lib/writing/spaces';
+import type { Parted } from '../../core/rich-text/citing';
 import {
   type Around,
   isRule,
@@ -27,8 +28,8 @@ export interface Lasting {
   begun?: Pick<Writing, 'lines' | 'caret'> | undefined;
   /** The line that somebody was writing when verses came in below it. Whoever ends it there goes on below those. */
   late?: number | undefined;
-  /** A text before a quotation in it was parted, and behind it. Whoever joins the halves again has this text back. */
-  parted?: { from: Pick<Writing, 'lines' | 'caret'>; to: Line[] } | undefined;
+  /** Whoever joins the halves of a quotation again has the text back from which it was parted. */
+  parted?: Parted | undefined;
 }
 
 /** Points that were moved in or out. For as long as the outline stays as it is, that can be taken back. */

@@ -192,8 +192,11 @@ test('Back goes through the maps that were chosen, and then to where the user ca
   await page.goto('/atlas/#place=Corinth');
   await expect.poll(() => openPlace(page)).toBe('Corinth');
   expect(await entry(page)).toEqual({ tool: 'atlas', depth: 0, id: 'paul' });
-  // Nor has a word that names a place, whose link says the first one.
-  await goTo(page, '#tool=ancient-near-east&place=Nazareth');
+  // Nor has a word that names a place, whose link says the first one. The map may still be moving when it is followed.
+  await page.evaluate(() => {
+    location.hash = '#tool=ancient-near-east&place=Nazareth';
+    window._atlasMap?.fire('moveend');
+  });
   await expect.poll(() => openPlace(page)).toContain('Nazareth');
   expect((await entry(page))?.depth).toBe(1);
 });

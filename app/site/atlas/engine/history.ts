@@ -69,6 +69,8 @@ export function hashTool(): string | undefined {
 
 /** Has the address name a set, and of the loaded one all that is shown: a reload, another pane and Back bring it back. */
 export function setToolHash(id: string): void {
+  // The address of a link that hasn't been followed yet says where to go.
+  if (!currentEntry()) return;
   const address = addressOf(location, id === atlas._atlasToolId ? whatIsShown() : { tool: id });
   if (address !== location.pathname + location.search + location.hash)
     write('replaceState', history.state, address);

@@ -12,10 +12,6 @@ import { saveHistory } from './history';
 import { isSameThing, nameOfCard } from './references/parse';
 import type { NotebookDb, NotebookNote, NoteRef } from './types';
 
-export function emptyDb(): NotebookDb {
-  return { version: 1, activeNoteId: null, folders: [], notes: [] };
-}
-
 /** What a new note is called until its user names it. */
 export const UNNAMED = 'Untitled note';
 

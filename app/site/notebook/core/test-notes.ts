@@ -1,4 +1,4 @@
-import { emptyDb } from './notes';
+import { emptyDb } from './store/parse';
 import type { NotebookDb, NotebookNote } from './types';
 
 /** A note with as few members as other tools write. */

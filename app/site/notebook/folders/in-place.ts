@@ -1,8 +1,7 @@
 import { sameJson } from '../../lib/store/json';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import { ensure, type FolderResult } from '../core/folders';
-import { emptyDb } from '../core/notes';
-import { asNote, asNotebook } from '../core/store/parse';
+import { asNote, asNotebook, emptyDb } from '../core/store/parse';
 import type { NotebookDb } from '../core/types';
 
 /** Repairs what was found, and gives it in the form that the rules work on, with the way back. */

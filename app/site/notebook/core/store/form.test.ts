@@ -3,10 +3,11 @@ import { checkMerge } from '../../../../../tools/testing/merge';
 import { withoutRecords } from '../../../lib/store/records';
 import { sealed } from '../envelope';
 import { versionsOf } from '../history';
-import { emptyDb, touched } from '../notes';
+import { touched } from '../notes';
 import { aNote, aNotebook } from '../test-notes';
 import type { NotebookNote } from '../types';
 import { notebookForm } from './form';
+import { emptyDb } from './parse';
 
 const { parse, merge } = notebookForm;
 const version = (ts: number, length = 1) => ({ ts, body: 'x'.repeat(length), wc: 1 });

@@ -18,11 +18,11 @@ import {
 import { besideLocked, sealed } from '../envelope';
 import { ensure, placeAnew, spelledAs } from '../folders';
 import { givenWay, historyOf, joinVersions, ownVersions } from '../history';
-import { emptyDb, findNote } from '../notes';
+import { findNote } from '../notes';
 import { countNoteWords } from '../text/word-count';
 import type { NotebookDb, NotebookNote, NoteSnapshot } from '../types';
 import { mergeMembers, settledTitles, withoutMembers, withRenewedMembers } from './members';
-import { asNotebook } from './parse';
+import { asNotebook, emptyDb } from './parse';
 
 /** How the notebook is read and merged. Changes go through `openNotebook`. */
 export const notebookForm: StoreForm<NotebookDb> = {

@@ -3,10 +3,13 @@ import { parseList, parseMap } from '../../../lib/store/records';
 import { asMarks } from '../../../lib/store/removals';
 import { isRecord } from '../../../lib/store/storage';
 import { asWriters } from '../../../lib/store/writers';
-import { emptyDb } from '../notes';
 import type { NotebookDb, NotebookNote } from '../types';
 
 type Found = Record<string, unknown>;
+
+export function emptyDb(): NotebookDb {
+  return { version: 1, activeNoteId: null, folders: [], notes: [] };
+}
 
 /** The notebook in whatever was stored or received, with its folders as they were found. */
 export function asNotebook(found: unknown): NotebookDb {

@@ -15,7 +15,8 @@ interface PanelParts {
 
 export interface Panel {
   isOpen: boolean;
-  view(parts: PanelParts, body: unknown): unknown;
+  /** The body is drawn only while the panel is open. */
+  view(parts: PanelParts, body: () => unknown): unknown;
 }
 
 /** A part of an entry that unfolds. It stays as the user left it for as long as the entry is shown. */
@@ -36,7 +37,7 @@ export function createPanel(isOpen = false): Panel {
         </button>
         ${aside}
       </header>
-      <div id="${id}Body" class="st-panel-body" ?hidden=${!panel.isOpen}>${body}</div>
+      <div id="${id}Body" class="st-panel-body" ?hidden=${!panel.isOpen}>${panel.isOpen ? body() : nothing}</div>
     </section>`,
   };
   return panel;

@@ -123,7 +123,7 @@ function createStudyPanel(
     return buttonRow(label, note, start, { primary: !hasAnswer, disabled: run?.phase === 'running' });
   }
 
-  return () => panel.view(study, html`<div class="ai-content">${contentView()}</div>${startRow()}`);
+  return () => panel.view(study, () => html`<div class="ai-content">${contentView()}</div>${startRow()}`);
 }
 
 function buttonRow(

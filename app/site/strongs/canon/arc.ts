@@ -51,7 +51,7 @@ export function createNarrativeArc(occurrences: OccurrencePair[], counts: BookCo
           title: 'Narrative Arc',
           summary: `${counted(active.length, 'section')} · ${occurrences.length.toLocaleString()} total`,
         },
-        html`<div class="narc-nodes">${CANON_SECTIONS.map(nodeView)}</div>`,
+        () => html`<div class="narc-nodes">${CANON_SECTIONS.map(nodeView)}</div>`,
       ),
 
     async fill(): Promise<void> {

@@ -66,6 +66,11 @@ function listed(file: OccurrenceFile, key: string): OccurrencePair[] {
 export async function loadVerses(pairs: OccurrencePair[]): Promise<(LoadedVerse | undefined)[]> {
   const ids = [...new Set(pairs.map(([vid]) => bookForVerseId(vid).id))];
   await Promise.allSettled(ids.map(verseFiles.load));
+  return versesHere(pairs);
+}
+
+/** The same without waiting, with a gap for each verse whose book has not been loaded. */
+export function versesHere(pairs: OccurrencePair[]): (LoadedVerse | undefined)[] {
   return pairs.map(([vid, ti]) => {
     const book = bookForVerseId(vid);
     const row = verseFiles.loaded(book.id)?.[vid - book.offset];

@@ -76,7 +76,7 @@ export function createDoctrineTrace(occurrences: OccurrencePair[]) {
     view: () =>
       panel.view(
         { id: 'doctrineTrace', title: 'Doctrine Trace', summary: pill, aside: help },
-        html`<p class="hub-hint">Verses highlighted with doctrine badges are cited in the Apostolic Pentecostal proof-text corpus. Sorted by doctrinal citation count.</p>
+        () => html`<p class="hub-hint">Verses highlighted with doctrine badges are cited in the Apostolic Pentecostal proof-text corpus. Sorted by doctrinal citation count.</p>
           ${list}`,
       ),
   };

@@ -48,7 +48,7 @@ export function createWordFamily(id: string, loaded: Partial<Lexicons>) {
       related.length > 0
         ? panel.view(
             { id: 'wordFamily', title: 'Word Family', summary: counted(related.length, 'related word') },
-            bodyView(),
+            bodyView,
           )
         : nothing,
 

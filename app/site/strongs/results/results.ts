@@ -11,7 +11,7 @@ import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { createSearchAnswers } from '../../topics/core/answers';
 import { answerChips } from '../../topics/core/views';
 import { repaint, show } from '../content';
-import { loadLexicon, loadLexiconSearch, loadVerses } from '../data/files';
+import { loadLexicon, loadLexiconSearch, loadVerses, versesHere } from '../data/files';
 import { referenceOf } from '../data/verses';
 import { notePlace } from '../navigation/history';
 import { entryChips } from '../pieces';
@@ -54,9 +54,13 @@ export async function renderResults(page = state.page): Promise<void> {
     return;
   }
   const shown = isOnPaper ? filtered : filtered.slice(state.page * PER_PAGE, (state.page + 1) * PER_PAGE);
-  const isLatest = show(() => resultsView(loadingState('Loading verses…')));
-  const verses = await loadVerses(shown.map(({ pair }) => pair));
-  if (!isLatest()) return;
+  const pairs = shown.map(({ pair }) => pair);
+  let verses = versesHere(pairs);
+  if (verses.includes(undefined)) {
+    const isLatest = show(() => resultsView(loadingState('Loading verses…')));
+    verses = await loadVerses(pairs);
+    if (!isLatest()) return;
+  }
 
   const cards = shown.flatMap(({ ordinal }, index) =>
     verses[index] ? [{ verse: verses[index], ordinal }] : [],
@@ -107,7 +111,11 @@ function gotoPage(page: number): void {
   renderResults(page);
   // A list that stands at its top already won't scroll, which would note it.
   notePlace(state.page, 0);
-  elementById('main').scrollTo({ top: 0, behavior: scrollBehavior() });
+  const main = elementById('main');
+  // From the end of one list, the beginning of the next is in sight at once, and not after all of its verses.
+  const list = document.getElementById('vlist');
+  if (list) main.scrollTop = Math.min(main.scrollTop, list.offsetTop - main.clientHeight / 2);
+  main.scrollTo({ top: 0, behavior: scrollBehavior() });
 }
 
 function resultsView(list: unknown, found: string[] = []) {

@@ -1,7 +1,6 @@
 import { readPassages } from '../../lib/bible/references';
 import { verseText } from '../../lib/bible/verse-text';
 import { html, nothing } from '../../lib/page/page';
-import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { ShownVerse } from '../../lib/writing/copied-verses';
 import { typedDirection } from '../../lib/writing/turning';
@@ -24,18 +23,18 @@ export function verseCardView(verse: LoadedVerse, ordinal: number, query: string
   const ref = referenceOf(verse);
   const note = getOccNote(query, verse.vid);
   const tags = doctrineTagsOf(verse);
-  // A button that shows only a sign is called by its title.
-  const action = (label: string, title: string, press: () => unknown) =>
-    html`<button type="button" class="nb-link" title=${title} aria-label=${/\w/.test(label) ? nothing : title}
-      @click=${press}>${phrase(label)}</button>`;
 
   return html`<div class="vcard ${tags.length > 0 ? 'doctrine-sig' : ''} ${isAgain ? 'again' : ''}" data-vid=${verse.vid} data-occ=${ordinal} data-ref=${ref}>
     <div class="ref" @click=${ignoreSecondClick}>
       ${referenceView(verse, ref, 'bk')}
-      ${action('＋ Builder', 'Collect to Builder Tray', () => window.BuilderTray?.pushVerse(ref, SOURCE))}
-      ${action('＋ Notebook', 'Send to Notebook', () => window.BibleNotebook?.pushRef(ref, SOURCE))}
-      ${action(note ? '📝 ●' : '📝', 'Private note on this occurrence', () => openStrongsNote('occ', query, verse.vid, ref))}
-      ${action('🔗', 'Copy a deep link to this occurrence', () => copyOccurrenceLink(query, verse, ordinal))}
+      <button type="button" class="nb-link" title="Collect to Builder Tray"
+        @click=${() => window.BuilderTray?.pushVerse(ref, SOURCE)}>＋ Builder</button>
+      <button type="button" class="nb-link" title="Send to Notebook"
+        @click=${() => window.BibleNotebook?.pushRef(ref, SOURCE)}>＋ Notebook</button>
+      <button type="button" class="nb-link" title="Private note on this occurrence" aria-label="Private note on this occurrence"
+        @click=${() => openStrongsNote('occ', query, verse.vid, ref)}>📝${note && ' ●'}</button>
+      <button type="button" class="nb-link" title="Copy a deep link to this occurrence" aria-label="Copy a deep link to this occurrence"
+        @click=${() => copyOccurrenceLink(query, verse, ordinal)}>🔗</button>
       <span class="vcard-qva">${actionMenu(() => ({ type: 'verse', ref, text: verseText(verse.words), meta: { source: SOURCE } }))}</span>
     </div>
     ${verseWordsView(verse)}

@@ -77,7 +77,8 @@ function noteChanges(records: MutationRecord[]): void {
       marks.delete(target);
       changed.add(target);
     }
-    for (const node of addedNodes) changed.add(node);
+    // Templates add more comments than anything else.
+    for (const node of addedNodes) if (!(node instanceof Comment)) changed.add(node);
   }
   if (!isWaiting && changed.size > 0) requestAnimationFrame(markChanges);
 }

@@ -28,7 +28,15 @@ test('the one file for searches says what the books say', () => {
 
 test('a search of it finds the same as one of the books', () => {
   const search = textSearch(wholeText());
-  const queries = ['forever', '"the chief musician" -david', 'G26', '40 days', 'stumbling block', "father's"];
+  const queries = [
+    'forever',
+    '"the chief musician" -david',
+    'G26',
+    'G3203',
+    '40 days',
+    'stumbling block',
+    "father's",
+  ];
   const readings = queries.flatMap(readingsOf);
   for (const book of books.filter(({ id }) => ['GEN', 'PSA', 'JHN', 'ROM'].includes(id))) {
     const rows = rowsIn(book);

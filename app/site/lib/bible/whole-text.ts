@@ -87,18 +87,21 @@ const MOST_WORDS = 31;
 /** Looks for the terms' words in the list of all words first, so that only the verses that have them are read. */
 export function textSearch(text: WholeText): TextSearch {
   const tokensOf = verseReader(text);
-  const written = ['', ...text.words.map((word) => (isStrongs(word) ? word : word.toLowerCase()))];
+  /** Without the Strong's numbers: "40" stands in many of them. */
+  const written = text.words.map((word) => (isStrongs(word) ? '' : word.toLowerCase()));
   const haveWords = onceEach((terms: TextTerms) => {
     const { number, words } = soughtIn(terms);
-    const wanted = number
-      ? [new RegExp(`^${number}$`)]
-      : words.slice(0, MOST_WORDS).map(({ inWord }) => inWord);
-    const bitsOf = (word: string) =>
-      // "40" is none of the Strong's numbers that have it.
-      isStrongs(word) && !number
-        ? 0
-        : wanted.reduce((bits, one, place) => (one.test(word) ? bits | (1 << place) : bits), 0);
-    return haveAll(text.numbers, Int32Array.from(written, bitsOf), 2 ** wanted.length - 1);
+    const bits = new Int32Array(written.length + 1);
+    if (number) {
+      bits[text.words.indexOf(number) + 1] = 1;
+      return haveAll(text.numbers, bits, 1);
+    }
+    const wanted = words.slice(0, MOST_WORDS).map(({ inWord }) => inWord);
+    written.forEach((word, place) => {
+      if (word)
+        bits[place + 1] = wanted.reduce((bits, one, bit) => (one.test(word) ? bits | (1 << bit) : bits), 0);
+    });
+    return haveAll(text.numbers, bits, 2 ** wanted.length - 1);
   });
   return (terms, book, limit) => {
     const { number, isIn } = soughtIn(terms);
@@ -118,10 +121,12 @@ function haveAll(numbers: Uint16Array, bits: Int32Array, all: number): boolean[]
   let has = 0;
   for (let at = 0; at < numbers.length; at++) {
     const number = numbers[at] ?? 0;
-    has |= bits[number] ?? 0;
-    if (number !== END_OF_VERSE) continue;
-    verses.push(all > 0 && has === all);
-    has = 0;
+    if (number === END_OF_VERSE) {
+      verses.push(all > 0 && has === all);
+      has = 0;
+    } else {
+      has |= bits[number] ?? 0;
+    }
   }
   return verses;
 }

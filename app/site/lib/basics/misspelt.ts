@@ -28,7 +28,7 @@ export function nearestWord(
   isMeant = (_known: string) => true,
 ): string | undefined {
   let best: string | undefined;
-  const typed = heard(word);
+  const typed = consonantsOf(word);
   const beginning = word.charAt(0);
   for (const letter of beginnings.get(beginning) ?? beginning) {
     for (const [other, own] of byBeginning(known).get(letter) ?? []) {
@@ -42,18 +42,19 @@ export function nearestWord(
 }
 
 /** How far a word is from a known one: infinitely far where nobody would take it for that. */
-function costOf(word: string, known: string, typed: Heard): number {
+function costOf(word: string, known: string, typed: string): number {
   const isNear = isWithin(2, word, known);
   if (!isNear && Math.min(word.length, known.length) < LONG) return Number.POSITIVE_INFINITY;
-  const other = heard(known);
-  const soundsAlike = other.consonants === typed.consonants;
+  const other = consonantsOf(known);
+  const soundsAlike = other === typed;
   // Whoever writes a name as they have heard it may miss many of its letters: "Zakeus", "Bartholemu".
-  if (soundsAlike && other.spoken === typed.spoken) return 1;
-  const isTelling = typed.consonants.length > 3;
+  if (soundsAlike && spokenOf(known) === spokenOf(word)) return 1;
+  const isTelling = typed.length > 3;
   const isLongName = Math.min(word.length, known.length) > 7;
   const isSameButVowel =
-    soundsAlike && isTelling && other.spoken.includes('sh') === typed.spoken.includes('sh');
-  if (isSameButVowel && isLongName && isWithin(1, other.spoken, typed.spoken)) return word.length > 8 ? 1 : 2;
+    soundsAlike && isTelling && spokenOf(known).includes('sh') === spokenOf(word).includes('sh');
+  if (isSameButVowel && isLongName && isWithin(1, spokenOf(known), spokenOf(word)))
+    return word.length > 8 ? 1 : 2;
   if (!isNear) return isHeardAs(word, known, typed, other) ? 5 : Number.POSITIVE_INFINITY;
   // "Zakeus" has the consonants of "sakes", and nothing else.
   if (known[0] !== word[0] && !(soundsAlike && isTelling)) return Number.POSITIVE_INFINITY;
@@ -73,24 +74,25 @@ function costOf(word: string, known: string, typed: Heard): number {
 /** In a shorter word, each letter tells. */
 const LONG = 6;
 
-/** How a word sounds: as it is spoken, and its consonants alone. Few people misspell those. */
-interface Heard {
-  spoken: string;
-  consonants: string;
+/** Each word is heard once: a search compares a misspelt one with thousands. */
+const heardWords = new Map<string, string>();
+
+/** How a word's consonants sound. Few people misspell those. */
+function consonantsOf(word: string): string {
+  const before = heardWords.get(word);
+  if (before !== undefined) return before;
+  const consonants = asHeard(word)
+    .replace(/(?<=.)[aeiouyhw]/g, '')
+    .replace(/(.)\1/g, '$1');
+  heardWords.set(word, consonants);
+  return consonants;
 }
 
-/** Each word is heard once: a search compares a misspelt one with thousands. */
-const heardWords = new Map<string, Heard>();
-
-function heard(word: string): Heard {
-  const before = heardWords.get(word);
-  if (before) return before;
+/** How the whole word sounds, which is asked only of those whose consonants are alike. */
+function spokenOf(word: string): string {
   const letters = asHeard(word);
-  const consonants = letters.replace(/(?<=.)[aeiouyhw]/g, '').replace(/(.)\1/g, '$1');
   // In a short name, each vowel tells: Gebal is no jebel.
-  const made = { consonants, spoken: letters.length < LONG ? letters : asSpoken(word) };
-  heardWords.set(word, made);
-  return made;
+  return letters.length < LONG ? letters : asSpoken(word);
 }
 
 /** By a word's first letter, those that it may be heard for: "kornelius", "farisee", "zinagog", "nife". */
@@ -150,12 +152,12 @@ const alike = new Set([...SOUNDS.flatMap(pairsIn), ...neighbours]);
 const areAlike = (one = '', other = '') => alike.has(one + other);
 
 /** Long names are often written as somebody has heard them: "Nebakanezer". */
-const isHeardAs = (word: string, known: string, typed: Heard, other: Heard) =>
+const isHeardAs = (word: string, known: string, typed: string, other: string) =>
   known[0] === word[0] &&
   Math.min(word.length, known.length) > 7 &&
-  typed.consonants.length > 5 &&
-  isSlipOf(typed.consonants, other.consonants, 1) &&
-  isWithin(2, typed.spoken, other.spoken);
+  typed.length > 5 &&
+  isSlipOf(typed, other, 1) &&
+  isWithin(2, spokenOf(word), spokenOf(known));
 
 /**
  * Of some words, those for which another may be written that is a word, too: "altar" for "alter", which sounds the same, and

@@ -1,3 +1,4 @@
+import { grouped } from '../../lib/basics/grouped';
 import { isWithin, nearestWord, takenFor } from '../../lib/basics/misspelt';
 import { onceEach } from '../../lib/basics/once-each';
 import { whenNeeded } from '../../lib/basics/when-needed';
@@ -102,25 +103,29 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
     }
   }
 
-  const byRoot = whenNeeded(() => {
-    const roots = new Map<string, TopicIndexEntry[]>();
-    for (const [phrase, rows] of byPhrase) {
-      const root = rootOf(phrase);
-      const before = roots.get(root);
-      if (!phrase.includes(' ') && (!before || (before[0]?.r ?? 0) < (rows[0]?.r ?? 0)))
-        roots.set(root, rows);
-    }
-    return roots;
-  });
-  /** The topics that are called by one word, by what that is made of. */
-  const calledByRoot = whenNeeded(() => {
-    const called = index.filter(({ s, r, c }) => !s.includes(' ') && r >= MANY && !c && !isFiller(stem(s)));
-    return new Map(called.sort((a, b) => a.r - b.r).map((row) => [rootOf(stem(row.s)), row]));
-  });
+  const stemsByBeginning = whenNeeded(() =>
+    grouped(
+      [...byPhrase.keys()].filter((phrase) => !phrase.includes(' ')),
+      beginningOf,
+    ),
+  );
+  /** The stems that lead somewhere and are made of the same word as another. */
+  function stemsAkin(one: string): string[] {
+    const root = rootOf(one);
+    return (stemsByBeginning().get(beginningOf(one)) ?? []).filter((other) => rootOf(other) === root);
+  }
+  /** The topics of that one of them which leads to the largest. */
+  function topicsAkin(one: string): TopicIndexEntry[] | undefined {
+    const found = stemsAkin(one).map((other) => byPhrase.get(other) ?? []);
+    return found.sort(([a], [b]) => (b?.r ?? 0) - (a?.r ?? 0))[0];
+  }
   /** The topic that is called by a word of the same family, where none has that of the phrase: JEWELS for "jewelry". */
   function akinTo(phrase: string): TopicIndexEntry[] {
     if (phrase.includes(' ') || byStem.has(phrase) || OF_OTHER_SENSE.has(phrase)) return [];
-    return [calledByRoot().get(rootOf(phrase)) ?? []].flat();
+    const isCalled = ({ s, r, c }: TopicIndexEntry) =>
+      !s.includes(' ') && r >= MANY && !c && !isFiller(stem(s));
+    const called = stemsAkin(phrase).flatMap((one) => (byStem.get(one) ?? []).filter(isCalled));
+    return called.sort((a, b) => a.r - b.r).slice(-1);
   }
 
   /** The topics for a phrase; for a stem also those of another word that is made of the same: OBEDIENCE for "obedient". */
@@ -128,7 +133,7 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
     const topics = byPhrase.get(phrase);
     if (topics || phrase.includes(' ') || byStem.has(phrase)) return topics;
     const part = phrase.replace(COMPOUND, '');
-    return byRoot().get(rootOf(phrase)) ?? (part === phrase ? undefined : byPhrase.get(stem(part)));
+    return topicsAkin(phrase) ?? (part === phrase ? undefined : byPhrase.get(stem(part)));
   }
 
   /** The known word of which a misspelt one sounds like a form: "worying" is rather of "worry" than "working". */
@@ -195,6 +200,9 @@ function add<Item>(map: Map<string, Item[]>, key: string, item: Item): void {
   if (!items) map.set(key, [item]);
   else if (!items.includes(item)) items.push(item);
 }
+
+/** What all stems of one root have in common, and few others. */
+const beginningOf = (one: string): string => one.slice(0, 2);
 
 /** What stems have in common that are made of one word: "adulteress" and "adultery", "celibate" and "celibacy". */
 const rootOf = (one: string): string =>

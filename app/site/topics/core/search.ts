@@ -1,3 +1,4 @@
+import { whenNeeded } from '../../lib/basics/when-needed';
 import { absentBook } from '../../lib/bible/absent-books';
 import { needIn } from '../../lib/bible/need';
 import { withoutOpening } from '../../lib/bible/opening';
@@ -49,10 +50,16 @@ export function searchTopics(
   headings?: string[],
   isWord?: (stem: string) => boolean,
 ): TopicSearchResult {
-  const query = parseQuery(text, lexiconOf(index).respell);
-  const found = hasOperators(text) ? matchesOf(index, query) : answersTo(index, text, headings, isWord);
+  const parse = whenNeeded(() => parseQuery(text, lexiconOf(index).respell));
+  const found = hasOperators(text) ? matchesOf(index, parse()) : answersTo(index, text, headings, isWord);
   const matches = found.filter((match) => !category || category === 'all' || match.category === category);
-  return { matches: matches.slice(0, limit || 60), meta: { query } };
+  const meta = {
+    // To look for what misspelt words are meant to be takes as long as the search itself.
+    get query() {
+      return parse();
+    },
+  };
+  return { matches: matches.slice(0, limit || 60), meta };
 }
 
 type Known = [headings?: string[], isWord?: (stem: string) => boolean];

@@ -10,8 +10,7 @@ export interface TextEdit {
 /** The smallest edit that turns one text into the other. `caret` is where the user's stands after it. */
 export function editBetween(before: string, after: string, caret?: number | null): TextEdit {
   const shorter = Math.min(before.length, after.length);
-  let prefix = 0;
-  while (prefix < shorter && before[prefix] === after[prefix]) prefix++;
+  let prefix = mostLetters(shorter, (count) => before.slice(0, count) === after.slice(0, count));
   // The caret tells where the edit was: "the " typed before "thing" could as well be "e th" inside it, which would tear
   // a peer's word apart.
   const typedAt = (caret ?? -1) - (after.length - shorter);
@@ -29,14 +28,24 @@ export function editBetween(before: string, after: string, caret?: number | null
   }
   // Many emoji begin or end alike, and half of one is no text.
   if (/[\ud800-\udbff]/.test(before[prefix - 1] ?? '')) prefix--;
-  let suffix = 0;
-  while (suffix < shorter - prefix && before.at(-1 - suffix) === after.at(-1 - suffix)) suffix++;
+  let suffix = mostLetters(shorter - prefix, (count) => tail(before, count) === tail(after, count));
   if (/^[\udc00-\udfff]/.test(tail(before, suffix))) suffix--;
   return {
     at: prefix,
     removed: before.length - suffix - prefix,
     inserted: after.slice(prefix, after.length - suffix),
   };
+}
+
+/** How many letters two texts share at one end. They are compared by halves: letter by letter, a key in a long text would wait for it. */
+function mostLetters(limit: number, areSame: (count: number) => boolean): number {
+  let [least, most] = [0, limit];
+  while (least < most) {
+    const middle = Math.ceil((least + most) / 2);
+    if (areSame(middle)) least = middle;
+    else most = middle - 1;
+  }
+  return least;
 }
 
 const isLetter = (letter = '') => /[\p{L}\p{N}\p{M}]/u.test(letter);

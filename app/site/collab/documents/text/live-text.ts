@@ -26,7 +26,7 @@ import { endOfOrphan } from './orphans';
 import { before, lettersBy, withLetters, withoutLetters } from './own-letters';
 import { restore } from './restoring';
 import { notesOf, placeAfter, type Run, runsOf } from './runs';
-import { editTo, runsIn, type, write } from './shared-text';
+import { editTo, isQuoted, runsIn, type, write } from './shared-text';
 
 type Library = typeof import('yjs');
 
@@ -362,7 +362,9 @@ export function createLiveText(
       const target = textOf(id);
       const edit = editBetween(shown(target.toString()), text, caret);
       if (userId !== ownerId && edit.inserted && !room.fits(userId, edit.inserted)) return false;
-      const quoted = typedInQuotation(notesOf(runsIn(target)), edit);
+      // The whole text is read only where a quotation may change.
+      const isInQuotation = [edit.at, edit.at + edit.removed].some((at) => isQuoted(target, at));
+      const quoted = isInQuotation && typedInQuotation(notesOf(runsIn(target)), edit);
       if (quoted) {
         writeNotes(id, quoted.notes, quoted.caret);
         return quoted.caret;

@@ -1,5 +1,6 @@
 import {
   isInline,
+  isVerse,
   parseInitialContent,
   type RichMark,
   type RichNode,
@@ -97,6 +98,12 @@ export function placeAfter(block: string | undefined): string {
   const [, ...path] = placeFrom(block);
   const item = path.findLastIndex(({ type }) => type === 'listItem');
   return JSON.stringify([item < 0 ? path.length - 1 : item, ...path]);
+}
+
+/** Whether a block is a quotation. */
+export function isQuotation(block: string | undefined): boolean {
+  const node = placeFrom(block).at(-1);
+  return typeof node === 'object' && isVerse(node);
 }
 
 function inlineRun({ type, text = '', marks = [] }: RichNode): Run {

@@ -1,6 +1,6 @@
 import type { Text as SharedText } from 'yjs';
 import { editBetween, type TextEdit } from '../../../lib/live/text-edit';
-import { type Attributes, placeAfter, type Run } from './runs';
+import { type Attributes, isQuotation, placeAfter, type Run } from './runs';
 
 /** What a shared text says. A strange page may have given it looks that are no text. */
 export function runsIn(text: SharedText): Run[] {
@@ -73,7 +73,7 @@ export function type(target: SharedText, { at, removed, inserted }: TextEdit): v
   const looks = before.block
     ? {}
     : Object.fromEntries(Object.entries(before).filter(([name]) => name !== 'break'));
-  const end = target.toString().indexOf('\n', at);
+  const end = endOfBlock(target, at);
   const block = end < 0 ? undefined : styleAt(target, end).block;
   const next = placeAfter(block);
   const first = block ?? JSON.stringify([0, { type: 'paragraph' }]);
@@ -89,6 +89,12 @@ export function type(target: SharedText, { at, removed, inserted }: TextEdit): v
   if (end < 0) target.insert(place, '\n', { block: isFirst ? first : next });
   else if (!isFirst) target.format(last, 1, { block: next });
 }
+
+const endOfBlock = (target: SharedText, at: number) => target.toString().indexOf('\n', at);
+
+/** Whether a place lies in a quotation. */
+export const isQuoted = (target: SharedText, at: number): boolean =>
+  isQuotation(styleAt(target, endOfBlock(target, at)).block);
 
 function styleAt(target: SharedText, at: number): Attributes {
   let start = 0;

@@ -140,14 +140,14 @@ function createLibrary(): ZanLibrary {
     if (!mark) return;
     const { items } = store.read();
     const now = Date.now();
-    const marked = items.filter(
-      (item) => !item.deleted && marks.some((one) => one.ref === item.ref && one.type === item.type),
-    );
+    const isMarked = (item: LibraryItem) =>
+      !item.deleted && marks.some((one) => one.ref === item.ref && one.type === item.type);
     const without = (present: LibraryItem[], one: Mark) => {
       const left = leftOf(one);
       return left ? withNarrowed(present, one, left, now) : withoutMarks(present, [one], now);
     };
-    change({ items: marks.reduce(without, items) }, removalOf(mark.type), restoring(marked));
+    const undo = () => restoring(items.filter(isMarked))();
+    change({ items: marks.reduce(without, items) }, removalOf(mark.type), undo);
   }
 
   function recolour(ref: string, color: string): void {
@@ -162,7 +162,7 @@ function createLibrary(): ZanLibrary {
     return store
       .read()
       .items.filter(
-        (item) => !item.deleted && item.ref && (!type || item.type === type) && wanted.includes(item.ref),
+        (item) => wanted.includes(item.ref) && item.ref && !item.deleted && (!type || item.type === type),
       );
   }
 

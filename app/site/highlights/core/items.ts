@@ -147,7 +147,8 @@ export function withItem(items: LibraryItem[], item: LibraryItem, now: number): 
 
 /** The items with the first mark of its kind on its verse. It outlasts a removal by a device whose clock is ahead. */
 export function withNewMark(items: LibraryItem[], item: LibraryItem): LibraryItem[] {
-  const isRemoval = (other: LibraryItem) => other.isUnmarked && markOf(other) === markOf(item);
+  const isRemoval = ({ isUnmarked, ref, type }: LibraryItem) =>
+    isUnmarked && ref === item.ref && type === item.type;
   const removedAt = Math.max(0, ...items.filter(isRemoval).map(changedAt));
   return [...items, removedAt > changedAt(item) ? { ...item, restoredAt: changeTime(removedAt) } : item];
 }

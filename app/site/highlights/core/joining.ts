@@ -13,17 +13,18 @@ export function withJoined(items: LibraryItem[], item: LibraryItem, now: number)
   const wanted = readPassages(item.ref);
   const book = wanted[0]?.book;
   if (!book || item.type === 'bookmark') return withNewMark(items, item);
-  const isAlike = ({ type, color, deleted }: LibraryItem) =>
-    !deleted && type === item.type && color === item.color;
-  const former = items.find((one) => one.whole && isAlike(one) && isWithin(wanted, readPassages(one.whole)));
+  const alike = items.filter(
+    ({ type, color, deleted }) => color === item.color && type === item.type && !deleted,
+  );
+  const former = alike.find((one) => one.whole && isWithin(wanted, readPassages(one.whole)));
   if (former) {
     const ref = withPassages(former, wanted, book);
     return withRestored(withoutMarks(items, [former], now), { ...former, ref }, now);
   }
   // To read the references of thousands would hold up the page.
   const beginning = beginningIn(wanted);
-  const pieces = items.filter(
-    (one) => beginning.test(one.ref) && isAlike(one) && !one.note && isWithin(readPassages(one.ref), wanted),
+  const pieces = alike.filter(
+    (one) => beginning.test(one.ref) && !one.note && isWithin(readPassages(one.ref), wanted),
   );
   const [newest] = visibleItems(pieces);
   if (!newest) return withNewMark(items, item);

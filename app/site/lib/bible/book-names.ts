@@ -191,6 +191,11 @@ interface BookName {
   isWord: boolean;
 }
 
+/**
+ * As the application writes them. Most references are stored so: a list may have thousands, and a page has many copies of this,
+ * which then need none of the other names.
+ */
+const ownNames = new Map(books.map((book): [string, BookName] => [book.name, { book, isWord: false }]));
 const bookNames = new Map<string, BookName>();
 const namesElsewhere = new Map<string, BookName>();
 /** "Seconds" and "its" are words. */
@@ -245,13 +250,13 @@ function fillBookNames(): void {
 const withoutAccents = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '');
 
 function findName(typed: string): BookName | undefined {
-  // Not before: a page has many copies of this, and asks few of them while it opens.
+  const own = ownNames.get(typed);
+  if (own) return own;
   if (bookNames.size === 0) fillBookNames();
   const written = typed.trim().toLowerCase();
-  // Most references are stored as the application spells them, and a list may have thousands.
-  const found = bookNames.get(written) ?? bookNames.get(written.replace(/^(\d) /, '$1'));
-  if (found) return found;
   return (
+    bookNames.get(written) ??
+    bookNames.get(written.replace(/^(\d) /, '$1')) ??
     namesElsewhere.get(written) ??
     bookNames.get(plain(written)) ??
     bookNames.get(numbered(written)) ??

@@ -328,7 +328,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     if (!sameJson(before, getLocal())) account.changed();
     tellAll([...listeners].filter((listener) => listener !== writer));
     // What was removed leaves its part at once. A guest's sign-in takes away what notes that, and it would come back from there.
-    const isLeaving = removed.length > 0 || (archive?.isAnyLeftOpen() && isWithoutAccount());
+    const isLeaving = removed.length > 0 || (isWithoutAccount() && archive?.isAnyLeftOpen());
     if (archive && isLeaving) void settle().catch(reportUnsettled);
     else if (archive) settleSoon();
     // The removal itself may have made room for its mark.

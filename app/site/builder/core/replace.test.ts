@@ -10,6 +10,15 @@ test.each([
 });
 
 test.each([
+  ['corazon', 'mente', 'El corazón, el CORAZON', 'El mente, el MENTE'],
+  ['ελεος', 'ἀγάπη', 'ἔλεος ἔλεος.', 'ἀγάπη ἀγάπη.'],
+  ['חסד', 'mercy', 'חֶסֶד, חסד', 'mercy, mercy'],
+  ['él', 'Dios', 'Él, el, él', 'Dios, el, Dios'],
+])('%s is found with all its accents', (find, replacement, text, after) => {
+  expect(replaceIn(text, { find }, replacement)).toEqual({ value: after, matches: 2 });
+});
+
+test.each([
   ['„', '«', '„Amen“', '«Amen“'],
   ['"', '“', '"Amen.” He doesn’t', '“Amen.” He doesn’t'],
 ])('the sign %s looked for alone is that sign', (find, replacement, text, after) => {
@@ -55,6 +64,14 @@ test.each([
   ['ab', 'ab', [plain('a'), bold('b')], [plain('a'), bold('b')]],
 ])('%s gives way to %s across changes of looks', (find, replacement, before, after) => {
   expect(replaceIn(textWith(...before), { find }, replacement).value).toBe(textWith(...after));
+});
+
+test('whoever corrects accents means the letters without them', () => {
+  const query = { find: 'mana', accentSensitive: true };
+  expect(replaceIn('Mana, y mañana maná', query, 'maná')).toEqual({
+    value: 'Maná, y mañana maná',
+    matches: 1,
+  });
 });
 
 test('whoever asks for capitals means those of the replacement, too', () => {

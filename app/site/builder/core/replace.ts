@@ -1,3 +1,4 @@
+import { grouped } from '../../lib/basics/grouped';
 import { escapeRegExp } from '../../lib/basics/markup';
 import { withoutSeams } from './rich-text/join';
 import { isInline, isRichJSON, isVerse, parseTree, type RichNode, textOf } from './rich-text/tree';
@@ -7,15 +8,30 @@ export interface Query {
   /** The searched text, taken literally. */
   find: string;
   caseSensitive?: boolean;
+  /** Whether a letter without accents is only that, as for whoever corrects them. */
+  accentSensitive?: boolean;
 }
 
 /** What a keyboard has one sign for, and word processors write with another. Whoever looks for no words means the very sign. */
 const SAME_SIGNS = [/['‘’ʼ]/g, /["“”„]/g];
 
-export function patternOf({ find, caseSensitive }: Query): RegExp {
+/** The Latin and Greek letters that have accents, by those without. */
+const ACCENTED = grouped(
+  [0xc0, 0x370, 0x1e00].flatMap((first) =>
+    Array.from({ length: 512 }, (_, index) => String.fromCodePoint(first + index)),
+  ),
+  (letter) => letter.normalize('NFD').replace(/\p{Mn}/gu, ''),
+);
+
+const withAnyAccents = (letter: string) => `[${letter}${ACCENTED.get(letter)?.join('') ?? ''}]\\p{Mn}*`;
+
+/** A letter that is typed without accents or vowel points is found with them, too, and one with them only so. */
+export function patternOf({ find, caseSensitive, accentSensitive }: Query): RegExp {
+  const letters = escapeRegExp(find);
+  const words = accentSensitive ? letters : letters.replace(/\p{L}(?!\p{Mn})/gu, withAnyAccents);
   const signs = /[\p{L}\p{N}]/u.test(find) ? SAME_SIGNS : [];
-  const source = signs.reduce((made, sign) => made.replace(sign, sign.source), escapeRegExp(find));
-  return new RegExp(source, caseSensitive ? 'g' : 'gi');
+  const source = signs.reduce((made, sign) => made.replace(sign, sign.source), words);
+  return new RegExp(source, caseSensitive ? 'gu' : 'giu');
 }
 
 /**

@@ -1,8 +1,9 @@
+import { asSearched } from '../../lib/basics/searched';
 import { nounFor } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { contentsOf } from '../core/contents';
-import { patternOf, replaceIn } from '../core/replace';
+import { replaceIn } from '../core/replace';
 import { noteChanges, noteWhereItLeads, type Place, showPlace, whereToGoOn } from '../documents/history';
 import { changed, keepSnapshot } from '../documents/saving';
 import { currentDoc, toast } from '../documents/state';
@@ -67,12 +68,14 @@ export function openFindReplace(): void {
   }
 
   function replaceAll(): void {
-    const [doc, asked] = [currentDoc(), query()];
-    if (!doc || !asked.find) {
+    const [doc, typed] = [currentDoc(), query()];
+    if (!doc || !typed.find) {
       say(NO_TEXT);
       return;
     }
     const replacement = input('replacement')?.value ?? '';
+    // "mana" becomes "maná", but "mañana" stays.
+    const asked = { ...typed, accentSensitive: asSearched(typed.find) === asSearched(replacement) };
     const changes = contentsOf(doc)
       .fields.map((field) => ({ field, ...replaceIn(field.value, asked, replacement) }))
       .filter(({ field, value }) => value !== field.value);
@@ -83,9 +86,8 @@ export function openFindReplace(): void {
       return;
     }
     if (!keepSnapshot(doc)) return;
-    const growth = asked.find.replace(patternOf(asked), replacement).length - asked.find.length;
     const replaced = matches.filter(({ isQuoted }) => !isQuoted);
-    const after = <Where extends Partial<Match>>(where: Where) => placeAfter(where, replaced, growth);
+    const after = <Where extends Partial<Match>>(where: Where) => placeAfter(where, replaced, replacement);
     const nearest = matchesBeside(replaced, place).map(({ field, caret }) => ({ ...place, field, caret }));
     goTo(after(place));
     clearMatches();

@@ -57,15 +57,17 @@ export function matchesBeside(matches: Match[], place: Partial<Match>): Match[] 
   return [false, true].flatMap((isBackwards) => matchFrom(matches, at ?? place, isBackwards) ?? []);
 }
 
-/** A place in a text in which all matches have been replaced, each of them by so many more letters, or fewer. */
+/** A place in a text in which all matches have been replaced. */
 export function placeAfter<Where extends Partial<Match>>(
   place: Where,
   matches: Match[],
-  growth: number,
+  replacement: string,
 ): Where {
+  const growthOf = ({ caret: { anchor, focus } }: Match) =>
+    '-'.repeat(focus - anchor).replace(/.+/, replacement).length - (focus - anchor);
   const moved = (position: number) => {
     const isBefore = ({ field, caret }: Match) => field === place.field && caret.focus <= position;
-    return position + growth * matches.filter(isBefore).length;
+    return matches.filter(isBefore).reduce((at, match) => at + growthOf(match), position);
   };
   const { caret } = place;
   return caret ? { ...place, caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) } } : place;

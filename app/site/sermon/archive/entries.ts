@@ -117,7 +117,7 @@ function distinct(values: string[]): string[] {
 }
 
 export function shownOf(entries: ArchiveEntry[], { q, topic, type, sort }: Filters): ArchiveEntry[] {
-  const hasTopic = (name: string) => name.toLowerCase().includes(topic.toLowerCase());
+  const hasTopic = (name: string) => asSearched(name).includes(asSearched(topic));
   const offered = entries
     .filter((entry) => (!type || entry.type === type) && (!topic || entry._topics.some(hasTopic)))
     .sort((a, b) => {

@@ -140,7 +140,11 @@ test('the web edition offers its groups', () => {
 test('on a Spanish page the tools are found by both names, and a book is called by its own', () => {
   const QvI18n = { t: (key: string, fallback: string) => (key === 'book.GEN' ? 'Génesis' : fallback) };
   vi.stubGlobal('window', { QvI18n, QvPhrases: createPhrases(spanish) });
-  expect([titlesOf('cuaderno')[0], titlesOf('notebook')[0]]).toEqual(['Cuaderno', 'Cuaderno']);
+  expect(['cuaderno', 'notebook', 'cronologia'].map((typed) => titlesOf(typed)[0])).toEqual([
+    'Cuaderno',
+    'Cuaderno',
+    'Cronología',
+  ]);
   expect(rowsOf('genesis')[0]?.sub).toBe('Génesis (capítulo 1)');
   vi.unstubAllGlobals();
 });

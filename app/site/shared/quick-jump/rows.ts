@@ -1,3 +1,4 @@
+import { asSearched } from '../../lib/basics/searched';
 import { absentBook } from '../../lib/bible/absent-books';
 import { isEverydayWord } from '../../lib/bible/book-names';
 import {
@@ -127,11 +128,11 @@ export function baseRows(
   if (!query)
     return [[...recent.slice(0, MOST_RECENT).map(recentRow), ...STATIC_ITEMS.map(inPageLanguage)], [], []];
   if (linked) return [[linkRow(linked)], [], []];
-  const lower = query.toLowerCase();
-  const namesOf = ({ title }: Tile) => [title, phrase(title)].map((name) => ` ${name.toLowerCase()}`);
-  const isNamed = (tile: Tile) => namesOf(tile).some((name) => name.includes(lower));
+  const [lower, letters] = [query.toLowerCase(), asSearched(query)];
+  const namesOf = ({ title }: Tile) => [title, phrase(title)].map((name) => ` ${asSearched(name)}`);
+  const isNamed = (tile: Tile) => namesOf(tile).some((name) => name.includes(letters));
   // The sea is no "Deep Research".
-  const isBegun = (tile: Tile) => namesOf(tile).some((name) => name.includes(` ${lower}`));
+  const isBegun = (tile: Tile) => namesOf(tile).some((name) => name.includes(` ${letters}`));
   const wantsGroup = /^(group|church|congregation|chat|announce|community|fellowship)/.test(lower);
   const named = [...strongsRows(query), ...lexiconRows(query), ...referenceRows(query)];
   const asksForWords = ASKS_FOR_WORDS.test(lower);

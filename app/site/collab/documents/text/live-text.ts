@@ -363,7 +363,8 @@ export function createLiveText(
       const edit = editBetween(shown(target.toString()), text, caret);
       if (userId !== ownerId && edit.inserted && !room.fits(userId, edit.inserted)) return false;
       // The whole text is read only where a quotation may change.
-      const isInQuotation = [edit.at, edit.at + edit.removed].some((at) => isQuoted(target, at));
+      const ends = new Set([edit.at, edit.at + edit.removed]);
+      const isInQuotation = [...ends].some((at) => isQuoted(target, at));
       const quoted = isInQuotation && typedInQuotation(notesOf(runsIn(target)), edit);
       if (quoted) {
         writeNotes(id, quoted.notes, quoted.caret);

@@ -35,6 +35,10 @@ test.each([
     '### Answer\n\n* **Agape**: love\n* *filia*',
     'h2(Answer) ul(li(p([bold:Agape]: love))li(p([italic:filia])))',
   ],
+  [
+    'Yes, gladly.\n\n- Ruth\n\n> Will you preach?\n\nBring:\n- Bibles',
+    'p(Yes, gladly.) p(-\u00a0Ruth) quote(p(Will you preach?)) p(Bring:) ul(li(p(Bibles)))',
+  ],
   ['a_b_c is 2*3*4', undefined],
 ])('a whole note, or what else is copied with such signs, has its look in a sermon: %j', (text, drawn) => {
   const piece = pieceOfMarkdown(text);

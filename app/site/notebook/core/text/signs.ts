@@ -28,9 +28,24 @@ export const withoutBegunItem = (text: string) =>
 /** A bullet that is none here, as others write it, or within a quotation. */
 export const FOREIGN_BULLET = /^([ \t]*)[*·◦▪‣•-][ \t]+(?=[^\s*]|\*\*\S)/;
 
+const NAME = /^- (?=\p{Lu}[\p{L}\p{M}.' -]{0,40}$)/u;
+
+/** Lines in which a name that stands by itself, as below a mail, is no item: "- Ruth". */
+function withSignature(lines: string[]): string[] {
+  const hasWords = (line: string) => line.trim() !== '';
+  return lines.map((line, index) => {
+    if (!NAME.test(line)) return line;
+    const [above, below] = [lines.slice(0, index).findLast(hasWords), lines.slice(index + 1).find(hasWords)];
+    const isAlone = above && !above.endsWith(':') && !isItem(above) && !isItem(below);
+    return isAlone ? line.replace(NAME, '-\u00a0') : line;
+  });
+}
+
 /** A plain text from elsewhere, such as a mail, with lists as they are here: with our bullets, and not set in as a whole. */
 export function withOurLists(text: string): string {
-  const lines = text.split('\n').map((line) => (isItem(line) ? line : line.replace(FOREIGN_BULLET, '$1• ')));
+  const lines = withSignature(text.split('\n')).map((line) =>
+    isItem(line) ? line : line.replace(FOREIGN_BULLET, '$1• '),
+  );
   let indent = '';
   return lines
     .map((line, index) => {

@@ -3,7 +3,7 @@ import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
 import type { CollabResource } from '../core/rows';
-import { snapshotView } from '../resources/snapshot-view';
+import { liveView } from '../resources/snapshot-view';
 
 export interface Mirror {
   /** What all write in. */
@@ -70,5 +70,5 @@ export function mirrorView({
     </header>
     <p class="hub-hint">✎ Collaborative — your edits are shared with everyone</p>
     ${awayView(isOwnerThere)}
-    ${element ?? snapshotView(chosen)}`;
+    ${liveView(chosen, element)}`;
 }

@@ -6,7 +6,7 @@ import type { QvCollab } from '../../shared/collab';
 import { MESSAGE_TYPES } from '../core/messages';
 import { faceView, GREY, type Person } from '../core/person';
 import type { CollabMessage, CollabResource } from '../core/rows';
-import { snapshotView } from '../resources/snapshot-view';
+import { liveView } from '../resources/snapshot-view';
 import { createMirror } from './mirror';
 import type { Posting } from './posting';
 
@@ -74,7 +74,7 @@ function createWholeWindow(collab: QvCollab, kind: Kind): WholeWindow {
               <span class="hub-badge">Live</span>
             </header>
             <p class="hub-hint">✎ ${phrase(kind.hint)}</p>
-            ${mirror.elementFor(document) ?? snapshotView(document)}
+            ${liveView(document, mirror.elementFor(document))}
           </article>
         </main>
         ${kind.beside()}`,

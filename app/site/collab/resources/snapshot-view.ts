@@ -1,10 +1,15 @@
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
+import { headerLines } from '../../builder/core/blocks';
 import { kindLabel } from '../../builder/core/kinds';
+import { readDoc } from '../../builder/core/normalise';
+import { isQuotedIn } from '../../builder/core/quoted';
 import { nodeToHTML } from '../../builder/core/rich-text/html';
-import { isRichJSON, parseTree, type RichNode } from '../../builder/core/rich-text/tree';
+import { isRichJSON, parseTree, type RichNode, withRefs } from '../../builder/core/rich-text/tree';
 import { asText } from '../../lib/basics/values';
+import { inFull } from '../../lib/bible/references';
 import { ownLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { parseList } from '../../lib/store/records';
 import { emptyState } from '../../lib/ui/states';
 import { typedDirection } from '../../lib/writing/turning';
@@ -13,14 +18,21 @@ import { cardLink, nameOfCard } from '../../notebook/core/references/parse';
 import { markdownView } from '../../notebook/core/views/markdown-view';
 import { cleanTags } from '../../research/core/text';
 import type { CollabResource } from '../core/rows';
+import { shownParts } from './shown-parts';
 
 type Found = Record<string, unknown>;
+
+/** What all write in, as soon as its text is here, below what stands above that. */
+export const liveView = ({ snapshot }: Pick<CollabResource, 'snapshot'>, text: HTMLElement | undefined) =>
+  text ? html`${headView(snapshot)} ${text}` : snapshotView({ snapshot });
 
 /** A shared document, note or study to read. All of it is another page's word. */
 export function snapshotView({ snapshot }: Pick<CollabResource, 'snapshot'>) {
   const tags = cleanTags(snapshot.tags);
   const verses = parseList(snapshot.verses, cardView);
+  const head = headView(snapshot);
   const parts = [
+    ...(head ? [head] : []),
     ...(tags.length > 0
       ? [html`<div class="hub-chips">${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}</div>`]
       : []),
@@ -41,13 +53,26 @@ export function snapshotView({ snapshot }: Pick<CollabResource, 'snapshot'>) {
     : emptyState('It was shared without its text.');
 }
 
+/** What a document says above its text. */
+function headView(snapshot: Found) {
+  const doc = readDoc(shownParts(snapshot));
+  const lines = headerLines(doc, 'Audience', 'Status');
+  if (doc.preachingTitle) lines.push([phrase('Preaching Title:'), doc.preachingTitle]);
+  return lines.length > 0
+    ? html`<p class="hub-hint">${lines.map(([label, value]) => html`<b>${label}</b> ${value}<br>`)}</p>`
+    : undefined;
+}
+
 function sectionView(section: Found) {
-  const [type, title, notes] = [section.type, section.title, section.notes].map(asText);
+  const [type, title, notes = ''] = [section.type, section.title, section.notes].map(asText);
+  /** An added verse stands in the text, too. */
+  const verseBelow = (verse: Found) =>
+    isQuotedIn(notes, { ref: asText(verse.ref), txt: asText(verse.text) }) ? undefined : verseView(verse);
   return html`<section>
     ${type ? html`<p class="hub-eyebrow">${kindLabel(type)}</p>` : nothing}
     ${title ? html`<h3>${title}</h3>` : nothing}
     ${notes ? richView(notes) : nothing}
-    ${parseList(section.verses, verseView)}
+    ${parseList(section.verses, verseBelow)}
   </section>`;
 }
 
@@ -77,7 +102,7 @@ function itemView(item: Found) {
 }
 
 function richView(notes: string) {
-  const tree = isRichJSON(notes) ? parseTree(notes) : undefined;
+  const tree = isRichJSON(notes) ? parseTree(withRefs(notes, (ref) => phrase(inFull(ref)))) : undefined;
   return tree
     ? html`<div>${unsafeHTML(nodeToHTML(withoutClasses(tree), undefined, ownLink))}</div>`
     : html`<p class="hub-typed" dir=${typedDirection(notes)}>${notes}</p>`;

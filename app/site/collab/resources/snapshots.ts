@@ -3,15 +3,16 @@ import { forOthers } from '../../builder/core/for-others';
 import { DEVOTIONAL_PARTS } from '../../builder/core/kinds';
 import { readDoc } from '../../builder/core/normalise';
 import { paragraph, parseInitialContent } from '../../builder/core/rich-text/tree';
-import type { Doc, DocType, RichText, VerseQuote } from '../../builder/core/types';
+import type { Doc, RichText, VerseQuote } from '../../builder/core/types';
 import type { Study, StudyItem } from '../../journey/core/studies';
 import { kindOfItem, linkFor } from '../../journey/core/study-items';
 import { inFull } from '../../lib/bible/references';
 import { isEverybodys, linkOf, parseLink, readerLink } from '../../lib/links/resource';
 import { crossRefsForOthers, noteForOthers } from '../../notebook/core/for-others';
-import type { NotebookNote, NoteCrossRef } from '../../notebook/core/types';
+import type { NotebookNote, NoteCrossRef, NoteRef } from '../../notebook/core/types';
 import { plainTitle } from '../core/copy-title';
 import type { CollabResource } from '../core/rows';
+import { shownParts } from './shown-parts';
 
 /** One section of a shared document, as all pages of the session know it. */
 export interface SectionSnapshot {
@@ -25,10 +26,10 @@ export interface SectionSnapshot {
 /** What a shared row holds of the thing itself, so that the others can read what isn't theirs. */
 export type Snapshot = DocSnapshot | NoteSnapshot | StudySnapshot;
 
-export interface DocSnapshot {
-  type: DocType;
+export interface DocSnapshot extends ReturnType<typeof shownParts> {
   /** What it is called, without what an earlier session has added to that. */
   title: string;
+  /** In another style than sections, its parts are here as well: all that an earlier Quorvel knows. */
   sections: SectionSnapshot[];
 }
 
@@ -36,7 +37,7 @@ export interface NoteSnapshot {
   title: string;
   body: string;
   /** The note's cards, of which some are events or places. */
-  verses: { ref: string; text: string; link?: string }[];
+  verses: NoteRef[];
   tags: string[];
   crossRefs?: NoteCrossRef[];
 }
@@ -44,6 +45,8 @@ export interface NoteSnapshot {
 export interface StudySnapshot {
   title: string;
   description: string;
+  color: string;
+  tags: string[];
   /**
    * The link is empty where only the owner has the thing. What that is, its kind and source tell; by its id, it is known where it
    * was brought, too.
@@ -56,7 +59,7 @@ export function snapshotOfDoc(stored: object, mode: CollabResource['share_mode']
   // What all write in has the words of the owner's own copy, links included.
   const doc = mode === 'collaborate' ? readDoc(stored) : forOthers(readDoc(stored));
   const sections = shownAs(mode === 'collaborate' ? 'sections' : layoutOf(doc), doc);
-  return { type: doc.type, title: plainTitle(doc), sections };
+  return { ...shownParts(doc), title: plainTitle(doc), sections };
 }
 
 function shownAs(layout: Layout, doc: Doc): SectionSnapshot[] {
@@ -104,17 +107,19 @@ export function snapshotOfNote(note: Kept<NotebookNote>): NoteSnapshot {
   return {
     title: plainTitle(note),
     body,
-    verses: refs.map(({ ref, text, link }) => ({ ref, text, link })),
+    verses: refs,
     tags,
     ...crossRefsForOthers(note),
   };
 }
 
 export function snapshotOfStudy(study: Kept<Study>): StudySnapshot {
-  const { description, items } = study;
+  const { description, color, tags, items } = study;
   return {
     title: plainTitle(study),
     description,
+    color,
+    tags,
     items: items.map((item) => ({
       id: parseLink(linkFor(item)).resource.id,
       label: item.label || item.ref || '',

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { verseParagraph } from '../../builder/core/rich-text/tree';
 import type { CollabResource } from '../core/rows';
 import { snapshotView } from './snapshot-view';
 import { viewResource } from './viewer';
@@ -34,6 +35,13 @@ test.each([
   Object.defineProperty(click, 'target', { value: new Link() });
   element.dispatchEvent(click);
   expect([heard, location.hash, click.defaultPrevented]).toEqual([told, hash, hash !== '']);
+});
+
+test('a passage that a sermon quotes stands there once, with its name in the language of the page', () => {
+  const notes = JSON.stringify({ type: 'doc', content: [verseParagraph('Juan 3:16', 'For God')] });
+  const verses = [{ ref: 'John 3:16', text: 'For God' }];
+  const view = JSON.stringify(snapshotView({ snapshot: { sections: [{ notes, verses }] } }));
+  expect(view.match(/\w+ 3:16 — For God|For God/g)).toEqual(['John 3:16 — For God']);
 });
 
 test('where the text of a sermon leads, this copy of the application has it', () => {

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openDocs } from '../../builder/core/store/docs';
 import type { Doc } from '../../builder/core/types';
+import { newStudy } from '../../journey/core/studies';
 import { freshNote } from '../../notebook/core/notes';
 import type { CollabResource, CollabSession, CollabTrayItem } from '../core/rows';
 import { snapshotOfDoc, snapshotOfNote, snapshotOfStudy } from '../resources/snapshots';
@@ -135,6 +136,35 @@ test('a note that somebody has brought keeps its cross-references as such', asyn
   expect(snapshot.body, 'for earlier versions').toContain('**Isaiah 5:1** — the song');
   await keep(workOf(row('notebook_note', snapshot)));
   expect(notes()).toMatchObject([{ body: 'Abide.', crossRefs }]);
+});
+
+test('a sermon, a note and a study go home with all that they show, and without what a friend said with them', async () => {
+  const sermon = {
+    ...{ type: 'sermon', theme: 'His own', mainText: 'John 10:1-18', speaker: 'Ann', date: '2026-01-04' },
+    ...{ series: 'I am', tags: ['sheep'], status: 'published', writingStyle: 'quickpoints' },
+    preachingTitle: 'Known by Name',
+    quickPoints: [
+      { id: 'p', title: 'He calls', bullets: ['By name'], verses: [{ ref: 'Job 1:1', txt: 'A' }] },
+    ],
+  };
+  const word = {
+    ref: 'G26 · ἀγάπη',
+    text: 'Lemma',
+    sourceTool: 'Strong’s',
+    insertOverride: 'ἀγάπη',
+    addedAt: 1,
+  };
+  const gift = 'From Cara: “I am hoarse.”';
+  const brought = [
+    row('builder_doc', snapshotOfDoc({ ...sermon, gift, madeFor: 'task' }, 'readonly')),
+    row('notebook_note', snapshotOfNote(freshNote({ refs: [word], gift }))),
+    row('journey_study', snapshotOfStudy(newStudy({ color: 'olive', tags: ['sheep'] }))),
+  ];
+  expect(JSON.stringify(brought)).not.toMatch(/hoarse|madeFor/);
+  for (const resource of brought) await keep(workOf(resource));
+  expect(docs()).toMatchObject([{ ...sermon, sections: [] }]);
+  expect(notes()).toMatchObject([{ refs: [word] }]);
+  expect(studies()).toContainEqual(expect.objectContaining({ color: 'olive', tags: ['sheep'] }));
 });
 
 test('a copy that is brought again has the name of what it was made of', async () => {

@@ -1,3 +1,4 @@
+import { layoutOf } from '../../builder/core/contents';
 import { openDocs } from '../../builder/core/store/docs';
 import { itemOfThing } from '../../journey/core/item-of-thing';
 import { newStudy, studiesStore } from '../../journey/core/studies';
@@ -9,6 +10,7 @@ import { createStore } from '../../lib/store/synced-store';
 import { withCrossRefs } from '../../notebook/core/for-others';
 import { noteFrom } from '../../notebook/core/notes';
 import { openNotebook } from '../../notebook/core/store';
+import { cleanTags } from '../../research/core/text';
 import { kindOf, SHARE_KINDS } from '../core/kinds';
 import { NO_ROOM } from '../core/no-room';
 import type { CollabResource } from '../core/rows';
@@ -65,8 +67,13 @@ async function keepNote({ id, name, resource }: Copy): Promise<boolean> {
 async function keepStudy({ id, name, resource, resources }: Copy): Promise<boolean> {
   const store = createStore(studiesStore);
   if (await store.find(({ studies }) => studies.find((study) => study.id === id))) return true;
-  const { description, items: found } = resource.snapshot;
-  const study = newStudy({ title: name.title, description: asText(description) });
+  const { description, color, tags, items: found } = resource.snapshot;
+  const study = newStudy({
+    title: name.title,
+    description: asText(description),
+    color: asText(color),
+    tags: cleanTags(tags),
+  });
   const items = parseList(found, (item) => item).map((item, index) => {
     const { label, note, link, kind, source } = item;
     const brought = resources.findLast(
@@ -101,5 +108,8 @@ async function keepDoc({ id, name, resource }: Copy): Promise<boolean> {
     notes: asText(section.notes),
     verses: parseList(verses, ({ ref, text }) => ({ ref: asText(ref), text: asText(text) })),
   }));
-  return (await docs.add(copyFrom(resource, { sections }, name))).isKept;
+  const copy = copyFrom(resource, { sections }, name);
+  // In another style they only say its parts once more.
+  if (layoutOf(copy) !== 'sections') copy.sections = [];
+  return (await docs.add(copy)).isKept;
 }

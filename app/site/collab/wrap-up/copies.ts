@@ -13,6 +13,7 @@ import { LATE_WORDS_MS, lockOf } from '../core/live-stamp';
 import { loadTexts } from '../core/load-texts';
 import { NO_ROOM } from '../core/no-room';
 import type { CollabResource } from '../core/rows';
+import { shownParts } from '../resources/shown-parts';
 
 /** By now the others' pages have told the service what was written last. */
 const LOOKS_AGAIN_MS = 15_000;
@@ -191,8 +192,8 @@ export function copyFrom(
     verses: verses.map(({ ref, text }) => ({ ref, txt: text })),
   }));
   const copy = readDoc({
+    ...shownParts(resource.snapshot),
     id: copyId(resource),
-    type: resource.snapshot.type,
     title: `${withoutAsOf(name.title)}${when || ''}`,
     created: Date.now(),
     sections: [...copied, ...more],

@@ -91,7 +91,7 @@ test('whoever follows a reference in the reader goes on from there, and hears wh
   expect(await press(page, 'Tab')).toBe('1 John 5:1');
 
   await page.locator('#cnNext').press('Enter');
-  await page.getByRole('status').getByText('2 John 1').waitFor();
+  await page.getByRole('status').getByText('2 John').waitFor();
   expect(await press(page)).toBe('Next chapter');
 
   await page.locator('#refTrigger').press('Enter');

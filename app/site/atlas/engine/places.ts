@@ -1,6 +1,6 @@
 import { nearestWord } from '../../lib/basics/misspelt';
 import { onceEach } from '../../lib/basics/once-each';
-import { readPassages } from '../../lib/bible/references';
+import { passagesSought } from '../../lib/bible/references';
 import { centroid } from '../core/geometry';
 import { namesIn } from '../core/names';
 import { placesForPassage } from '../core/passages';
@@ -155,7 +155,7 @@ const SAME_VERSES = 3;
 export function searchPlaces(index: PlaceIndexEntry[], query: string, set: string): PlaceIndexEntry[] {
   const key = keyOf(query);
   if (!key) return [];
-  if (readPassages(query).length > 0) {
+  if (passagesSought(query).length > 0) {
     const fitting = placesForPassage(query, index);
     const same = fitting.filter(({ _score }) => _score === SAME_VERSES);
     return inOrder(same.sort(byName), '', set);

@@ -1,3 +1,4 @@
+import { chapterName } from '../../lib/bible/books';
 import { addStyle, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { toastAction } from '../../lib/ui/overlays/notice';
@@ -99,7 +100,11 @@ export function joinReader(collab: QvCollab): () => void {
     const isKnown = window.BOOKS?.some(({ id }) => id === book);
     const name = (isKnown && window.bookName?.(book)) || book;
     const follow = () => void window.goToBook?.(book, c, verse || null);
-    toastAction(phrase`${byName || phrase('Someone')} moved to ${name} ${c}`, 'Follow →', follow);
+    toastAction(
+      phrase`${byName || phrase('Someone')} moved to ${chapterName(book, c, name)}`,
+      'Follow →',
+      follow,
+    );
   }
 
   const endings = [

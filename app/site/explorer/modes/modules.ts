@@ -1,4 +1,4 @@
-import { readPassages } from '../../lib/bible/references';
+import { passagesSought } from '../../lib/bible/references';
 import { isMember } from '../../lib/page/members';
 import { elementById } from '../../lib/page/page';
 import { attempt } from '../frame/attempt';
@@ -30,7 +30,7 @@ export function runnerOf(mode: Mode): ((q: string) => unknown) | undefined {
       return (q) => {
         previewTopics(q);
         // A reference is answered by its verse. Without an account there is nothing else to say about it.
-        if (isMember() || readPassages(q).length === 0) runAskAI(q);
+        if (isMember() || passagesSought(q).length === 0) runAskAI(q);
         else clearAnswer();
       };
     case 'mode:deep':

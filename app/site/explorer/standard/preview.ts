@@ -1,4 +1,4 @@
-import { readPassages } from '../../lib/bible/references';
+import { passagesSought } from '../../lib/bible/references';
 import { elementById } from '../../lib/page/page';
 import { loadingState } from '../../lib/ui/states';
 import { createFieldAnswers, topicNamed, topicsWithAnswers } from '../../topics/core/answers';
@@ -20,7 +20,7 @@ export async function previewTopics(q: string): Promise<void> {
   const search = window.ZanTopicExplorer?.search;
   if (!search) return;
   const own = generation;
-  if (readPassages(q).length > 0) placeAnswer('qresults');
+  if (passagesSought(q).length > 0) placeAnswer('qresults');
   const category = topicCategory();
   writeAddress({ q, cat: category === 'all' ? null : category, topic: null });
   renderQaTop();

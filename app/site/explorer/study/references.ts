@@ -1,5 +1,5 @@
 import type { Passage } from '../../lib/bible/passage';
-import { type BookPassage, cutAtLists, readPassages, writePassage } from '../../lib/bible/references';
+import { type BookPassage, cutAtLists, passagesSought, writePassage } from '../../lib/bible/references';
 import { html } from '../../lib/page/page';
 import { askedBy, readerHash } from '../../read/core/address';
 
@@ -17,7 +17,7 @@ const MAX_TYPED = 48;
 /** The passages that a text in the place of a search is, if the whole of it is references: "John 3:16", "1Cor13". */
 export function typedPassages(text: string): BookPassage[] {
   const typed = text.trim();
-  return typed.length <= MAX_TYPED ? readPassages(typed) : [];
+  return typed.length <= MAX_TYPED ? passagesSought(typed) : [];
 }
 
 export function resolveTypedRef(text: string): TypedRef | null {

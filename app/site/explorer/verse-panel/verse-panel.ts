@@ -1,4 +1,4 @@
-import { englishName } from '../../lib/bible/books';
+import { chapterName, englishName } from '../../lib/bible/books';
 import { contains } from '../../lib/bible/passage';
 import { inFull, readPassages } from '../../lib/bible/references';
 import { type VerseRow, verseText } from '../../lib/bible/verse-text';
@@ -160,7 +160,7 @@ function openClickedRef(event: Event): void {
 function panelView(shown: Shown, { select, send, close }: PanelActions) {
   const { ref, id, rows, message, added } = shown;
   const title = (chapter: number) =>
-    html`<h3 class="hub-eyebrow exp-vp-chapter-title">${englishName(id)} ${chapter}</h3>`;
+    html`<h3 class="hub-eyebrow exp-vp-chapter-title">${chapterName(id, chapter)}</h3>`;
   const verseView = (row: VerseRow, index: number) => {
     const [chapter, verse, tokens] = row;
     const isFirst = chapter === rows[0]?.[0];

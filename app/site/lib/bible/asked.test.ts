@@ -1,16 +1,16 @@
 import { expect, test } from 'vitest';
 import { askedPassages, askedReferences } from './asked';
-import { holdsRef, readPassages, writePassages } from './references';
+import { holdsRef, passagesSought, readPassages, writePassages } from './references';
 
 test.each([
-  ['Jude', 'Jude 1'],
-  ['3 John; philemon, Obad. and II John', '3 John 1; Philemon 1; Obadiah 1; 2 John 1'],
-  ['Ps 23; Jude', 'Psalms 23; Jude 1'],
+  ['Jude', 'Jude'],
+  ['3 John; philemon, Obad. and II John', '3 John; Philemon; Obadiah; 2 John'],
+  ['Ps 23; Jude', 'Psalms 23; Jude'],
   ['Jonah', ''],
   ['Jude; Jonah', ''],
   ['Ps 23; John 10:11; Psalm 23:1-6', 'Psalms 23; John 10:11'],
   ['John 3:16, 18; jn 3.16', 'John 3:16, 18'],
-  ['Jude, Jude 1', 'Jude 1'],
+  ['Jude, Jude 1', 'Jude'],
   ['John 3:18-16', 'John 3:16-18'],
   ['John 3:5, 18-16; Jude 5-3', 'John 3:5, 16-18; Jude 1:3-5'],
   ['John 4:2-3:16', 'John 3:16-4:2'],
@@ -45,12 +45,13 @@ test('a reference that is repeated in a list makes one card', () => {
   ]);
 });
 
-test('elsewhere the name of a short book may be that of a man, and what is stored reads as before', () => {
-  expect(['Jude', 'Philemon', 'John 3:18-16'].map((text) => writePassages(readPassages(text)))).toEqual([
+test('in a search the name of a short book may be that of a man, and what is stored reads as before', () => {
+  expect(['Jude', 'Philemon', '3 John'].map((text) => writePassages(passagesSought(text)))).toEqual([
     '',
     '',
-    'John 3:18',
+    '3 John',
   ]);
+  expect(writePassages(readPassages('John 3:18-16'))).toBe('John 3:18');
 });
 
 test.each([
@@ -59,6 +60,7 @@ test.each([
   ['Psalm 133:1-134:3', 'Psalms 133-134', true],
   ['Psalm 23:1-5', 'Psalms 23', false],
   ['Jude', 'Philemon', false],
+  ['Jude 1', 'Jude', true],
 ])('%s is the same as %s: %s', (ref, held, is) => {
   expect(holdsRef([{ ref: held }], ref)).toBe(is);
 });

@@ -1,14 +1,10 @@
 import { parseLink } from '../links/resource';
-import { chapterCount } from './books';
 import { storyCalled } from './named-passages';
 import { forwards, numbersOf } from './passage';
 import { type BookPassage, passagesOf, type Reference, readReferences, sameFor } from './references';
 
-/** A book of one chapter is cited by its name alone, "Jude", and "John 3:18-16" goes from 16 to 18. */
-function asMeant({ book, spec }: Reference): Reference {
-  const onlyChapter = chapterCount(book) === 1 ? '1' : '';
-  return { book, spec: forwards(spec) || onlyChapter };
-}
+/** "John 3:18-16" goes from 16 to 18. */
+const asMeant = ({ book, spec }: Reference): Reference => ({ book, spec: forwards(spec) });
 
 function eachOnce<Item>(items: Item[], passagesIn: (item: Item) => BookPassage[]): Item[] {
   const known = new Set<string>();
@@ -24,8 +20,8 @@ function citedBy(typed: string): string {
 }
 
 /**
- * The references that are typed into a field for nothing else, each once; or that of the story called so, "prodigal son". In a
- * search, "Jude" may be the man, and what is stored is read as it always was: there it is `readReferences`.
+ * The references that are typed into a field for nothing else, each once; or that of the story called so, "prodigal son". What
+ * is stored is read as it always was, by `readReferences`, and what is searched by `passagesSought`.
  */
 export function askedReferences(typed: string): Reference[] {
   const references = eachOnce(readReferences(citedBy(typed.trim()), asMeant), passagesOf);

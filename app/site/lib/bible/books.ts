@@ -125,5 +125,11 @@ function lengthsOf({ id }: Book): number[] {
 
 export const chapterCount = (book: Book): number => lengthsOf(book).length || 1;
 
+/** A chapter as people cite it: "John 3". A book of one chapter is cited by its name alone: "Jude". */
+export function chapterName(id: string, chapter: number, name = englishName(id)): string {
+  const book = bookById(id);
+  return book && chapterCount(book) === 1 ? name : `${name} ${chapter}`;
+}
+
 /** How many verses a chapter has; a chapter that the book lacks has none. */
 export const verseCount = (book: Book, chapter: number): number => lengthsOf(book)[chapter - 1] ?? 0;

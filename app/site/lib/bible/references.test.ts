@@ -143,6 +143,8 @@ test.each([
   ['Isaiah 52:13–53:12', 'Isaiah 52:13-53:12'],
   ['Joshua 3-6', 'Joshua 3-6'],
   ['Jude 3-4', 'Jude 1:3-4'],
+  ['jude, 3 John 1', 'Jude; 3 John'],
+  ['Jude, Jude 3; Rom 8', 'Jude; Jude 1:3; Romans 8'],
   ['Rom 8:28, 31', 'Romans 8:28, 31'],
   ['acts 2 and 3', 'Acts 2; 3'],
   ['Gen 1 and 2', 'Genesis 1; 2'],

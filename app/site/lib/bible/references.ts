@@ -9,7 +9,7 @@ import {
   isNumbered,
   spellingsOf,
 } from './book-names';
-import { type Book, books, chapterCount, verseCount } from './books';
+import { type Book, books, chapterCount, chapterName, verseCount } from './books';
 import { isFiller } from './filler';
 import { hasPlace, numbersOf, type Passage, readNumbers, spanOf, withChapter } from './passage';
 import { bookName } from './shown-name';
@@ -33,7 +33,10 @@ const textOf = (typed: unknown): string =>
 
 const TYPED = /^(\d?\D+)(\d(?:[\d\s:;,.‐-―−-]|(?<=\d)[a-d])*)?$/;
 
-/** Reads what is typed where a reference is asked for: "1cor13:4–7", "Jn 3.16", "ACT.2.38", "isiah chapter 53", "Genesis". */
+/**
+ * Reads what is typed where a reference is asked for: "1cor13:4–7", "Jn 3.16", "ACT.2.38", "isiah chapter 53", "Genesis". A
+ * book of one chapter is that chapter: "Jude".
+ */
 export function readReference(typed: string): Reference | undefined {
   const [reference, another] = readOneOrRange(typed);
   return another ? undefined : reference;
@@ -51,6 +54,7 @@ function readOne(typed: string): Reference | undefined {
   const [, name = '', numbers = ''] = TYPED.exec(asWritten(begun)) ?? [];
   const book = numbers ? findBookBeforeNumber(name, numbers) : (findBook(name) ?? findTitledBook(name));
   if (!book) return undefined;
+  if (!numbers) return { book, spec: chapterCount(book) === 1 ? '1' : '' };
   const isShort = name.trim().toLowerCase() !== book.name.toLowerCase();
   const spec = withChapter(book, plainNumbers(book, numbers, isShort));
   return { book, spec: begun === whole ? spec : toEnd(book, spec, all === '') };
@@ -83,7 +87,7 @@ function readToBook(typed: string): Reference[] {
 function inOrder(book: Book, numbers: string): Reference[] {
   const passages = (readNumbers(numbers) ?? []).map((passage) => ({ book, ...passage }));
   const spec = writePassages(passages).slice(book.name.length + 1);
-  return spec ? [{ book, spec: spec.replaceAll(', ', ',') }] : [];
+  return passages.length > 0 ? [{ book, spec: spec.replaceAll(', ', ',') || '1' }] : [];
 }
 
 /** "Proverbs 31:10 to the end", "Prov 31 10-end". */
@@ -178,6 +182,13 @@ export const passagesOf = ({ book, spec }: Reference): BookPassage[] =>
 const isSameChapter = (before: BookPassage, { book, c, v }: BookPassage): boolean =>
   before.book === book && before.v !== null && v !== null && (before.c2 ?? before.c) === c;
 
+/**
+ * The passages that a search names. A book's name alone is a word there, and often a person's: of "Obadiah" one wants to find
+ * more than the book.
+ */
+export const passagesSought = (typed: string): BookPassage[] =>
+  /\d/.test(asWritten(textOf(typed))) ? readPassages(typed) : [];
+
 /** Passages as they are read together: verses of one chapter, also where a longer passage begins or ends there. */
 export function byChapter(passages: BookPassage[]): [BookPassage, ...BookPassage[]][] {
   const groups: [BookPassage, ...BookPassage[]][] = [];
@@ -221,9 +232,10 @@ function missingOfOne({ book, c, v, c2 = c, v2 }: BookPassage): string | undefin
   );
 }
 
-/** A passage as every tool shows it and reads it back: "John 3", "John 3:16-18", "Isaiah 52:13-53:12". */
+/** A passage as every tool shows it and reads it back: "John 3", "Jude", "John 3:16-18", "Isaiah 52:13-53:12". */
 export function writePassage(passage: BookPassage, nameOf = ({ name }: Book) => name): string {
-  return `${nameOf(passage.book)} ${numbersOf(passage)}`;
+  const { book, c, v, c2 } = passage;
+  return v === null && !c2 ? chapterName(book.id, c, nameOf(book)) : `${nameOf(book)} ${numbersOf(passage)}`;
 }
 
 /** Several as one text, which `readPassages` reads back: "Acts 28:16, 30-31; Romans 8:28". */
@@ -231,10 +243,9 @@ export function writePassages(passages: BookPassage[], nameOf?: (book: Book) => 
   return passages
     .map((passage, index) => {
       const before = passages[index - 1];
-      if (before?.book !== passage.book) return (before ? '; ' : '') + writePassage(passage, nameOf);
-      return isSameChapter(before, passage)
-        ? `, ${numbersOf(passage).replace(/^\d+:/, '')}`
-        : `; ${numbersOf(passage)}`;
+      if (before && isSameChapter(before, passage)) return `, ${numbersOf(passage).replace(/^\d+:/, '')}`;
+      const isNamed = before?.book === passage.book && chapterCount(passage.book) > 1;
+      return (before ? '; ' : '') + (isNamed ? numbersOf(passage) : writePassage(passage, nameOf));
     })
     .join('');
 }

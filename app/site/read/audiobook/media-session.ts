@@ -1,3 +1,4 @@
+import { chapterName } from '../../lib/bible/books';
 import { goNextChapter, goPreviousChapter, pause, resume, stop } from './player';
 import type { PlayerState } from './state';
 
@@ -20,8 +21,8 @@ export function wireMediaKeys(): void {
 export function updateMediaSession({ phase, passage }: PlayerState): void {
   const { mediaSession } = navigator;
   mediaSession.playbackState = phase === 'playing' || phase === 'paused' ? phase : 'none';
-  const verse = phase === 'idle' ? '' : `:${passage?.v}`;
-  const title = passage ? `${passage.book.name} ${passage.c}${verse}` : 'Quorvel';
+  const { book, c = 1, v } = passage ?? {};
+  const title = book ? (phase === 'idle' ? chapterName(book.id, c) : `${book.name} ${c}:${v}`) : 'Quorvel';
   if (mediaSession.metadata?.title === title) return;
   mediaSession.metadata = new MediaMetadata({
     title,

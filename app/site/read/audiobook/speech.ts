@@ -1,4 +1,5 @@
 import { oneLine } from '../../lib/basics/wording';
+import { chapterName } from '../../lib/bible/books';
 import { phrase } from '../../lib/page/translate';
 import { alert } from '../../lib/ui/overlays/questions';
 import { pickVoice } from './pick-voice';
@@ -27,7 +28,7 @@ export const startSpeechFor: Voice = async (passage, signal, tell) => {
   const verses = versesOnDisplay(passage);
   if (verses.length === 0) {
     tell({ type: 'failed' });
-    window.Hub?.toast(phrase`Could not load ${passage.book.name} ${passage.c}`);
+    window.Hub?.toast(phrase`Could not load ${chapterName(passage.book.id, passage.c)}`);
     return undefined;
   }
   const queue = verses

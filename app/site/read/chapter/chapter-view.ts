@@ -1,4 +1,5 @@
 import { clamp } from '../../lib/basics/values';
+import { chapterName } from '../../lib/bible/books';
 import { bookName } from '../../lib/bible/shown-name';
 import { stanzaText, titleText, type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { html, nothing } from '../../lib/page/page';
@@ -93,9 +94,10 @@ function pager(book: string, last: number) {
   const previousRows = previous && loadedRows(previous.id);
   const back =
     c === 1 && previous && previousRows
-      ? `${bookName(previous.id)} ${maxChapter(previousRows)}`
+      ? chapterName(previous.id, maxChapter(previousRows), bookName(previous.id))
       : t('reader.prevChapter', 'Previous Chapter');
-  const forward = c === last && next ? `${bookName(next.id)} 1` : t('reader.nextChapter', 'Next Chapter');
+  const forward =
+    c === last && next ? chapterName(next.id, 1, bookName(next.id)) : t('reader.nextChapter', 'Next Chapter');
   return html`<nav class="ch-pager" aria-label=${book}>
     <button type="button" ?disabled=${c === 1 && !previous} @click=${() => reader.prevChap()}>‹ ${back}</button>
     <span>${t('reader.chapterOf', 'Chapter {c} of {mc} · {book}', { c, mc: last, book })}</span>

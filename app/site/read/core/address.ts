@@ -1,5 +1,5 @@
 import { absentBook, missingFor } from '../../lib/bible/absent-books';
-import { bookById, books, englishName } from '../../lib/bible/books';
+import { bookById, books, chapterName, englishName } from '../../lib/bible/books';
 import {
   numbersOf,
   type Passage,
@@ -111,7 +111,8 @@ export function readerHash(position: Position): string {
 
 /** A position as people write it: "John 3", "John 3:16-18", "Romans 8:28, 38-39". */
 export function positionName(position: Position, nameOf = englishName): string {
-  return `${nameOf(position.bid)} ${numbersAt(position, ', ')}`;
+  const { bid, c, v } = position;
+  return v ? `${nameOf(bid)} ${numbersAt(position, ', ')}` : chapterName(bid, c, nameOf(bid));
 }
 
 /** The key of a position, which every tool reads as a reference: "LUK.15.11-13". */

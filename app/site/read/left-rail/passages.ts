@@ -1,3 +1,4 @@
+import { chapterName } from '../../lib/bible/books';
 import { bookName } from '../../lib/bible/shown-name';
 import { html, render } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
@@ -39,6 +40,7 @@ function redraw(): void {
   updatePinBtn();
 }
 
+const place = ({ bid, c }: Chapter) => chapterName(bid, c, bookName(bid));
 const isPinned = () => store.read().some((pin) => passageId(pin) === passageId(reader.state));
 
 function togglePin(): void {
@@ -47,7 +49,7 @@ function togglePin(): void {
   const isKept = wasPinned
     ? store.remove(passageId(reader.state))
     : store.write(withPinned(store.read(), reader.state));
-  if (isKept) toast(`${phrase(wasPinned ? 'Unpinned' : 'Pinned')} ${bookName(bid)} ${c}`);
+  if (isKept) toast(`${phrase(wasPinned ? 'Unpinned' : 'Pinned')} ${place({ bid, c })}`);
   redraw();
 }
 
@@ -59,7 +61,6 @@ export function updatePinBtn(): void {
 
 /** Draws the pinned chapters, the newest first, then the well-known ones. */
 export function renderQuick(): void {
-  const place = ({ bid, c }: Chapter) => `${bookName(bid)} ${c}`;
   const pinned = store.read().map((chapter) => entry(chapter, place(chapter), phrase('Pinned')));
   const quick = QUICK.map(([key, bid, c]) =>
     entry({ bid, c }, t(`reader.quick.${key}`, `reader.quick.${key}`), place({ bid, c })),

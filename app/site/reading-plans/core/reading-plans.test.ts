@@ -13,10 +13,10 @@ const own = parse({ custom_plans: [{ id: 'own', days: [' Acts 2, Acts 3 ', { rea
 test.each([
   ['biy', 0, ['Genesis 1–3']],
   ['biy', 147, ['Job 42', 'Psalm 1–2']],
-  ['biy', 273, ['Amos 8–9', 'Obadiah 1', 'Jonah 1']],
+  ['biy', 273, ['Amos 8–9', 'Obadiah', 'Jonah 1']],
   ['biy', 365, ['Revelation 19–22']],
   ['biy', 366, []],
-  ['nt90', 82, ['3 John 1', 'Jude 1', 'Revelation 1']],
+  ['nt90', 82, ['3 John', 'Jude', 'Revelation 1']],
   ['gospels30', 7, ['Matthew 28', 'Mark 1–3']],
   ['gospels30', 29, ['Acts 25–28']],
   ['psalms31', 29, ['Proverbs 30', 'Psalm 146–150']],

@@ -1,4 +1,4 @@
-import { type Book, books, chapterCount, englishName } from '../../lib/bible/books';
+import { type Book, books, chapterCount, chapterName, englishName } from '../../lib/bible/books';
 import { firstReference } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { CHRONOLOGICAL_HIGHLIGHTS } from './chronological';
@@ -25,7 +25,9 @@ export function refsOf(chapters?: ChapterRef[] | null): string[] {
     if (run?.b === b && run.last + 1 === c) run.last = c;
     else runs.push({ b, first: c, last: c });
   }
-  return runs.map(({ b, first, last }) => `${citedName(b)} ${first}${last > first ? `–${last}` : ''}`);
+  return runs.map(
+    ({ b, first, last }) => chapterName(b, first, citedName(b)) + (last > first ? `–${last}` : ''),
+  );
 }
 
 /** A day's share of the chapters of these books, spread evenly. */

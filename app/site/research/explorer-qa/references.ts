@@ -1,4 +1,4 @@
-import { englishName } from '../../lib/bible/books';
+import { chapterName, englishName } from '../../lib/bible/books';
 import { readBookPassage } from '../../lib/bible/references';
 
 /** A passage as the page shows it to its console. */
@@ -23,5 +23,5 @@ export function parseRef(text: string): ParsedRef | null {
 /** "John 3", "John 3:16" or "John 3:16-18". */
 export function formatRef({ id, chapter, verse, verseEnd, wholeChapter }: ParsedRef): string {
   const end = verseEnd && verseEnd !== verse ? `-${verseEnd}` : '';
-  return `${englishName(id)} ${chapter}${wholeChapter ? '' : `:${verse}${end}`}`;
+  return wholeChapter ? chapterName(id, chapter) : `${englishName(id)} ${chapter}:${verse}${end}`;
 }

@@ -12,7 +12,7 @@ import { passageNamed } from '../../lib/bible/named-passages';
 import { type Need, needIn } from '../../lib/bible/need';
 import { END_OF_VERSE, numbered, placeOf, vocabulary, writtenWords } from '../../lib/bible/numbered-text';
 import { withoutOpening } from '../../lib/bible/opening';
-import { type BookPassage, readPassages, unknownBookIn } from '../../lib/bible/references';
+import { type BookPassage, passagesSought, readPassages, unknownBookIn } from '../../lib/bible/references';
 import { type FoundVerse, type MemoryAids, searchWords, type WordSearch } from '../../lib/bible/remembered';
 import { commonForm } from '../../lib/bible/said-words';
 import { isNumber } from '../../lib/bible/spellings';
@@ -94,7 +94,7 @@ function answersWithOriginals(typed: string, sources: AnswerSources): Answer[] {
   // Within other questions, or around a single word, quotation marks only set something apart.
   const asked = [typed, about].find((text) => QUOTATION.test(text)) ?? (isLiteral(plain) ? typed : plain);
   // A reference says itself what it means.
-  if (readPassages(asked).length > 0 || absentBook(typed)) return [];
+  if (passagesSought(asked).length > 0 || absentBook(typed)) return [];
   if (unknownBookIn(asked))
     return searchTopics(sources.index, asked).matches.map(({ name, refs }) => ({
       topic: name,

@@ -5,9 +5,8 @@ import {
   type BookPassage,
   byChapter,
   missingOf,
-  readPassages,
+  passagesSought,
   readReference,
-  readReferences,
   writePassages,
 } from '../../lib/bible/references';
 import { bookName } from '../../lib/bible/shown-name';
@@ -182,7 +181,7 @@ function answerRow(answer: Answer): PaletteRow {
 /** Whether verses and topics may answer a text. A reference or a Strong's number says itself what it means. */
 export function mayBeAnswered(typed: string): boolean {
   const query = typed.trim();
-  const saysItself = strongsRows(query).length > 0 || readReferences(query).length > 0 || absentBook(query);
+  const saysItself = strongsRows(query).length > 0 || passagesSought(query).length > 0 || absentBook(query);
   return query.length > 2 && !saysItself;
 }
 
@@ -210,7 +209,7 @@ function lexiconRows(query: string): PaletteRow[] {
  * Bible ends before what is asked for, the chapter or book is offered that is there.
  */
 export function referenceRows(query: string): PaletteRow[] {
-  const passages = readPassages(query);
+  const passages = passagesSought(query);
   const reference = readReference(query);
   const several = byChapter(passages.map(nearestThere)).map((together) => writePassages(together));
   // A list may name its book again: "John 3:16, John 3:18".
@@ -219,10 +218,7 @@ export function referenceRows(query: string): PaletteRow[] {
   const { book, spec } = reference;
   if (!spec && isEverydayWord(query)) return [];
   return [
-    referenceRow(
-      query,
-      spec ? `${book.name} ${spec.replaceAll(',', ', ')}` : phrase`${bookName(book.id)} (chapter 1)`,
-    ),
+    referenceRow(query, several[0] ?? (spec ? bookName(book.id) : phrase`${bookName(book.id)} (chapter 1)`)),
   ];
 }
 

@@ -1,5 +1,5 @@
 import { parseStrongsId } from '../../lib/bible/lexicon';
-import { readPassages } from '../../lib/bible/references';
+import { passagesSought } from '../../lib/bible/references';
 import { inEnglish } from '../../topics/core/spanish';
 import { searchTogether } from '../advanced/panel';
 import { MAX_ROWS } from '../advanced/rows';
@@ -18,13 +18,12 @@ import { runWordSearch } from './word-search';
  */
 export async function doSearch(typed: string): Promise<void> {
   const active = activeLexicon();
-  const isAsTyped = active !== undefined || readPassages(typed).length > 0;
+  const isAsTyped = active !== undefined || passagesSought(typed).length > 0;
   const text = isAsTyped ? typed.trim() : inEnglish(typed.trim(), () => true);
   if (!text) return;
   const named = active ? namedEntry(text, active) : parseStrongsId(text);
   if (named) return strongs.loadStrong(named.id);
-  // "Mark" alone may be a word to look up.
-  if (/\d/.test(text) && readPassages(text).length > 0) return runWordSearch(text);
+  if (passagesSought(text).length > 0) return runWordSearch(text);
 
   const ids = text.split(/[\s,+]+/);
   if (ids.length <= MAX_ROWS && ids.every(parseStrongsId)) return searchTogether(ids);

@@ -3,7 +3,7 @@ import { books } from '../../lib/bible/books';
 import { normWord, type OccurrencePair } from '../../lib/bible/concordance';
 import { isFiller } from '../../lib/bible/filler';
 import { loadNearestAids, type NearestVerses, nearestVerses } from '../../lib/bible/nearest-verses';
-import { readPassages } from '../../lib/bible/references';
+import { passagesSought } from '../../lib/bible/references';
 import { mayMeanOthers } from '../../lib/bible/text-search';
 import { phrase } from '../../lib/page/translate';
 import { show, showLoader } from '../content';
@@ -23,7 +23,7 @@ import { hideSuggestions } from './search-box';
  * stands behind a "-" is in none of them. References are the verses that they name.
  */
 export async function runWordSearch(query: string): Promise<void> {
-  const passages = readPassages(query);
+  const passages = passagesSought(query);
   if (passages.length > 0) return showPassages(query, passages);
   lookForAnswers(query);
   const record = historyRecorder();

@@ -5,7 +5,7 @@ import { inBiblesWords } from '../../lib/bible/everyday-words';
 import { tellingWords } from '../../lib/bible/filler';
 import { nearlyIn } from '../../lib/bible/nearly';
 import { overlap } from '../../lib/bible/passage';
-import { type BookPassage, readPassages } from '../../lib/bible/references';
+import { type BookPassage, passagesSought, readPassages } from '../../lib/bible/references';
 import { stem } from '../../lib/bible/stem';
 import type { Answer } from '../../shared/quick-answers/answers';
 import { readerCode, withBookName } from '../core/books';
@@ -38,7 +38,7 @@ export function applyFilters(events: BibleTimelineEvent[], filters: Filters): Fo
   const found = events.filter(eventMatcher(events, filters));
   const inEra = (era: string) => found.filter((event) => era === 'all' || event.era === era);
   const shown = inEra(filters.era);
-  const passages = readPassages(filters.query);
+  const passages = passagesSought(filters.query);
   const isNearest = passages.length > 0 && shown.length > 0 && eventsAt(shown, passages).length === 0;
   return { shown, isNearest, countIn: (era) => inEra(era).length };
 }
@@ -49,7 +49,7 @@ export function applyFilters(events: BibleTimelineEvent[], filters: Filters): Fo
 function eventMatcher(events: BibleTimelineEvent[], filters: Filters) {
   const { type, person, book, query, answersFor } = filters;
   const asked = query.trim();
-  const passages = readPassages(asked);
+  const passages = passagesSought(asked);
   // "Luke 2:4" isn't the beginning of "Luke 2:46". The events' own codes are found from their first letter.
   const textOf = passages.length > 0 ? codesOf : searchedText;
   const isSaidBy = (event: BibleTimelineEvent) => textOf(event).includes(asked.toLowerCase());

@@ -1,4 +1,4 @@
-import { readPassages } from '../../lib/bible/references';
+import { passagesSought } from '../../lib/bible/references';
 import { loadScript } from '../../lib/page/load-script';
 import type { Answer } from '../../shared/quick-answers/answers';
 import type { AnswerSearch } from '../../shared/quick-jump/answer-search';
@@ -122,7 +122,7 @@ export function createSearchAnswers(
 ): (search: TextSearch) => Answer[] | undefined {
   const answersFor = createOwnAnswers(field, arrived);
   return ({ text, found, isWhole }) => {
-    const answers = answersFor(hasOperators(text) || readPassages(text).length > 0 ? '' : text);
+    const answers = answersFor(hasOperators(text) || passagesSought(text).length > 0 ? '' : text);
     if (!answers) return undefined;
     const seen = found.slice(0, SEEN);
     const isSeen = (answer?: Answer) => answer && 'ref' in answer && seen.includes(answer.ref);

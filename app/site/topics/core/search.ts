@@ -2,7 +2,7 @@ import { whenNeeded } from '../../lib/basics/when-needed';
 import { absentBook } from '../../lib/bible/absent-books';
 import { needIn } from '../../lib/bible/need';
 import { withoutOpening } from '../../lib/bible/opening';
-import { readReferences, unknownBookIn } from '../../lib/bible/references';
+import { passagesSought, unknownBookIn } from '../../lib/bible/references';
 import { writtenOut } from '../../lib/bible/short-words';
 import { spellingsOf } from '../../lib/bible/spellings';
 import { stem } from '../../lib/bible/stem';
@@ -67,7 +67,7 @@ type Known = [headings?: string[], isWord?: (stem: string) => boolean];
 function answersTo(index: TopicIndexEntry[], asked: string, ...known: Known): TopicMatch[] {
   if (absentBook(asked)) return [];
   // "James 5:7" has nothing to do with seven, but with James.
-  const titles = readReferences(asked).map(({ book }) => book.name.replace(/^\d /, '').toUpperCase());
+  const titles = passagesSought(asked).map(({ book }) => book.name.replace(/^\d /, '').toUpperCase());
   if (titles.length > 0) return inOrder(index.filter(({ n }) => titles.includes(n)));
   const isWritten = writtenIn(...known);
   const isKnown = (word: string) => isWritten(stem(word));

@@ -2,7 +2,7 @@ import { live } from 'lit-html/directives/live.js';
 import { counted, dotted } from '../../lib/basics/wording';
 import { missingFor } from '../../lib/bible/absent-books';
 import { LANGUAGE_NAMES } from '../../lib/bible/lexicon';
-import { byChapter, missingOf, readPassages, writePassages } from '../../lib/bible/references';
+import { byChapter, missingOf, passagesSought, writePassages } from '../../lib/bible/references';
 import { unquoted } from '../../lib/bible/text-search';
 import { linkOf, readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
@@ -30,7 +30,7 @@ export function typedVerses(text: string, answers: Answer[] = []): FoundVerses {
   const card = (address: string, label: string, words?: string) =>
     html`<a class="hub-card" href=${address}><span class="hub-title">${phrase(label)}</span>${words ? html`<span class="hub-scripture hub-excerpt">${words}</span>` : nothing}</a>`;
   const notice = (missing: string) => html`<p class="hub-card" role="status">${missing}</p>`;
-  const named = byChapter(readPassages(query)).map((passages) => {
+  const named = byChapter(passagesSought(query)).map((passages) => {
     const ref = writePassages(passages);
     const missing = missingOf(passages);
     return missing ? notice(missing) : card(readerLink(ref), phrase`Go to ${ref}`);

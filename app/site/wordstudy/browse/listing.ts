@@ -4,7 +4,7 @@ import { tellingWords } from '../../lib/bible/filler';
 import { asTyped, asWrittenToday, parseStrongsId, soundOf, soundsTyped } from '../../lib/bible/lexicon';
 import { nearlyIn } from '../../lib/bible/nearly';
 import { overlap } from '../../lib/bible/passage';
-import { type BookPassage, readPassages } from '../../lib/bible/references';
+import { type BookPassage, passagesSought, readPassages } from '../../lib/bible/references';
 import { asInText, isQuestion } from '../../lib/bible/text-search';
 import { inEnglish } from '../../topics/core/spanish';
 import { strongsIds } from '../core/resource';
@@ -101,7 +101,7 @@ const entriesCalled = (entries: WordStudyEntry[], q: string): WordStudyEntry[] =
 /** Those that a text names by a word, its number or a verse, and those that have the text; or else what comes near it. */
 function entriesWith(entries: WordStudyEntry[], q: string, noteOn: (id: string) => string): WordStudyEntry[] {
   const textOf = (entry: WordStudyEntry) => searchedText(entry, noteOn(entry.id));
-  const passages = readPassages(q);
+  const passages = passagesSought(q);
   const isNamed = isNamedBy(q);
   const named = new Set(entries.filter((entry) => isNamed(entry) || cites(entry, passages)));
   // An entry that only happens to have one of several words answers nothing.

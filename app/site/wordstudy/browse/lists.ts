@@ -1,7 +1,7 @@
 import { until } from 'lit-html/directives/until.js';
 import { missingFor } from '../../lib/bible/absent-books';
 import { hasOriginalLetters, inEnglishLetters } from '../../lib/bible/original-letters';
-import { readPassages } from '../../lib/bible/references';
+import { passagesSought } from '../../lib/bible/references';
 import { isSentence } from '../../lib/bible/text-search';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -62,7 +62,7 @@ const cardsOf = (entries: WordStudyEntry[]) =>
 const answersTo = createFieldAnswers('#search');
 
 /** Whether a text names a passage, or a book that this Bible hasn't got. */
-const isReference = (q: string) => readPassages(q).length > 0 || missingFor(q) !== undefined;
+const isReference = (q: string) => passagesSought(q).length > 0 || missingFor(q) !== undefined;
 
 /** What no entry is about, the Bible, its topics or its lexicons may have. It stands above the entries that mention it. */
 function answersView(q: string) {

@@ -14,6 +14,8 @@ const known = {
   '1 John 1:1': '1 Juan 1:1',
   'Song of Solomon 1:1': 'Cantares 1:1',
   'Eph. 1:1': 'Ef. 1:1',
+  'Jude 1:1': 'Judas 1:1',
+  '3 John 1:1': '3 Juan 1:1',
   'Open {}': 'Abrir {}',
 };
 const { text, filled, template, values } = createPhrases(known);
@@ -65,6 +67,9 @@ test.each([
   ['Song of Solomon 2:4', 'Cantares 2:4'],
   ['John 3, 1 John 1:9, 10; John 1-3', 'Juan 3, 1 Juan 1:9, 10; Juan 1-3'],
   ['Eph. 2:8-10', 'Ef. 2:8-10'],
+  ['John 3; Jude', 'Juan 3; Judas'],
+  ['3 John', '3 Juan'],
+  ['Jude', 'Jude'],
   ['John 3 and his wife', 'John 3 and his wife'],
   ['Chapter 3', 'Chapter 3'],
 ])('"%s" by itself is shown as "%s"', (passage, shown) => {

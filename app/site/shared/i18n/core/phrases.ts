@@ -32,8 +32,11 @@ const IN_LABEL =
   /<(?:(?:th|summary|legend|label|h4)\b|\w+[^<>]*\bhub-(?:btn|eyebrow|badge|menu|brand|field-error))[^<>]*>[^<>]*$/;
 /** "3 verses": neither the user nor the Bible writes such a text by itself. */
 const COUNT = /^\d[\d.,]* \p{L}/u;
-/** "1 John 1:9, 10", and what may follow: "; Psalms 23". Each book is known by its first verse. */
-const PASSAGE = /^((?:[1-3] )?[A-Z][a-z]+(?:\.| of [A-Z][a-z]+)?) (\d(?:[\d:,; –-]*\d)?)(?:([,;] )(.+))?$/;
+/**
+ * "1 John 1:9, 10", and what may follow: "; Psalms 23". Each book is known by its first verse. Among others, one of a single
+ * chapter may stand without a number: "Jude; Romans 8".
+ */
+const PASSAGE = /^((?:[1-3] )?[A-Z][a-z]+(?:\.| of [A-Z][a-z]+)?)( \d(?:[\d:,; –-]*\d)?)?(?:([,;] )(.+))?$/;
 /** Numbers, and what stands in quotation marks, may be anything: "“{}” is already there". */
 const VARYING = /(?<=“)[^”]+(?=”)|\d+(?:[.,:–-]\d+)*/g;
 
@@ -53,12 +56,14 @@ export function createPhrases(known: Record<string, string>): Phrases {
     return found ? before + found + after : undefined;
   }
 
-  /** One passage, or several: "John 3:16; Romans 8:28". */
-  function passages(text: string): string | undefined {
+  /** One passage, or several: "John 3:16; Romans 8:28". A name alone may be that of the user's friend. */
+  const passages = (text: string) => (/\d/.test(text) ? passagesIn(text) : undefined);
+
+  function passagesIn(text: string): string | undefined {
     const [, book, numbers = '', sign, others] = PASSAGE.exec(text) ?? [];
-    const first = book && find(`${book} 1:1`)?.replace('1:1', () => numbers);
+    const first = book && find(`${book} 1:1`)?.replace(' 1:1', () => numbers);
     if (!first || !others) return first;
-    const rest = passages(others);
+    const rest = passagesIn(others);
     return rest && first + sign + rest;
   }
 

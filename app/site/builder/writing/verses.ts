@@ -7,13 +7,13 @@ import { tellOtherTranslation } from '../../lib/ui/tell-translation';
 import { enterTyped } from '../../lib/ui/typed-ahead';
 import { uid } from '../core/normalise';
 import { isQuoted, type VerseHolder, versesIn } from '../core/quoted';
-import { verseParagraph } from '../core/rich-text/tree';
+import { wordsOf } from '../core/rich-text/lines';
+import { type RichNode, verseParagraph } from '../core/rich-text/tree';
 import type { Doc, RichText, VerseQuote } from '../core/types';
 import { asOneStep } from '../documents/history';
 import { changed } from '../documents/saving';
 import { currentDoc, findDoc, state, toast } from '../documents/state';
 import type { EditorHandle, PlaceInText } from '../page-names';
-import { elementOf } from '../rich-editor/caret';
 import { isReference } from '../verses/references';
 import type { Quotes } from '../verses/verse-service';
 import { signButton } from './sign-button';
@@ -96,7 +96,6 @@ export function lookupRow({ placeholder, button = 'Add', take, editor }: LookupR
     function goOn(lines: string[]): boolean {
       const text = state.currentId === docId && !asked?.isLeft ? editor?.() : undefined;
       text?.type(lines);
-      if (text) quoteNextLine(text);
       return text !== undefined;
     }
   }
@@ -143,30 +142,34 @@ async function enterNext(field: HTMLInputElement, take: (typed: string) => Promi
   if (!(await take(typed))) field.value = [typed, field.value].filter(Boolean).join(' ');
 }
 
-/** The text that has just been given a verse. */
-let quotedIn: EditorHandle | undefined;
+/** The last verse that a text was given by its reference, and the line that stood below it then. */
+let added: { text: EditorHandle; verse: string; below: string } | undefined;
 
-/** Whoever goes on there with another reference means that verse: Enter puts it in the place of the line. */
-function quoteNextLine(text: EditorHandle): void {
-  quotedIn = text;
+const lastOf = (verses: RichNode[]) => wordsOf(verses.at(-1)?.content ?? []);
+
+/** Whoever goes on right below new verses with nothing but another reference means that verse: Enter puts it in the place of the line. */
+function quoteNextLine(text: EditorHandle, verses: RichNode[]): void {
+  const verse = lastOf(verses);
+  const [, behind = ''] = text.place().text.split(verse);
+  added = { text, verse, below: behind.trimStart().split('\n', 1)[0] ?? '' };
   addEventListener('keydown', quoteLine, { capture: true });
 }
 
 async function quoteLine({ key, target, isComposing }: KeyboardEvent): Promise<void> {
-  if (key !== 'Enter' || isComposing) return;
-  removeEventListener('keydown', quoteLine, { capture: true });
-  const [text, docId] = [quotedIn, state.currentId];
-  const line = elementOf(getSelection()?.focusNode ?? null)?.closest('p')?.textContent ?? '';
-  if (!text || target !== text.el || !isReference(line)) return;
-  quoteNextLine(text);
+  if (key !== 'Enter' || isComposing || !added || target !== added.text.el) return;
+  const [{ text, verse, below }, docId] = [added, state.currentId];
+  const place = text.place();
+  const [line = '', above] = place.text.slice(0, place.at).split('\n').reverse();
+  const isEnd = /^(\n|$)/.test(place.text.slice(place.at));
+  if (above !== verse || line === below || !isEnd || !isReference(line)) return;
+  added.verse = line;
   // The key ends the line first: so an undo gives back the reference.
   await new Promise((resolve) => addEventListener('keyup', resolve, { once: true, capture: true }));
   const found = await window.BX_Verse?.fetchQuotes(line);
   if (!found || 'error' in found || state.currentId !== docId) return;
-  text.quoteLine(
-    line,
-    found.quotes.map(({ ref, txt }) => verseParagraph(ref, txt)),
-  );
+  const verses = found.quotes.map(({ ref, txt }) => verseParagraph(ref, txt));
+  text.quoteLine(line, verses);
+  if (added.verse === line) added.verse = lastOf(verses);
   changed();
 }
 
@@ -190,11 +193,11 @@ export function addVerseRow(holderId: string, placeholder: string, editor: () =>
       else if (handle && unquoted.length === 0) toast(ONLY_LISTED);
       if (fresh.size === 0) return false;
       // All at once: by the second, the writer would seem to have gone on from where they asked.
-      if (unquoted.length > 0)
-        handle?.insertBlocks(
-          unquoted.map(({ ref, txt }) => verseParagraph(ref, txt)),
-          { whileWriting: true, asked: asked?.place },
-        );
+      if (handle && unquoted.length > 0) {
+        const verses = unquoted.map(({ ref, txt }) => verseParagraph(ref, txt));
+        handle.insertBlocks(verses, { whileWriting: true, asked: asked?.place });
+        quoteNextLine(handle, verses);
+      }
       return true;
     },
   });

@@ -100,6 +100,30 @@ test('after a verse one goes on in the text, with another or with words, and wha
   expect(await refs()).toEqual([['John 11:35', 'Song of Solomon 2:4'], []]);
 });
 
+test('a reference becomes its verse only where it is typed right below one that was added', async () => {
+  const notes = withBlocks('', ['The king comes.', 'Romans 8:28', 'Reading:', 'Luke 19:28'].map(paragraph));
+  const page = await openBuilder([{ sections: [{ notes }] }]);
+  const at = (line: string) => firstNotes(page).getByText(line, { exact: true });
+  const shown = async () => (await notesSketch(page)).replace(/ — .*?\)/g, ')');
+  await at('The king comes.').click();
+  await page.locator('.bx-add-verse input').first().fill('John 11:35');
+  await keys(page, '{Enter}');
+  await expect.poll(() => page.locator('.bx-verse-chip').count()).toBe(1);
+  for (const [line, script] of [
+    ['Romans 8:28', '{Home}{Enter}'],
+    ['Romans 8:28', '{End}{Enter}'],
+    ['Luke 19:28', '{End}{Enter}Acts 2:38{Enter}'],
+  ] as const) {
+    await at(line).click();
+    await keys(page, script);
+  }
+  const rest = 'p() p(Romans 8:28) p() p(Reading:) p(Luke 19:28) p(Acts 2:38) p()';
+  expect(await shown()).toBe(`p(The king comes.) verse(John 11:35) ${rest}`);
+  await at('Romans 8:28').click();
+  await keys(page, '{ArrowUp}1 Thess 5:16{Enter}');
+  await expect.poll(shown).toBe(`p(The king comes.) verse(John 11:35) verse(1 Thessalonians 5:16) ${rest}`);
+});
+
 test('a quotation that one writes into is listed by its halves, by their English names on a Spanish page', async () => {
   const page = await openBuilder([{ sections: [{}] }], { storage: { zan_lang_v1: 'es' } });
   const refs = async () => (await savedDocs(page))[0]?.sections[0]?.verses.map(({ ref }) => ref);

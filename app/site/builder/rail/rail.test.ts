@@ -210,6 +210,21 @@ test('a verse that is pasted within a sentence is words there, and leaves the se
   expect(await notesSketch(page)).toMatch(
     /means it. For God so loved the world.\) verse\(John 3:16 — God so loved the world\) p\(\)$/,
   );
+  const two = { ref: 'John 11:35-36', text: '35. Jesus wept.\n36. Then said the Jews' };
+  for (const [begun, copied, after, line] of [
+    ['Paul is sure (', part, '), and', 'Paul is sure (God so loved the world), and'],
+    ['Paul is sure—', part, '—and', 'Paul is sure—God so loved the world—and'],
+    ['Paul is sure; ', part, ', and', 'Paul is sure; God so loved the world, and'],
+    ['We know: “', two, '”, and', 'We know: “Jesus wept. Then said the Jews”, and'],
+    ['We know (', two, '), and', 'We know (Jesus wept. Then said the Jews), and'],
+    ['We know:', part, 'and', 'We know:) verse(John 3:16 — God so loved the world) p(and'],
+  ] as const) {
+    await page.keyboard.press('Control+End');
+    await page.keyboard.type(`\n${begun}`);
+    await pasteAt(Number.POSITIVE_INFINITY, copied);
+    await page.keyboard.type(after);
+    expect.soft(await notesSketch(page)).toContain(`p(${line})`);
+  }
 });
 
 test('in points and devotions, things go where they are seen', async () => {

@@ -2,9 +2,9 @@ import { keyName } from '../../lib/ui/command-key';
 import { tellOfPicture } from '../../lib/ui/pastes';
 import { caretAt } from '../../lib/writing/caret';
 import { isChosen, watchClicks } from '../../lib/writing/chosen';
-import { isPartOfVerse, wordsToQuote } from '../../lib/writing/clipboard';
+import { isPartOfVerse, wordsOfVerses } from '../../lib/writing/clipboard';
 import type { LineLeft } from '../../lib/writing/lines-left';
-import { isSentenceEnded } from '../../lib/writing/spaces';
+import { isEnclosed, isSentenceBegun, isSentenceEnded } from '../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../lib/writing/tab-key';
 import { lengthOf, lengthOfAll, placeAt, textIn } from '../core/rich-text/lines';
 import { DEFAULT_HIGHLIGHT, isVerse, verseParagraph } from '../core/rich-text/tree';
@@ -166,12 +166,11 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     const data = event.clipboardData;
     const verse = verseOfTransfer(data);
     const [before, behind] = ownWordsBeside(surface.writing());
-    const quoted = data && wordsToQuote(data, before);
-    // Amid a sentence, a verse that others get as a single line is only words. A part of one goes on with what has been begun.
-    const isAwaited = data && isPartOfVerse(data) && before.endsWith(' ');
-    const isAmidSentence = !isSentenceEnded(before) && (isAwaited || behind.trim() !== '');
-    const areWords = quoted || (isAmidSentence && /^.+$/.test(data?.getData('text/plain') ?? ''));
-    if (verse?.txt && !areWords) {
+    // Amid a sentence, verses are only words. A part of one goes on with what has been begun.
+    const isAmidSentence = !isSentenceEnded(before) && behind.trim() !== '';
+    const isClause = data && isPartOfVerse(data) && isSentenceBegun(before);
+    const quoted = data && (isEnclosed(before) || isAmidSentence || isClause) && wordsOfVerses(data);
+    if (verse?.txt && !quoted) {
       surface.change((writing) => pasteVerse(writing, verseParagraph(verse.ref, verse.txt)));
       return;
     }

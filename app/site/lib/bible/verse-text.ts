@@ -76,13 +76,20 @@ export function textByLines(...passages: PassageVerses[]): string {
  */
 export const withFirmNumbers = (text: string): string => text.replace(/^(\d+\.) /gm, '$1\u00a0');
 
+const NUMBER = /^((?:(?:\d )?[A-Z][A-Za-z ]+ )?[\d:]+)\.\s/;
+
 /** Such a text in one paragraph, as quotations and points of a list have it: "And he said, … [12] And the younger …". */
 export const inOneParagraph = (text: string): string =>
   text
     .split('\n')
-    .map((line, index) =>
-      line.replace(/^((?:(?:\d )?[A-Z][A-Za-z ]+ )?[\d:]+)\.\s/, index > 0 ? '[$1] ' : ''),
-    )
+    .map((line, index) => line.replace(NUMBER, index > 0 ? '[$1] ' : ''))
+    .join(' ');
+
+/** The words of such a text alone, for a sentence that they are a part of. */
+export const inOneSentence = (text: string): string =>
+  text
+    .split('\n')
+    .map((line) => line.replace(NUMBER, ''))
     .join(' ');
 
 /** The places of a verse's own tokens: what follows them are notes. */

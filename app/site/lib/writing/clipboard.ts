@@ -1,5 +1,6 @@
+import { inOneSentence } from '../bible/verse-text';
 import { isRecord, parseJson } from '../store/storage';
-import { isInQuotes } from './spaces';
+import { isEnclosed } from './spaces';
 
 // What our own texts say of themselves on the clipboard, besides their words.
 
@@ -18,8 +19,12 @@ function passageIn(data: DataTransfer): Record<string, unknown> {
 
 export const isPartOfVerse = (data: DataTransfer) => passageIn(data).isPart === true;
 
-/** The words of a copied verse, without its reference, for a line that has opened quotation marks. Several verses don't fit there. */
-export function wordsToQuote(data: DataTransfer, line: string): string | undefined {
+/** The words of copied verses, without their references, for a sentence that goes on with them. */
+export function wordsOfVerses(data: DataTransfer): string | undefined {
   const { text } = passageIn(data);
-  return isInQuotes(line) && typeof text === 'string' && /^.+$/.test(text) ? text : undefined;
+  return typeof text === 'string' && text ? inOneSentence(text) : undefined;
 }
+
+/** The same for a line that has opened quotation marks, or a bracket. */
+export const wordsToQuote = (data: DataTransfer, line: string): string | undefined =>
+  isEnclosed(line) ? wordsOfVerses(data) : undefined;

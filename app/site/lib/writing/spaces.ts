@@ -27,8 +27,12 @@ export function besideWord(text: string, at: number): number {
 /** Whether a text ends with a whole sentence, or is empty. */
 export const isSentenceEnded = (text: string) => /(^|[.!?:;…]["'”’)*_]*)\s*$/.test(text);
 
-/** Whether a line ends within quotation marks that it has opened. Single ones may be apostrophes, but for the last letter. */
-export const isInQuotes = (line: string) => /(?:^|[\s([—–])(?:["“”„«][^"“”„«»]*|['‘‚])$/u.test(line);
+/** Whether a line ends within quotation marks or a bracket that it has opened. Single ones may be apostrophes, but for the last letter. */
+export const isEnclosed = (line: string) =>
+  /(?:^|[\s([—–])(?:["“”„«][^"“”„«»]*|['‘‚])$|[([][^()[\]]*$/u.test(line);
+
+/** Whether a line has a sentence that a clause goes on with. At its very end, a colon rather announces something with a line of its own. */
+export const isSentenceBegun = (line: string) => !/(^|[.!?…]["'”’»)*_]*)\s*$|:$/.test(line);
 
 /** Whether one text ends with a whole sentence, and the other begins one: where lines are joined, a space parts them. An initial ends none. */
 export const areSentences = (one: string, other: string) =>

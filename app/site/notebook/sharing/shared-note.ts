@@ -1,10 +1,12 @@
 import { isRefusal } from '../../lib/basics/errors';
+import { cutAtLists } from '../../lib/bible/references';
+import { readerLink } from '../../lib/links/resource';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import { failedState, loadingState } from '../../lib/ui/states';
 import { cardsBeside, stripMarginalia } from '../core/references/cards';
-import { nameOfCard } from '../core/references/parse';
+import { cardLink, nameOfCard, passagesOf } from '../core/references/parse';
 import { asNote } from '../core/store/parse';
 import type { NotebookNote, NoteRef } from '../core/types';
 import { markdownView } from '../core/views/markdown-view';
@@ -27,17 +29,27 @@ async function outcomeOf(id: string) {
   return failedState('This link may have expired or been removed.', { title: 'Note not found.' });
 }
 
-function sharedNoteView({ title, folder, tags = [], body, refs }: NotebookNote) {
-  const cardView = (card: NoteRef) => html`<li class="hub-edge">
-    <strong class="hub-eyebrow">${nameOfCard(card)}</strong>
+/** A passage is headed in capitals. Of a Greek word, those would lose the accents. */
+function cardView(card: NoteRef) {
+  const [name, address] = [nameOfCard(card), cardLink(card)];
+  return html`<li class="hub-edge">
+    <strong class=${passagesOf(card) ? 'hub-eyebrow' : 'hub-ref'}>${address ? html`<a href=${address}>${name}</a>` : name}</strong>
     <p class="hub-quote hub-typed">${stripMarginalia(card.text)}</p>
   </li>`;
+}
+
+const withLinks = (words: string) =>
+  cutAtLists(words).map((part) =>
+    typeof part === 'string' ? part : html`<a href=${readerLink(part.text)}>${part.text}</a>`,
+  );
+
+function sharedNoteView({ title, folder, tags = [], body, refs }: NotebookNote) {
   const cards = cardsBeside(body, refs);
   return html`<article class="nb-shared hub-stack">
     <h1>${title || phrase('Untitled')}</h1>
     ${folder ? html`<p class="hub-hint">📁 ${folder}</p>` : nothing}
     ${tags.length > 0 ? html`<div class="hub-chips">${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}</div>` : nothing}
-    <div class="nb-shared-body hub-card nb-preview">${markdownView(body)}</div>
+    <div class="nb-shared-body hub-card nb-preview">${markdownView(body, withLinks)}</div>
     ${cards.length > 0 ? html`<h2>Scriptures</h2><ul class="hub-stack hub-list">${cards.map(cardView)}</ul>` : nothing}
     <footer class="hub-hint">Shared via <a href="/">Quorvel</a></footer>
   </article>`;

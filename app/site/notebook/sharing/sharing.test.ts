@@ -21,6 +21,8 @@ test('a published note is read by a visitor, whose own notebook stays out of it'
   const refs = [
     { ref: 'John 3:3', text: 'born 1.5 again + 3.3 or, from above', sourceTool: '', addedAt: 1 },
     { ref: 'John 3:7', text: '3:7 Marvel not', sourceTool: '', addedAt: 2 },
+    { ref: 'G26 · ἀγάπη', text: 'love', sourceTool: '', addedAt: 3 },
+    { ref: 'Pentecost', text: 'wind', link: '/timeline/#event=pentecost', sourceTool: '', addedAt: 4 },
   ];
   const note = aNote('n', { title: '<i>Night</i>', body: 'first', folder: 'John', tags: ['birth'], refs });
   const author = await openPage('/notebook/', await signedIn(await signUp(service), withNotes([note])));
@@ -50,7 +52,21 @@ test('a published note is read by a visitor, whose own notebook stays out of it'
     'Scriptures',
     'JOHN 3:3',
     'born 1.5 again',
+    'G26 · ἀγάπη',
+    'love',
+    'Pentecost',
+    'wind',
     'Shared via Quorvel',
+  ]);
+  const links = visitor
+    .locator('.nb-shared a')
+    .evaluateAll((all) => all.map((one) => one.getAttribute('href')));
+  expect(await links).toEqual([
+    '/read/?ref=John%203%3A7',
+    '/read/?ref=John%203%3A3',
+    '/strongs/?s=G26',
+    '/timeline/#event=pentecost',
+    '/',
   ]);
   expect(await visitor.locator('.nb-shared-body h4').innerText()).toBe('second');
   for (const key of ['Control+Shift+F', 'Escape']) await visitor.keyboard.press(key);

@@ -47,6 +47,7 @@ test('a note is exported in three forms, and 100 KB with Greek and Hebrew come b
     'Psalm-23-Notes.pdf',
   ]);
   expect([word.buffer.includes('ὁ λόγος'), markdown.buffer.includes(body)]).toEqual([true, true]);
+  expect(pdf.buffer.includes('/Subtype /Image'), 'the book, which no font of it has').toBe(true);
 
   await importFile(page, pdf);
   await page.getByText('Already in the notebook').waitFor();

@@ -4,6 +4,7 @@ import bold from '@expo-google-fonts/cardo/700Bold/Cardo_700Bold.ttf';
 import type { jsPDF } from 'jspdf';
 import { toBase64 } from '../../lib/basics/base64';
 import type { Face } from './layouts';
+import { isSign, letterFor } from './signs';
 
 /** Chooses a document's font for a text, and gives the text as that font can draw it. */
 export type Typeface = (text: string, face: Face) => string;
@@ -16,10 +17,6 @@ export function standardTypeface(pdf: jsPDF): Typeface {
 }
 
 const FAMILY = 'Cardo';
-
-/** A sign that the fonts lack goes without a trace. A letter or number leaves a mark, since its text is incomplete. */
-const UNDRAWN = '\0';
-const LEFT_OUT = new RegExp(`${UNDRAWN}+ ?`, 'g');
 
 /** Adds the fonts that have Greek, Hebrew and the accents of their transliterations. */
 export async function scholarlyTypeface(pdf: jsPDF): Promise<Typeface> {
@@ -37,10 +34,12 @@ export async function scholarlyTypeface(pdf: jsPDF): Promise<Typeface> {
       const has = (character: string) =>
         character === '\n' || metadata.characterToGlyph(character.codePointAt(0)) > 0;
       const drawn = (character: string) => {
-        if (character.length === 1 && has(character)) return character;
-        return /[\p{L}\p{N}]/u.test(character) ? '?' : UNDRAWN;
+        if (isSign(character) || (character.length === 1 && has(character))) return character;
+        // A letter or number leaves a mark, since its text is incomplete.
+        if (/[\p{L}\p{N}]/u.test(character)) return '?';
+        return /[\p{S}\p{P}]/u.test(character) ? letterFor(character) : '';
       };
-      return [...text].map(drawn).join('').replace(LEFT_OUT, '');
+      return [...text].map(drawn).join('');
     };
     // Where a face lacks characters, the upright one takes its place: to be read matters more than to stand out.
     return face === 'normal' || drawable('normal') === drawable(face) ? drawable(face) : drawable('normal');

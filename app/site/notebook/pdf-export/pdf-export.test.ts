@@ -96,9 +96,8 @@ test('texts are made fit for paper', () => {
   ]);
   expect(plain('<b>a</b> &amp;lt; &quot;')).toBe('a &lt; "');
   expect(fold('“agápē”… — ἀ•')).toBe('"agape"... - -');
-  expect(printable('⚖️ LAW\r\n── bᵉrîyth\u0007')).toBe('LAW\n–– berîyth');
-  expect(printable('I ❤️ it 👨‍👩‍👧 so 👍🏽 1️⃣ ©')).toBe('I it so 1 ©');
-  expect(printable('It teaches us 🙏. So 🙂 be it 👨‍👩‍👧!')).toBe('It teaches us. So be it!');
+  expect(printable('LAW\r\n── bᵉrîyth\u0007')).toBe('LAW\n–– berîyth');
+  expect(printable('I ❤️ it 👨‍👩‍👧 so 👍🏽🇪🇸 1️⃣ © 🙏').replace(/\p{Co}/gu, '#')).toBe('I # it # so ## 1 © 🙏');
   expect(['“é” – •', 'ē'].map(fitsStandardFonts)).toEqual([true, false]);
   expect(visualRuns('read אב גד-הו, then')).toEqual(['read ', 'וה-דג בא', ', then']);
 });

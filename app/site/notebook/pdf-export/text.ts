@@ -1,5 +1,6 @@
 import { cutAtHebrew } from '../../lib/basics/hebrew';
 import { fileStemAsTyped } from '../../lib/export/file-names';
+import { letterFor } from './signs';
 
 export const safeName = (name: string) => fileStemAsTyped(name, 'document');
 
@@ -29,23 +30,21 @@ export function fold(text: string | undefined): string {
     .replace(/[^ -~]/g, '');
 }
 
-/** Written as a picture, a sign is one: "❤️". */
-const PICTURE = String.raw`(?:(?:(?![©®™])\p{Extended_Pictographic}\uFE0F|\p{Emoji_Presentation})\u200D?)`;
-/** With one of the spaces around them, so that a sentence's full stop follows its last word. */
-const PICTURES = new RegExp(String.raw` ${PICTURE}+(?=[\p{P}\s]|$)|${PICTURE}+ ?`, 'gu');
+/** A picture of several characters: "❤️", "👍🏽", a family, a flag. */
+const PICTURE =
+  /\p{RI}{2}|(?![©®™])\p{Extended_Pictographic}(?:[\uFE0F\p{Emoji_Modifier}]|\u200D\p{Extended_Pictographic})+/gu;
 
-/** A text without what only a screen can show, such as the pictures before a template's headings. */
+/** A text without what nobody sees, in characters that are drawn one by one. */
 export function printable(text: string): string {
   return (
     text
       .normalize('NFC')
       .replace(/\r\n?|[\v\f\u2028\u2029]/g, '\n')
       .replaceAll('\t', '    ')
-      .replace(PICTURES, '')
+      .replace(PICTURE, letterFor)
       // A number in a box stays a number.
       .replace(/\uFE0F?\u20E3/g, '')
       .replace(/[^\P{Cc}\n]|\p{Default_Ignorable_Code_Point}/gu, '')
-      .replace(/^(?![©®™])\p{Extended_Pictographic} /gmu, '')
       .replaceAll('─', '–')
       .replaceAll('ᵉ', 'e')
   );

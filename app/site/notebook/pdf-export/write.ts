@@ -4,6 +4,7 @@ import { scholarlyTypeface, standardTypeface, type Typeface } from './fonts';
 import { COLOURS, type Layout, type Piece, type Step } from './layouts';
 import { loadWriter } from './libraries';
 import { payloadLines } from './payload';
+import { cutAtSigns, drawSign, isSign, loadSigns } from './signs';
 import { fitsStandardFonts, printable, visualRuns, wordsOf } from './text';
 
 // The page is US letter. All places are in points from its top left corner.
@@ -26,9 +27,9 @@ export async function build({ title, subject, footer, steps, payload }: Layout):
   const { jsPDF } = await loadWriter();
   const pdf = new jsPDF({ unit: 'pt', format: 'letter', compress: true, putOnlyUsedFonts: true });
   pdf.setProperties({ title, subject, author: 'Draftwell', creator: 'Quorvel' });
-  const isPlain = steps.every(
-    (step) => step === 'rule' || !('text' in step) || fitsStandardFonts(printable(step.text)),
-  );
+  const text = steps.map((step) => (step !== 'rule' && 'text' in step ? step.text : '')).join('\n');
+  const isPlain = fitsStandardFonts(printable(text));
+  if (!isPlain) await loadSigns(text);
   const typeface = isPlain ? standardTypeface(pdf) : await scholarlyTypeface(pdf);
   drawSteps(pdf, typeface, steps);
   drawFooters(pdf, footer);
@@ -106,8 +107,9 @@ function brokenLines(pdf: jsPDF, typeface: Typeface, pieces: Piece[], width: num
 /** Draws a stretch of a line, and tells where it ends. */
 function drawLine(pdf: jsPDF, line: string, left: number, y: number): number {
   let x = left;
-  for (const run of visualRuns(line)) {
-    pdf.text(run, x, y, AS_IT_STANDS);
+  for (const run of visualRuns(line).flatMap(cutAtSigns)) {
+    if (isSign(run)) drawSign(pdf, run, x, y);
+    else pdf.text(run, x, y, AS_IT_STANDS);
     x += pdf.getTextWidth(run);
   }
   return x;

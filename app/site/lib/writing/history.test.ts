@@ -100,6 +100,25 @@ test.each([
   expect(`${text.slice(0, caret.focus)}|${gap ? `<${gap}>` : ''}${text.slice(caret.focus)}`).toBe(after);
 });
 
+test.each([
+  [
+    'comes before what others have written in its place',
+    'It brought quail. ',
+    'The wind went forth. It brought quail. ',
+  ],
+  [
+    'is there only once if they have brought it back',
+    'The wind went forth. It brought quail. ',
+    'The wind went forth. It brought quail. ',
+  ],
+])('what was taken out %s, after undo', (_, received, after) => {
+  const history = createHistory('The wind went forth. ');
+  history.write({ text: '', caret: caretAt(0) });
+  history.receive(received);
+  history.travel('undo');
+  expect(history.present().text).toBe(after);
+});
+
 test('undo and redo leave what others have written, and nothing that they have deleted', () => {
   for (let series = 1; series <= 2000; series++) {
     let seed = series * 7919;

@@ -175,15 +175,23 @@ function stepsAfter(steps: Step[], change: TextEdit): Step[] {
   for (const before of steps.toReversed()) {
     const { at, removed, caret, from } = before;
     const [start, end] = [other.at, other.at + other.removed];
+    const coming = comingWith(before);
     const step = { ...before, from: moved(from) };
-    if (end <= at) {
+    // What others write where something was taken out stood behind that, unless they have brought it back.
+    const isInPlace = removed === 0 && start === at && end === at;
+    const added = isInPlace ? editBetween(coming, other.inserted) : undefined;
+    if (added && 2 * added.removed < coming.length) {
+      other = { ...added, at: at + added.at };
+      continue;
+    }
+    if (end <= at && !isInPlace) {
       step.at += growth(other);
     } else if (start >= at + removed) {
-      other = { ...other, at: start + comingWith(before).length - removed };
+      other = { ...other, at: start + coming.length - removed };
     } else if (start >= at && end <= at + removed) {
       step.removed += growth(other);
       step.guests = guestsAfter(before, other);
-      const edit = editBetween(comingWith(before), comingWith(step));
+      const edit = editBetween(coming, comingWith(step));
       other = { ...edit, at: at + edit.at };
     } else break;
     kept.unshift({ ...step, caret: moved(caret) });

@@ -200,7 +200,7 @@ export function settle(): void {
 function goOnBeside(history: History, now: Written): void {
   const { steps, done, present } = history;
   const last = steps[done - 1];
-  const [known, begun] = withoutGone([present, last?.before ?? present], now);
+  const [known, begun] = asPresent([present, last?.before ?? present], now);
   const before = last && join(known, now, begun, joinRichTexts);
   if (last && before && !wayOfMove(waysFrom(history, 'undo'), now)) putBetween(last, before, now);
   else phrase = undefined;
@@ -319,7 +319,7 @@ export function takeOver(before: Written, after: Written): boolean {
   const doc = currentDoc();
   if (!doc) return false;
   const now = writtenIn(doc);
-  const [was, wanted] = withoutGone([before, after], now);
+  const [was, wanted] = asPresent([before, after], now);
   // In a session, others write in the writer's own paragraphs.
   const byWords = window.QvCollabDocuments?.has(doc.id) ? changeTyped : joinTyped;
   for (const joinBoth of [joinRichTexts, byWords]) {
@@ -335,25 +335,31 @@ export function takeOver(before: Written, after: Written): boolean {
 
 /**
  * Two versions without the sections and points that both have, and the document no longer: whoever has taken one out has taken
- * out its earlier words, too.
+ * out its earlier words, too. One that only the second version has, and the document again, is as somebody has brought it back.
  */
-function withoutGone(versions: [Written, Written], now: Written): [Written, Written] {
-  const [one, other, left] = [...versions, now].map(
-    ({ sections, quickPoints, teachingOutline }) =>
-      new Set([...sections, ...quickPoints, ...teachingOutline.points].map(({ id }) => id)),
-  );
-  const stays = ({ id }: { id: string }) => left?.has(id) || !one?.has(id) || !other?.has(id);
-  return versions.map((version) => ({
+function asPresent([one, other]: [Written, Written], now: Written): [Written, Written] {
+  const partsIn = ({ sections, quickPoints, teachingOutline }: Written) =>
+    new Map([...sections, ...quickPoints, ...teachingOutline.points].map((part) => [part.id, part]));
+  const [first, second, present] = [partsIn(one), partsIn(other), partsIn(now)];
+  const partsLeft = <Part extends { id: string }>(parts: Part[]) =>
+    parts.flatMap((part) => {
+      const { id } = part;
+      if (!first.has(id)) return [(present.get(id) as Part | undefined) ?? part];
+      return present.has(id) || !second.has(id) ? [part] : [];
+    });
+  return [one, other].map((version) => ({
     ...version,
-    sections: version.sections.filter(stays),
-    quickPoints: version.quickPoints.filter(stays),
-    teachingOutline: { ...version.teachingOutline, points: version.teachingOutline.points.filter(stays) },
+    sections: partsLeft(version.sections),
+    quickPoints: partsLeft(version.quickPoints),
+    teachingOutline: { ...version.teachingOutline, points: partsLeft(version.teachingOutline.points) },
   })) as [Written, Written];
 }
 
 /** Makes a change in another version, too; nothing where both have changed the same words. */
 function join(before: Written, after: Written, other: Written, joinBoth: typeof joinRichTexts) {
-  const { doc, hasConflict } = reconcile<Written & { updated?: number }>(before, after, other, joinBoth);
+  // What was taken out stood before what others have written in its place.
+  const both = joinBoth === joinRichTexts ? ([other, after] as const) : ([after, other] as const);
+  const { doc, hasConflict } = reconcile<Written & { updated?: number }>(before, ...both, joinBoth);
   return hasConflict ? undefined : writtenIn(doc);
 }
 

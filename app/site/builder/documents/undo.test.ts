@@ -176,6 +176,37 @@ test('what somebody else has deleted comes back by no undo of the words that wer
   expect(await written(page)).toEqual(['p(Abide in me. Amen.)']);
 });
 
+test('a section that others have brought back, with words of their own, keeps these when its removal is undone', async () => {
+  const [intro, end] = sermon.sections;
+  const gone = { id: 'gone', title: '', notes: notes('Remain. I am the vine.') };
+  const page = await openBuilder([{ sections: [intro, gone, end] }]);
+  await page.getByTitle('Delete', { exact: true }).nth(1).click();
+  await press(page, 'OK');
+  await page.evaluate(
+    (section) => {
+      const doc = window.BX_App?.doc();
+      const [first] = doc?.sections ?? [];
+      if (first) doc?.sections.unshift({ ...first, ...section });
+      window.BX_App?.markDirty(doc?.id);
+      window.BX_App?.rerenderEditor();
+    },
+    { ...gone, notes: notes('Remain. I am the vine. Ben, too.') },
+  );
+  await keys(page, '{Control+z}');
+  expect(await written(page)).toContain('p(Remain. I am the vine. Ben, too.)');
+});
+
+test('a text that was taken out comes back before what others have written in its place', async () => {
+  const page = await openBuilder([sermon]);
+  await editor(page, 'end').click();
+  await keys(page, '{Control+a}{Delete}');
+  await page.evaluate((text) => {
+    document.getElementById('rich_end')?._editor?.receive(text, (at) => at);
+  }, notes('Ben came.'));
+  await keys(page, '{Control+z}');
+  expect((await written(page))[1]).toBe('p(Bear fruit.) p(Go and love. So be it.) p(Ben came.)');
+});
+
 test('a phrase is one step though others write meanwhile, also before it, and the caret comes back to its place', async () => {
   const page = await openBuilder([sermon]);
   await editor(page, 'end').click();

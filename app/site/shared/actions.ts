@@ -1,3 +1,4 @@
+import { citeCopiedVerses } from '../lib/writing/copied-verses';
 import { attach, attachAll, type Resolver, type TriggerOptions, trigger } from './actions/attach';
 import { actionsFor } from './actions/catalogue';
 import { closeMenu, openMenu } from './actions/menu';
@@ -23,3 +24,4 @@ declare global {
 }
 
 window.QvActions ??= { version: 1, actionsFor, menu: openMenu, close: closeMenu, attach, attachAll, trigger };
+citeCopiedVerses();

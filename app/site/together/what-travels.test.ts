@@ -102,6 +102,12 @@ const SOURCES: Record<string, Source> = {
     'John 11:35',
     'Jesus wept',
   ),
+  'a verse of a topic': verse(
+    '/explorer/?topic=SHEPHERD',
+    '[aria-label="Actions for John 10:11"]',
+    'John 10:11',
+    'I am the good shepherd',
+  ),
   'a chapter to which the Explorer leads': verse(
     '/explorer/?mode=search&q=psalm+23',
     '.exp-hit .qva-trigger',

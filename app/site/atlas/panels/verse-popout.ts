@@ -98,6 +98,9 @@ async function wordsView(ref: string) {
   if (verses.length === 0) return nothing;
   const words = verses
     .slice(0, MAX_VERSES)
-    .map(({ number, text }) => html`${verses.length > 1 ? html`<sup>${number}</sup>` : nothing}${text} `);
+    .map(
+      ({ ref, number, text }) =>
+        html`${verses.length > 1 ? html`<sup>${number}</sup>` : nothing}<span data-passage=${ref}>${text}</span> `,
+    );
   return html`<p class="verse-popout-text hub-quote">${words}${verses.length > MAX_VERSES ? '…' : nothing}</p>`;
 }

@@ -107,7 +107,7 @@ export function renderAI(box: HTMLElement): void {
     const typeButton = (type: DocType, label: string) =>
       html`<button type="button" aria-pressed=${tab.type === type} @click=${() => choose(type)}>${phrase(label)}</button>`;
     return html`<form class="bx-rail-stack" @submit=${generate}>
-        <input placeholder="e.g. Acts 2:38, The New Birth, Holiness" aria-label="Topic or verse" autocomplete="off">
+        <input placeholder="e.g. Acts 2:38, The New Birth, Holiness" data-takes="references" aria-label="Topic or verse" autocomplete="off">
         <div class="segments" role="group" aria-label="Kind of outline">${typeButton('sermon', 'Sermon')}${typeButton('study', 'Study')}</div>
         <button ?disabled=${phase === 'streaming'}>${phrase(phase === 'streaming' ? 'Generating…' : 'Generate Outline')}</button>
       </form>

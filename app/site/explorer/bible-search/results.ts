@@ -132,7 +132,7 @@ function rowOf({ id, c, v, text, ref }: KjvHit, search: Search, isMarked: boolea
     data-book=${id} data-ch=${c} data-v=${v} @click=${choose}
     @keydown=${(event: KeyboardEvent) => event.key === 'Enter' && choose(event)}>
     <a class="exp-verse-ref hub-ref" href=${readerLink(ref)} @click=${openPanel}>${text ? ref : phrase`Go to ${ref}`}</a>
-    ${text ? html`<p class="hub-quote">${markedText(search.terms, text)}</p>` : nothing}
+    ${text ? html`<p class="hub-quote" data-passage=${ref}>${markedText(search.terms, text)}</p>` : nothing}
     <div class="hub-actions">${text ? bookmarkToggle(ref, isMarked) : nothing}${guard([ref], actions)}</div>
   </div>`;
 }

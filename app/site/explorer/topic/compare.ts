@@ -90,7 +90,7 @@ function closePanel(): void {
 function renderCmpPanel(): void {
   const cell = ({ disp, txt, sub }: ComparedVerse) => html`<div class="exp-cmp-cell">
     <h4>${disp}</h4>
-    <p class="hub-quote">${txt}</p>
+    <p class="hub-quote" data-passage=${disp}>${txt}</p>
     ${sub ? html`<small>${sub}</small>` : nothing}
   </div>`;
   render(

@@ -5,8 +5,8 @@ import { numberedText } from '../../lib/bible/verse-text';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
-import { excerptOf } from '../../topics/core/citations';
 import type { SubTopic } from '../../topics/core/sub-topics';
+import { excerptView } from '../../topics/core/views';
 import { explorer } from '../frame/page-names';
 import { verses } from '../study/verses';
 import { compareButton, markCompareButtons } from './compare';
@@ -39,7 +39,12 @@ function verseRow(citation: SubTopic['citations'][number], sub: string) {
   const disp = writePassage(citation);
   const rows = verses.loaded(book.id) ?? [];
   const missing = '(verse text unavailable)';
-  const whole = () => ({ disp, txt: numberedText({ rows: versesOf(rows, citation) }) || missing, sub });
+  const text = () => numberedText({ rows: versesOf(rows, citation) });
+  const whole = () => ({ disp, txt: text() || missing, sub });
+  const actions = window.QvActions?.trigger(
+    () => ({ type: 'verse', ref: disp, text: text(), meta: { source: 'Explorer' } }),
+    { ariaLabel: phrase`Actions for ${disp}`, title: 'Actions' },
+  );
   const link = readerLink(disp);
   function openPanel(event: Event): void {
     // In the split view, the reader in the other pane has taken the click.
@@ -49,10 +54,10 @@ function verseRow(citation: SubTopic['citations'][number], sub: string) {
   }
   return html`<div class="exp-verse-row" data-vref=${topicRef}>
     <a class="exp-verse-ref hub-ref" href=${link} @click=${openPanel}>${disp}</a>
-    <p class="hub-quote vtxt">${excerptOf(rows, citation) || phrase(missing)}</p>
+    <p class="hub-quote vtxt">${excerptView(rows, citation) ?? phrase(missing)}</p>
     <div class="hub-actions">
       <a class="hub-btn-text" href=${link} target="_blank" rel="noopener">Open in Reader</a>
-      ${compareButton(disp, whole)}
+      ${compareButton(disp, whole)} ${actions}
     </div>
   </div>`;
 }

@@ -166,7 +166,7 @@ function panelView(shown: Shown, { select, send, close }: PanelActions) {
     const isFirst = chapter === rows[0]?.[0];
     return html`${chapter === rows[index - 1]?.[0] ? nothing : title(chapter)}
       <p id="exp-vp-v-${isFirst ? verse : `${chapter}-${verse}`}" class="exp-vp-verse ${isMeant(shown, row) ? 'sel' : ''}" data-v=${verse}
-        @click=${() => select(row)}><sup>${verse}</sup> ${verseText(tokens)}</p>`;
+        data-passage="${englishName(id)} ${chapter}:${verse}" @click=${() => select(row)}><sup>${verse}</sup> ${verseText(tokens)}</p>`;
   };
   const sendButton = (target: Target, label: string) =>
     html`<button type="button" id="exp-vp-${target}" class=${added.has(target) ? 'added' : nothing}

@@ -114,7 +114,7 @@ function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryIte
         @click=${() => toastAction(phrase`${ref} removed.`, 'Undo', view.shelves.remove(id))}
       >✕</button>
     </div>
-    ${words ? html`<p class="hub-scripture hub-excerpt">${words}</p>` : nothing}
+    ${words ? html`<p class="hub-scripture hub-excerpt" data-passage=${ref}>${words}</p>` : nothing}
     ${note ? html`<p class="zan-lib-note hub-typed" dir=${typedDirection(note)}>${note}</p>` : nothing}
   </li>`;
 }

@@ -32,6 +32,8 @@ export interface PassageVerses {
 }
 
 export interface NumberedVerse {
+  /** Its reference, where the book's name is given. */
+  ref: string;
   number: string;
   text: string;
 }
@@ -49,7 +51,11 @@ export function numberedVerses(...passages: PassageVerses[]): NumberedVerse[] {
     const before = verses[index - 1] ?? another ?? { book, row: [chapter] };
     const isSameBook = before.book === book;
     const place = isSameBook && before.row[0] === chapter ? String(verse) : `${chapter}:${verse}`;
-    return { number: isSameBook ? place : `${book} ${place}`, text: verseText(tokens) };
+    return {
+      ref: `${book ?? ''} ${chapter}:${verse}`,
+      number: isSameBook ? place : `${book} ${place}`,
+      text: verseText(tokens),
+    };
   });
 }
 

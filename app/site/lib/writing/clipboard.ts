@@ -17,6 +17,12 @@ function passageIn(data: DataTransfer): Record<string, unknown> {
   return isRecord(passage) ? passage : {};
 }
 
+/** The reference of copied verses, as it is stored. */
+export function referenceIn(data: DataTransfer): string | undefined {
+  const { ref } = passageIn(data);
+  return typeof ref === 'string' ? ref : undefined;
+}
+
 export const isPartOfVerse = (data: DataTransfer) => passageIn(data).isPart === true;
 
 /** The words of copied verses, without their references, for a sentence that goes on with them. */

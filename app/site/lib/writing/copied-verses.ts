@@ -1,16 +1,12 @@
-import type { Book } from '../bible/books';
-import { type BookPassage, writePassages } from '../bible/references';
+import { type BookPassage, cutAtRefs, readBookPassage, writePassages } from '../bible/references';
 import { bookName } from '../bible/shown-name';
 import { textByLines, type VerseRow } from '../bible/verse-text';
 import { NOTE_TYPE, VERSE_TYPE } from './clipboard';
 import { wordAround } from './spaces';
 
-/** A verse on the page, and the element that holds its text. */
-export interface ShownVerse {
+/** A verse, or a longer passage, on the page, and the element that holds its text. */
+export interface ShownVerse extends BookPassage {
   element: Element;
-  book: Book;
-  c: number;
-  v: number;
 }
 
 const lettersOf = (text: string | null) => (text ?? '').replace(/\P{L}/gu, '');
@@ -72,20 +68,51 @@ export function takeVerses(event: ClipboardEvent | DragEvent, shown: () => Shown
   if (isCopied) event.preventDefault();
 }
 
+/** What stands around verses wherever they are listed, besides their references. */
+const AROUND_VERSES = 'a, button, summary, h2, h3, h4, h5, sup, small, .hub-chip';
+
+/**
+ * On the whole page, the same for verses that are shown anywhere: an element's `data-passage` is the reference of its text. Where
+ * something else is written between them, all is copied as it stands.
+ */
+export function citeCopiedVerses(): void {
+  for (const type of ['copy', 'dragstart'] as const) window.addEventListener(type, takeQuotedVerses);
+}
+
+function takeQuotedVerses(event: ClipboardEvent | DragEvent): void {
+  const data = event instanceof ClipboardEvent ? event.clipboardData : event.dataTransfer;
+  const selection = getSelection();
+  if (!selection || selection.isCollapsed || data?.types.includes(VERSE_TYPE)) return;
+  const range = selection.getRangeAt(0);
+  const quoted = [...document.querySelectorAll<HTMLElement>('[data-passage]')].filter((element) =>
+    range.intersectsNode(element),
+  );
+  const verses = quoted.flatMap((element) => {
+    const passage = readBookPassage(element.dataset.passage ?? '');
+    return passage ? { ...passage, element } : [];
+  });
+  if (verses.length === 0 || verses.length < quoted.length) return;
+  const isWithin = quoted.some((element) => element.contains(range.commonAncestorContainer));
+  const between = isWithin ? [] : cutAtRefs(textOf(range, `[data-passage], ${AROUND_VERSES}`));
+  if (between.some((piece) => typeof piece === 'string' && lettersOf(piece))) return;
+  takeVerses(event, () => verses, 'sup');
+}
+
 /** Verses that follow each other are one passage. */
 function asPassages(verses: (ShownVerse & { words: string })[]) {
   const passages: (BookPassage & { rows: VerseRow[] })[] = [];
-  for (const { book, c, v, words } of verses) {
-    const row: VerseRow = [c, v, [words]];
+  for (const { book, c, v, c2, v2, words } of verses) {
+    const row: VerseRow = [c, v ?? 1, [words]];
     const last = passages.at(-1);
-    const before = last?.book === book && last.c === c ? last.rows.at(-1)?.[1] : undefined;
+    const isSameChapter = last?.book === book && last.c === c && !last.c2 && !c2;
+    const before = isSameChapter ? (last.v2 ?? last.v) : null;
     // A list may have a verse twice, for two of its words.
-    if (before === v) continue;
-    if (last && before === v - 1) {
+    if (before && before === v) continue;
+    if (last && before && before + 1 === v) {
       last.rows.push(row);
-      last.v2 = v;
+      last.v2 = v2 ?? v;
     } else {
-      passages.push({ book, c, v, v2: null, rows: [row] });
+      passages.push({ book, c, v, v2, c2, rows: [row] });
     }
   }
   return passages;

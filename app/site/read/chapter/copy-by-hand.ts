@@ -8,7 +8,7 @@ function shownVerses(): ShownVerse[] {
   const texts = book ? [...document.querySelectorAll('#verses .vtxt')] : [];
   return texts.flatMap((element) => {
     const v = Number(element.closest<HTMLElement>('.verse')?.dataset.v);
-    return book ? { element, book, c, v } : [];
+    return book ? { element, book, c, v, v2: null } : [];
   });
 }
 

@@ -14,7 +14,7 @@ export function rowView(row: NotesPanelRow, { tagDraft, confirming }: PanelState
   const { kind, id, text, tags, isUnsaved } = row;
   const words = markedWords(row);
   return html`<li class="qv-ntp-row qv-ntp-${kind} hub-edge" @click=${ignoreSecondClick}>
-    ${heading(row, actions)} ${words ? html`<p class="hub-quote">${words}</p>` : nothing}
+    ${heading(row, actions)} ${words ? html`<p class="hub-quote" data-passage=${row.ref}>${words}</p>` : nothing}
     ${text ? html`<p class="hub-typed" dir=${typedDirection(text)}>${text}</p>` : nothing}
     ${isUnsaved ? html`<small class="unote-draft">${t('reader.notes.unsaved', 'Not saved yet')}</small>` : nothing}
     ${

@@ -33,7 +33,7 @@ export function selectedVerseCard(verse: number) {
   const isAlone = !isRangeSelected();
   return html`<section class="study-verse">
     <h3 class="study-ref hub-title refchip">${shownRef(verse)}</h3>
-    <p class="study-verse-txt hub-quote">${versePlainText(verse)}</p>
+    <p class="study-verse-txt hub-quote" data-passage=${ref}>${versePlainText(verse)}</p>
     ${note ? html`<p class="study-note-card hub-edge">${note}</p>` : nothing}
     ${userNoteBlock(verse)}
     ${keyed(`${ref} ${isAlone}`, verseActions(verse))}

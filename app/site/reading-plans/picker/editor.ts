@@ -39,7 +39,7 @@ function dayRow({ readings }: Draft, index: number, { removeDay }: Actions) {
   const day = index + 1;
   return html`<li class="zan-cpe-day">
     <label for="zanCpeDay${day}">Day ${day}</label>
-    <input type="text" id="zanCpeDay${day}" placeholder="e.g. Acts ${day + 1}" .value=${live(readings[index] ?? '')}
+    <input type="text" id="zanCpeDay${day}" data-takes="references" placeholder="e.g. Acts ${day + 1}" .value=${live(readings[index] ?? '')}
       @input=${typing((text) => readings.splice(index, 1, text))}>
     <button type="button" class="hub-icon-btn" aria-label="Remove day ${day}" @click=${() => removeDay(index)}>✕</button>
   </li>`;

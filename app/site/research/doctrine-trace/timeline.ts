@@ -1,4 +1,4 @@
-import { html, scrollToMiddle } from '../../lib/page/page';
+import { html, nothing, scrollToMiddle } from '../../lib/page/page';
 import { isRecord } from '../../lib/store/storage';
 import { confirmOnButton } from '../../lib/ui/confirm-on-button';
 import type { ScriptureWitness } from '../core/deep/replies';
@@ -67,7 +67,7 @@ function verseBlock(witness: ScriptureWitness, doctrine: string) {
   };
   return html`<div class="qvdt-verse dr-verse-card">
     <button type="button" class="qvdt-verse-ref hub-ref hub-btn-text hub-accent" @click=${open}>${label}</button>
-    <p class="hub-quote">${witness.text || html`<i class="hub-hint">(verse text unavailable)</i>`}</p>
+    <p class="hub-quote" data-passage=${witness.text ? label : nothing}>${witness.text || html`<i class="hub-hint">(verse text unavailable)</i>`}</p>
     <div class="hub-actions">
       <a class="dr-to-tray hub-btn-text" href=${address} target="_blank">Open in reader</a>
       ${when(

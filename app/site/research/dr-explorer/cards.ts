@@ -121,7 +121,7 @@ function verseCard(witness: ScriptureWitness) {
       <button type="button" class="dr-to-tray hub-btn-text" title="Add to Builder Tray" data-ref=${ref}
         data-canonical=${canonical} @click=${sendVerse}>+ Tray</button>
     </div>
-    ${text ? html`<p class="hub-quote">${text}</p>` : html`<p class="dr-ev-no-text hub-hint"><i>Open in reader for full text.</i></p>`}
+    ${text ? html`<p class="hub-quote" data-passage=${ref}>${text}</p>` : html`<p class="dr-ev-no-text hub-hint"><i>Open in reader for full text.</i></p>`}
   </div>`;
 }
 

@@ -120,7 +120,7 @@ function keywordView({ lemma, strongs, translit, count, gloss, short_def, verses
 
 function xrefsView({ verse, refs }: Entry<'xrefs'>) {
   const row = (one: ScriptureWitness) =>
-    html`<p class="pg-xref">${verseChip(one)} ${when(one.text, () => html`<span class="hub-quote">${one.text}</span>`)}</p>`;
+    html`<p class="pg-xref">${verseChip(one)} ${when(one.text, () => html`<span class="hub-quote" data-passage=${one.ref}>${one.text}</span>`)}</p>`;
   return html`<details class="pg-xrefs">
     <summary>${verse} <small>${counted(refs.length, 'cross-ref')}</small></summary>
     ${refs.map(row)}

@@ -44,14 +44,14 @@ export const verseChips = (verses: ScriptureWitness[]) =>
 export function verseCard(verse: ScriptureWitness) {
   return html`<div class="pg-verse dr-verse-card">
     <div class="dr-line">${verseLink(verse)}${verseButton(verse, 'Passage Guide verse')}</div>
-    ${when(verse.text, () => html`<p class="hub-quote">${verse.text}</p>`)}
+    ${when(verse.text, () => html`<p class="hub-quote" data-passage=${verse.ref}>${verse.text}</p>`)}
   </div>`;
 }
 
 export function scriptureRow(verse: ScriptureWitness, source: string) {
   const { ref, text } = verse;
   return html`<div class="pg-scripture hub-edge dr-line">
-    <p>${addressOf(verse) ? verseLink(verse) : html`<span class="hub-chip">${ref}</span>`}${when(text, () => html`<span class="hub-quote"> — ${text}</span>`)}</p>
+    <p>${addressOf(verse) ? verseLink(verse) : html`<span class="hub-chip">${ref}</span>`}${when(text, () => html` — <span class="hub-quote" data-passage=${ref}>${text}</span>`)}</p>
     ${verseButton(verse, source)}
   </div>`;
 }

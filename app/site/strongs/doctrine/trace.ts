@@ -6,7 +6,7 @@ import { alert } from '../../lib/ui/overlays/questions';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { repaint } from '../content';
 import { loadAvailableVerses } from '../data/files';
-import { beginningOf, type LoadedVerse } from '../data/verses';
+import { beginningOf, type LoadedVerse, referenceOf } from '../data/verses';
 import { createPanel } from '../panel';
 import { referenceView } from '../results/reference';
 import { doctrineChips, doctrineKey, doctrineTagsOf, getDocCorpus } from './corpus';
@@ -94,7 +94,7 @@ function hitView(verse: LoadedVerse) {
   const { text, isCut } = beginningOf(verse, SNIPPET_WORDS);
   return html`<li class="doctrine-hit">
     ${referenceView(verse, doctrineKey(verse), 'hub-btn-text hub-accent')}
-    <p class="hub-quote">${text}${isCut ? '…' : ''}</p>
+    <p class="hub-quote" data-passage=${referenceOf(verse)}>${text}${isCut ? '…' : ''}</p>
     <div class="hub-chips">${doctrineChips(doctrineTagsOf(verse))}</div>
   </li>`;
 }

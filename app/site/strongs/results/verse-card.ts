@@ -54,6 +54,6 @@ export function shownVerses(): ShownVerse[] {
   return [...document.querySelectorAll<HTMLElement>('.vcard')].flatMap((card) => {
     const [passage] = isAmongVerses ? readPassages(card.dataset.ref ?? '') : [];
     const element = card.querySelector('.txt');
-    return passage && element ? { element, book: passage.book, c: passage.c, v: passage.v ?? 1 } : [];
+    return passage && element ? { ...passage, element } : [];
   });
 }

@@ -45,7 +45,7 @@ function versesIn(passage: BookPassage): { c: number; v: number }[] {
     .filter((verse) => overlap({ ...verse, v2: null }, passage));
 }
 
-const EXCERPT_VERSES = 3;
+export const EXCERPT_VERSES = 3;
 /** So much of an excerpt is seen where its line is cut. */
 const IN_SIGHT = 70;
 

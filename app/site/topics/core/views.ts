@@ -2,14 +2,23 @@ import { live } from 'lit-html/directives/live.js';
 import { counted, dotted } from '../../lib/basics/wording';
 import { missingFor } from '../../lib/bible/absent-books';
 import { LANGUAGE_NAMES } from '../../lib/bible/lexicon';
-import { byChapter, missingOf, passagesSought, writePassages } from '../../lib/bible/references';
+import { versesOf } from '../../lib/bible/passage';
+import {
+  type BookPassage,
+  byChapter,
+  missingOf,
+  passagesSought,
+  writePassages,
+} from '../../lib/bible/references';
 import { unquoted } from '../../lib/bible/text-search';
+import { numberedVerses, type VerseRow } from '../../lib/bible/verse-text';
 import { linkOf, readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import type { Answer } from '../../shared/quick-answers/answers';
 import { topicUrl } from './browse';
 import { CATEGORY_CHOICES, categoryLabel } from './categories';
+import { EXCERPT_VERSES } from './citations';
 import { hasOperators } from './query';
 
 export const TOPICS_FAILED = 'Could not load topic data. Check your connection and try again.';
@@ -73,6 +82,14 @@ export const topicLine = (references: number) => phrase(`Topic · ${topicCounts(
 /** The cards of topics, with the verses in their place among them. */
 export const withVerses = (topics: unknown[], { cards, after }: FoundVerses): unknown[] =>
   topics.toSpliced(after, 0, ...cards);
+
+/** The same as `excerptOf`, with each verse known to whoever copies it; nothing where the book doesn't have the passage. */
+export function excerptView(rows: VerseRow[], passage: BookPassage) {
+  const verses = versesOf(rows, passage);
+  if (verses.length === 0) return undefined;
+  const shown = numberedVerses({ book: passage.book.name, rows: verses.slice(0, EXCERPT_VERSES) });
+  return html`${shown.map(({ ref, text }, index) => html`${index > 0 ? ' ' : nothing}<span data-passage=${ref}>${text}</span>`)}${verses.length > EXCERPT_VERSES ? '…' : nothing}`;
+}
 
 /** How much a topic holds: "3,832 references · 698 sub-topics". */
 export function topicCounts(references: number, subTopics?: number): string {

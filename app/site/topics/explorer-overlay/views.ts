@@ -7,7 +7,7 @@ import { html, nothing, submittedText, takeSubmittedText } from '../../lib/page/
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { redraw } from '../../lib/ui/overlays/layers';
-import { excerptOf } from '../core/citations';
+import { excerptView } from '../core/views';
 import { pageContext } from './context';
 import { say, sendToBible, sendToBuilder, sendToNotebook } from './sending';
 import type { ShowTab } from './types';
@@ -55,7 +55,7 @@ export function verseCard({ passage, note, missing, labels, moreActions }: Verse
   return html`<li class="zan-eov-verse">
     <a class="zan-eov-ref hub-ref" href=${readerLink(ref)}>${ref}</a>
     ${note ? html`<small>${phrase(note)}</small>` : nothing}
-    <p class="hub-quote">${excerptOf(rowsOf(passage), passage) || missing}</p>
+    <p class="hub-quote">${excerptView(rowsOf(passage), passage) ?? missing}</p>
     <div class="hub-actions" @click=${ignoreSecondClick}>
       ${verseAction(tool === 'bible' ? labels.inReader : labels.toReader, () => sendToBible(ref), tool === 'bible')}
       ${verseAction(labels.toTray, () => sendToBuilder(ref), tool === 'sermon')}
@@ -110,7 +110,7 @@ export function referenceForm({ fieldId, placeholder, buttonId, label, empties, 
     for (const ref of refs) await onSubmit(ref);
   }
   return html`<form class="zan-eov-row hub-field-row" @submit=${submit}>
-    <input type="text" id=${fieldId} autofocus autocomplete="off" placeholder=${placeholder} aria-label="Reference">
+    <input type="text" id=${fieldId} data-takes="references" autofocus autocomplete="off" placeholder=${placeholder} aria-label="Reference">
     <button id=${buttonId} class="hub-btn-primary">${label}</button>
   </form>`;
 }

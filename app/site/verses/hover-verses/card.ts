@@ -23,7 +23,7 @@ export function fillCard(card: HTMLElement, { text, ref, verses }: Preview): voi
           ${window.ZanLibrary ? bookmarkLink(ref) : nothing}
         </span>
       </div>
-      <div class="vh-txt ${isNotice ? 'vh-loader' : ''}">${isNotice ? verses : numberedVerses({ rows: verses }).map(verseView)}</div>`,
+      <div class="vh-txt ${isNotice ? 'vh-loader' : ''}">${isNotice ? verses : numberedVerses({ book: ref.book.name, rows: verses }).map(verseView)}</div>`,
     card,
   );
 }
@@ -37,6 +37,6 @@ function bookmarkLink(ref: Reference) {
   return html`<a href="#" class="vh-bm" data-lib-bm title="Bookmark verse" @click=${bookmark}>❋</a>`;
 }
 
-function verseView({ number, text }: NumberedVerse) {
-  return html`<sup>${number}</sup>${text} `;
+function verseView({ ref, number, text }: NumberedVerse) {
+  return html`<sup>${number}</sup><span data-passage=${ref}>${text}</span> `;
 }

@@ -11,7 +11,7 @@ export function showCard(element: Element, verse: VotdVerse): void {
   card.className = 'zan-votd-card hub-card';
   render(
     html`<div class="zan-votd-label hub-eyebrow hub-accent">✦ Verse of the Day</div>
-      <p class="zan-votd-text">"${cleanText(verse.text)}"</p>
+      <p class="zan-votd-text">"<span data-passage=${verse.ref}>${cleanText(verse.text)}</span>"</p>
       <a class="zan-votd-ref" href=${readerLink(verse.ref)}>${verse.ref} (KJV) →</a>`,
     card,
   );

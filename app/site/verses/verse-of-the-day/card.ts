@@ -27,7 +27,7 @@ function showCard(place: HTMLElement, verse: VotdVerse): void {
   const today = new Date().toLocaleDateString([], { weekday: 'long', month: 'long', day: 'numeric' });
   render(
     html`<p class="votd-eyebrow hub-hint">Verse of the Day · ${today}</p>
-      <p class="home-hero-verse-text">"${cleanText(verse.text)}"</p>
+      <p class="home-hero-verse-text">"<span data-passage=${verse.ref}>${cleanText(verse.text)}</span>"</p>
       <p class="home-hero-verse-ref">${verse.ref} <span class="votd-kjv">KJV</span></p>
       <div class="votd-actions hub-actions">
         <a class="votd-btn votd-btn-primary hub-btn-primary" href=${readerLink(verse.ref)}>

@@ -85,7 +85,8 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
         <strong class="hub-title">${address ? html`<a href=${address}>${head}</a>` : head}</strong>
         ${item.source ? html`<span class="hub-chip">${phrase(item.source)}</span>` : nothing}
       </div>
-      <p class=${isVerse && body ? 'hub-quote hub-excerpt' : 'hub-hint'}>${isVerse ? body || placeholder : body}</p>
+      <p class=${isVerse && body ? 'hub-quote hub-excerpt' : 'hub-hint'}
+        data-passage=${isVerse && body ? head : nothing}>${isVerse ? body || placeholder : body}</p>
       <div class="hub-actions">
         ${builderButton === 'on each item' ? textButton('Open in Builder', openBuilder) : nothing}
         ${textButton('Copy', () => copyTrayItem(shown))} ${textButton('Remove', () => remove(item))}
@@ -114,7 +115,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
         : html`<p class="hub-hint">${phrase(hint)}</p>`
     }
       <form class="tool-rail-add hub-field-row" @submit=${add}>
-        <input type="text" autocomplete="off" aria-label="Reference to add"
+        <input type="text" autocomplete="off" aria-label="Reference to add" data-takes="references"
           placeholder=${isEmpty ? PLACEHOLDER : (options.placeholder ?? PLACEHOLDER)}>
         <button>${phrase(addLabel)}</button>
       </form>

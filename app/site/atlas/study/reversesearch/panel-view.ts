@@ -23,7 +23,7 @@ export function searchPanelView(outcome: Outcome, actions: SearchActions) {
   }
   return html`${mapPanelHead('⌖ Where in the world?', actions.close, { id: 'atlasRevSearchClose', label: 'Close' })}
     <form class="atlas-revsearch-form hub-field-row" @submit=${onSubmit}>
-      <input type="text" id="atlasRevSearchInput" placeholder="John 4:5-26 or Acts 8" aria-label="Scripture passage"
+      <input type="text" id="atlasRevSearchInput" data-takes="references" placeholder="John 4:5-26 or Acts 8" aria-label="Scripture passage"
         autocomplete="off" spellcheck="false" autofocus>
       <button id="atlasRevSearchFind" class="hub-btn-primary">Find places</button>
     </form>

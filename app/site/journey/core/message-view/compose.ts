@@ -177,7 +177,7 @@ function fieldsView({ title, body, category, verseRefs, tags }: Typed) {
     ${field('Message', html`<textarea ${noteHabits()} name="body" rows="6" maxlength=${limitOf(body, MAX_BODY)} placeholder="Write your message here…" .value=${body}></textarea>`)}
     ${field(
       'Verse references',
-      html`<input ${ownHistory()} name="verseRefs" maxlength=${limitOf(verseRefs, 500)} placeholder="John 3:16, Romans 8:28…" value=${verseRefs}>`,
+      html`<input ${ownHistory()} name="verseRefs" data-takes="references" maxlength=${limitOf(verseRefs, 500)} placeholder="John 3:16, Romans 8:28…" value=${verseRefs}>`,
       '(comma-separated, e.g. John 3:16, Romans 8:28)',
     )}
     ${field(

@@ -1,3 +1,5 @@
+import { cutAtMatches } from '../../../lib/basics/pieces';
+import { readPassages } from '../../../lib/bible/references';
 import { html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
@@ -8,7 +10,7 @@ import { change, writtenIn } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import { addCrossRef, addScriptureByRef, removeCrossRef, removeRefs } from '../references/attach';
 import { isBehindCard, stripMarginalia, withCard } from '../references/cards';
-import { cardLink, nameOfCard, readerLink } from '../references/parse';
+import { cardLink, nameOfCard, passagesOf, readerLink } from '../references/parse';
 import { goOn } from '../text/commands';
 import type { NotebookNote, NoteCrossRef, NoteRef } from '../types';
 
@@ -42,7 +44,7 @@ export function scripturesView(
         ${cardLink(card) ? opener(nameOfCard(card), cardLink(card)) : nothing}
       </span>
     </div>
-    <p class="nb-ref-text hub-quote hub-typed">${stripMarginalia(card.text)}</p>
+    <p class="nb-ref-text hub-quote hub-typed">${versesOf(card)}</p>
   </li>`;
   function addScripture(event: SubmitEvent): void {
     event.preventDefault();
@@ -59,10 +61,21 @@ export function scripturesView(
     <h3 class="hub-eyebrow">Attached Scriptures</h3>
     ${note.refs.length > 0 ? html`<ul class="nb-refs">${note.refs.map(cardView)}</ul>` : html`<p class="hub-hint">${phrase(emptyText)}</p>`}
     <form class="nb-add-row hub-field-row wrap nb-add-scripture" @mousedown=${stayInText} @submit=${addScripture}>
-      <input placeholder="Add: John 3:16, Rom 8, Heb 11…" aria-label="Add scripture" autocomplete="off">
+      <input placeholder="Add: John 3:16, Rom 8, Heb 11…" data-takes="references" aria-label="Add scripture" autocomplete="off">
       <button data-nb="addscripture">+ Add</button>
     </form>
   </section>`;
+}
+
+/** The text of a card, with each verse known to whoever copies it. */
+function versesOf(card: NoteRef) {
+  const [passage] = readPassages(passagesOf(card));
+  return cutAtMatches(
+    stripMarginalia(card.text),
+    /^(\d+:\d+) (.+)$/gm,
+    ([, place, words]) =>
+      passage && html`${place} <span data-passage="${passage.book.name} ${place}">${words}</span>`,
+  );
 }
 
 /** Inserts a card at the field's selection, which is remembered while the field is hidden or hasn't the focus. */
@@ -103,7 +116,7 @@ export function crossRefsView(
   return html`
     ${crossRefs.length > 0 ? html`<ul class="nb-xrefs hub-list">${crossRefs.map(cardView)}</ul>` : html`<p class="hub-hint">${phrase(emptyText)}</p>`}
     <form class="nb-add-row hub-field-row wrap" @mousedown=${stayInText} @submit=${onAdd(([ref = '', reason = '']) => addCrossRef(front, id, ref, reason))}>
-      <input placeholder="John 3:16…" aria-label="Cross-reference" maxlength="60" autocomplete="off">
+      <input placeholder="John 3:16…" data-takes="references" aria-label="Cross-reference" maxlength="60" autocomplete="off">
       <input placeholder=${reasonPlaceholder} aria-label="Reason" maxlength="100" autocomplete="off">
       <button data-nb="addxref">+ Add</button>
     </form>`;

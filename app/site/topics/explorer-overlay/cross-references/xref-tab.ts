@@ -6,10 +6,9 @@ import { html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
-import { excerptOf } from '../../core/citations';
 import { loadTopics, loadXrefs } from '../../core/files';
 import type { CrossReferences } from '../../core/topic-files';
-import { categoryTag, TOPICS_FAILED } from '../../core/views';
+import { categoryTag, excerptView, TOPICS_FAILED } from '../../core/views';
 import type { ShowTab } from '../types';
 import { loadBooksOf, NO_SUCH_VERSE, rowsOf, VERSES_FAILED } from '../verses';
 import { blockHead, copyAllButton, referenceForm, UNREADABLE, verseCard } from '../views';
@@ -96,7 +95,7 @@ function relatedView(passages: BookPassage[], { verses, subTopics }: Related, op
 }
 
 function askedView(passage: BookPassage) {
-  const text = excerptOf(rowsOf(passage), passage) || phrase(NO_SUCH_VERSE);
+  const text = excerptView(rowsOf(passage), passage) ?? phrase(NO_SUCH_VERSE);
   return html`<p class="hub-quote zan-eov-anchor"><b>${writePassage(passage)}:</b> ${text}</p>`;
 }
 

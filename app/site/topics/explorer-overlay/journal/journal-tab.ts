@@ -149,7 +149,7 @@ const noteField = () => document.querySelector<HTMLElement>('#eovJrTxt');
 
 function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
   return html`<div class="zan-eov-note-form" @keydown=${keysAround(save)} @mousedown=${stayInText}>
-    <input ${ownHistory()} type="text" id="eovJrRef" autocomplete="off" placeholder="Reference (optional) — e.g. John 3:16"
+    <input ${ownHistory()} type="text" id="eovJrRef" data-takes="references" autocomplete="off" placeholder="Reference (optional) — e.g. John 3:16"
       aria-label="Reference" .value=${shownText(ref)} @input=${(event: Event) => type({ ref: fieldValue(event) })}
       @keydown=${goOnByEnter(noteField)}>
     <textarea ${noteHabits()} id="eovJrTxt" rows="4" placeholder="Your thoughts, insight, question, or prayer…" aria-label="Note"

@@ -1,5 +1,5 @@
 import { holdsRef } from '../../../lib/bible/references';
-import { html } from '../../../lib/page/page';
+import { html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { changeTime } from '../../../lib/store/latest';
 import { createStore } from '../../../lib/store/synced-store';
@@ -112,7 +112,7 @@ function cardView(
 ) {
   return html`<section class="hub-card zan-eov-flashcard">
     <h3 class="hub-title">${ref} <small>${position + 1} / ${count}</small></h3>
-    <p class="hub-scripture ${isRevealed ? '' : 'zan-eov-veiled'}" aria-hidden=${!isRevealed}>${txt || phrase(NO_SUCH_VERSE)}</p>
+    <p class="hub-scripture ${isRevealed ? '' : 'zan-eov-veiled'}" aria-hidden=${!isRevealed} data-passage=${txt ? ref : nothing}>${txt || phrase(NO_SUCH_VERSE)}</p>
     <div class="hub-actions">
       <button type="button" @click=${() => turnTo((position + count - 1) % count)}>← Prev</button>
       <button type="button" class="hub-btn-primary" @click=${() => turnTo(position, !isRevealed)}>${isRevealed ? 'Hide' : 'Reveal'}</button>

@@ -69,6 +69,16 @@ test('a long title wraps in a narrow window, and has no breaks of its own', asyn
   expect(await field.inputValue()).toBe(`${title} want`);
 });
 
+test('in a narrow window the longest names leave the last menu in sight', async () => {
+  const page = await openBuilder([], {
+    viewport: { width: 360, height: 700 },
+    storage: { zan_lang_v1: 'es' },
+  });
+  await page.getByText('Exportar').waitFor();
+  const right = await page.locator('#bxOverflowBtn').evaluate((menu) => menu.getBoundingClientRect().right);
+  expect(right).toBeLessThanOrEqual(360);
+});
+
 test('a sermon begins with whatever is written first, and keeps it', async () => {
   const page = await openBuilder();
   await page.locator('#docTheme').click();

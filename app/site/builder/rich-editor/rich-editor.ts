@@ -86,7 +86,8 @@ export function createRichEditor(): RichEditor {
       container._editor = build(container, MINI, value, (json, isOthers) => onUpdate?.(json, isOthers));
       return container._editor;
     },
-    insertVerseChip: (editor, ref, text) => editor?.insertBlocks([verseParagraph(ref, text ?? '')]),
+    insertVerseChip: (editor, ref, text) =>
+      editor?.insertBlocks([verseParagraph(ref, text ?? '')], { whileWriting: true }),
     getHTML: written(jsonToHTML),
     getPlainText: written(jsonToPlain),
     getMarkdown: written(jsonToMarkdown),

@@ -20,6 +20,8 @@ export function wireDropTarget(surface: HTMLElement, target: { id: string; verse
     event.preventDefault();
     data.dropEffect = 'copy';
     surface.classList.add(ACTIVE);
+    // Only there the caret is seen.
+    surface.focus({ preventScroll: true });
     moveCaretTo(surface, event);
   });
 

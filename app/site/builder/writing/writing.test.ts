@@ -703,7 +703,7 @@ test('a late verse goes to the document that asked for it', async () => {
 test('a dragged verse lands between the lines where it is dropped, and other words within one', async () => {
   const page = await openBuilder([{ sections: [{}] }]);
   await firstNotes(page).click();
-  await keys(page, 'one{Enter}two');
+  await keys(page, 'one line{Enter}two');
   const drop = (type: string, data: string) =>
     firstNotes(page).evaluate(
       (surface, [format = '', text = '']) => {
@@ -717,7 +717,7 @@ test('a dragged verse lands between the lines where it is dropped, and other wor
       [type, data],
     );
   expect(await drop('text/plain', ' more')).toBe(false);
-  expect(await notesSketch(page)).toBe('p(one more) p(two)');
+  expect(await notesSketch(page)).toBe('p(one line more) p(two)');
   await keys(page, '{Control+z}');
 
   // A verse is dragged from the tray by the mouse, into the middle of the first word.
@@ -728,7 +728,7 @@ test('a dragged verse lands between the lines where it is dropped, and other wor
       sourcePosition: { x: 20, y: 20 },
       targetPosition: { x: 14, y: 12 },
     });
-  await expect.poll(() => notesSketch(page)).toBe('p(one) verse(John 11:35 — Jesus wept.) p(two)');
+  await expect.poll(() => notesSketch(page)).toBe('p(one line) verse(John 11:35 — Jesus wept.) p(two)');
   await drop('application/x-bx-verse', '{"ref":"John 11:35","text":"Jesus wept."}');
   expect(await toast(page)).toBe('Already in this section');
   for (const text of ['For God so loved the world', 'that he gave his only begotten Son'])

@@ -2,9 +2,8 @@ import { keyName } from '../../lib/ui/command-key';
 import { tellOfPicture } from '../../lib/ui/pastes';
 import { caretAt } from '../../lib/writing/caret';
 import { isChosen, watchClicks } from '../../lib/writing/chosen';
-import { isPartOfVerse, wordsOfVerses } from '../../lib/writing/clipboard';
+import { wordsForSentence } from '../../lib/writing/clipboard';
 import type { LineLeft } from '../../lib/writing/lines-left';
-import { isEnclosed, isSentenceBegun, isSentenceEnded } from '../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../lib/writing/tab-key';
 import { lengthOf, lengthOfAll, placeAt, textIn } from '../core/rich-text/lines';
 import { DEFAULT_HIGHLIGHT, isVerse, verseParagraph } from '../core/rich-text/tree';
@@ -165,11 +164,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     event.preventDefault();
     const data = event.clipboardData;
     const verse = verseOfTransfer(data);
-    const [before, behind] = ownWordsBeside(surface.writing());
-    // Amid a sentence, verses are only words. A part of one goes on with what has been begun.
-    const isAmidSentence = !isSentenceEnded(before) && behind.trim() !== '';
-    const isClause = data && isPartOfVerse(data) && isSentenceBegun(before);
-    const quoted = data && (isEnclosed(before) || isAmidSentence || isClause) && wordsOfVerses(data);
+    const quoted = data && wordsForSentence(data, ownWordsBeside(surface.writing()));
     if (verse?.txt && !quoted) {
       surface.change((writing) => pasteVerse(writing, verseParagraph(verse.ref, verse.txt)));
       return;

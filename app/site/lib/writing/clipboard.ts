@@ -1,6 +1,6 @@
 import { inOneSentence } from '../bible/verse-text';
 import { isRecord, parseJson } from '../store/storage';
-import { isEnclosed } from './spaces';
+import { isEnclosed, isSentenceBegun, isSentenceEnded } from './spaces';
 
 // What our own texts say of themselves on the clipboard, besides their words.
 
@@ -23,10 +23,8 @@ export function referenceIn(data: DataTransfer): string | undefined {
   return typeof ref === 'string' ? ref : undefined;
 }
 
-export const isPartOfVerse = (data: DataTransfer) => passageIn(data).isPart === true;
-
-/** The words of copied verses, without their references, for a sentence that goes on with them. */
-export function wordsOfVerses(data: DataTransfer): string | undefined {
+/** The words of copied verses, without their references. */
+function wordsOfVerses(data: DataTransfer): string | undefined {
   const { text } = passageIn(data);
   return typeof text === 'string' && text ? inOneSentence(text) : undefined;
 }
@@ -34,3 +32,16 @@ export function wordsOfVerses(data: DataTransfer): string | undefined {
 /** The same for a line that has opened quotation marks, or a bracket. */
 export const wordsToQuote = (data: DataTransfer, line: string): string | undefined =>
   isEnclosed(line) ? wordsOfVerses(data) : undefined;
+
+/**
+ * The same for any sentence in which they are pasted, given by what stands before and behind the caret. A part of a verse also goes on
+ * with what has only been begun.
+ */
+export function wordsForSentence(
+  data: DataTransfer,
+  [before, behind]: [before: string, behind: string],
+): string | undefined {
+  const isAmidSentence = !isSentenceEnded(before) && behind.trim() !== '';
+  const isClause = passageIn(data).isPart === true && isSentenceBegun(before);
+  return isAmidSentence || isClause ? wordsOfVerses(data) : wordsToQuote(data, before);
+}

@@ -70,6 +70,23 @@ test('who writes on below a pasted quotation has a line of their own', async () 
   expect(await field.inputValue()).toBe('Read:\n> For God so loved\n> — John 3:16 (KJV)\nAmen');
 });
 
+test('a part of a verse goes on with the sentence in which it is pasted, and cites it elsewhere', async () => {
+  const page = await openNotebookPage([aNote('a', { body: '- Amen.' })]);
+  const part = JSON.stringify({ ref: 'John 3:16', text: 'God so loved the world', isPart: true });
+  const cited = 'God so loved the world  — John 3:16';
+  const field = page.locator('#nb-body');
+  await field.focus();
+  await keys(page, '{Control+End}');
+  for (const begun of ['', '{Enter}For ', ', as John says (']) {
+    await keys(page, begun);
+    await paste(page, part, 'application/x-bx-verse', cited);
+  }
+  await keys(page, ').');
+  expect(await field.inputValue()).toBe(
+    `- Amen. ${cited}\n- For God so loved the world, as John says (God so loved the world).`,
+  );
+});
+
 test('Home leads to the first word of a line, however often it is pressed', async () => {
   const long = 'word '.repeat(60);
   const page = await openNotebookPage([aNote('a', { body: `- one\n- ${long}` })]);

@@ -4,7 +4,13 @@ import { inOneParagraph, withFirmNumbers } from '../../../lib/bible/verse-text';
 import { isSaveKey, keyName } from '../../../lib/ui/command-key';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { isChosen, watchClicks } from '../../../lib/writing/chosen';
-import { NOTE_TYPE, VERSE_TYPE, WAS_TYPE, wordsToQuote } from '../../../lib/writing/clipboard';
+import {
+  NOTE_TYPE,
+  VERSE_TYPE,
+  WAS_TYPE,
+  wordsForSentence,
+  wordsToQuote,
+} from '../../../lib/writing/clipboard';
 import type { LineLeft } from '../../../lib/writing/lines-left';
 import { areLines, besideWord, isOpenLine, type Was } from '../../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../../lib/writing/tab-key';
@@ -109,9 +115,11 @@ function passageIn(data: DataTransfer | null, line = ''): string | undefined {
   return isItem(line) ? inOneParagraph(text.replace(/^> /gm, '')) : withFirmNumbers(text);
 }
 
-/** The words of a verse where the writer has opened quotation marks. */
-const quoteIn = (data: DataTransfer | null, { text, caret }: Written) =>
-  data ? wordsToQuote(data, wordsBeside(text, ...endsOf(caret))[0]) : undefined;
+/** What stands before and behind the caret in its line, without that one's sign. */
+function besideCaret({ text, caret }: Written): [before: string, behind: string] {
+  const [before, behind] = wordsBeside(text, ...endsOf(caret));
+  return [before.slice(signOf(before).length), behind];
+}
 
 /** What is pasted or dropped, as a text: what one of these fields, a sermon's editor or another program gives with its signs, where they mean a look. */
 function wordsOf(data: DataTransfer | null, written: Written, isNote: boolean) {
@@ -122,7 +130,8 @@ function wordsOf(data: DataTransfer | null, written: Written, isNote: boolean) {
   const isList = /<[uo]l\b/i.test(html);
   const others = html && !was ? textOfMarkup(html, plain, isNote) : plain;
   const text = was ? plain : withOurLists(isList ? others : withVerseNumbers(others));
-  const words = quoteIn(data, written) || passageIn(data, line) || (isNote && note) || text;
+  const clause = data && wordsForSentence(data, besideCaret(written));
+  const words = clause || passageIn(data, line) || (isNote && note) || text;
   const isQuoted = isNote && !was && isQuotation(words) && !signOf(line);
   return { note, plain, was: was as Was | '', words, isQuoted };
 }
@@ -185,7 +194,8 @@ function dropWords(event: DragEvent, isNote: boolean): void {
   if (place?.offsetNode !== field) return;
   const target = { text, caret: caretAt(place.offset) };
   const { line } = lineAt(target);
-  const passage = quoteIn(dataTransfer, target) ? undefined : passageIn(dataTransfer, line);
+  const isQuoted = dataTransfer && wordsToQuote(dataTransfer, besideCaret(target)[0]);
+  const passage = isQuoted ? undefined : passageIn(dataTransfer, line);
   if (passage) {
     run(event, () => (isItem(line) ? putIn(target, passage, 'words') : withCard(target, asCard(passage))));
     return;

@@ -1,15 +1,12 @@
-import { inOneParagraph } from '../../lib/bible/verse-text';
 import { addressHere, linkOf, parseLink } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
-import { isRecord, parseJson } from '../../lib/store/storage';
-import { NOTE_TYPE, VERSE_TYPE, WAS_TYPE } from '../../lib/writing/clipboard';
+import { NOTE_TYPE, WAS_TYPE } from '../../lib/writing/clipboard';
 import { LINE_END, notesIn, ROW, readForeignWays, takeLineEnd } from '../../lib/writing/foreign-markup';
 import type { Was } from '../../lib/writing/spaces';
 import { nodeToHTML } from '../core/rich-text/html';
 import { blocksOf, hasWords, isRule, type Line, linesOf } from '../core/rich-text/lines';
 import { nodeLaidOut, withSingleBlankLines } from '../core/rich-text/plain';
 import type { RichMark, RichNode } from '../core/rich-text/tree';
-import type { VerseQuote } from '../core/types';
 import { linesOfText, noteTextOf, pieceOfMarkdown, pieceOfNote } from './note-text';
 import { readSurface } from './read';
 import { lineOf, type Piece, pieceOf, pieceOfLines } from './text/piece';
@@ -114,15 +111,6 @@ export function pieceOfTransfer(data: DataTransfer, marks: RichMark[]): Piece | 
   // Only its plain text tells that others have taken the last line's end along.
   const isEnded = piece?.was === 'open lines' && /\n$/.test(data.getData('text/plain'));
   return piece && { ...piece, was: isEnded ? 'lines' : (piece.was ?? 'words') };
-}
-
-/** The passage that has been copied, or is dragged, as such. */
-export const verseOfTransfer = (data: DataTransfer | null) =>
-  readVerse(parseJson(data?.getData(VERSE_TYPE) ?? ''));
-
-export function readVerse(found: unknown): VerseQuote | undefined {
-  if (!isRecord(found) || typeof found.ref !== 'string' || !found.ref) return undefined;
-  return { ref: found.ref, txt: typeof found.text === 'string' ? inOneParagraph(found.text) : '' };
 }
 
 /** Writes a piece for pasting, here or in other programs. */

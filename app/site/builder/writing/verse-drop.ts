@@ -1,11 +1,10 @@
 import { holdsRef } from '../../lib/bible/references';
 import { phrase } from '../../lib/page/translate';
-import { VERSE_TYPE } from '../../lib/writing/clipboard';
+import { readVerse, VERSE_TYPE, verseOfTransfer } from '../../lib/writing/clipboard';
 import { hasOtherPart, isQuotedIn } from '../core/quoted';
 import type { VerseQuote } from '../core/types';
 import { changed } from '../documents/saving';
 import { findDoc, state, toast } from '../documents/state';
-import { readVerse, verseOfTransfer } from '../rich-editor/clipboard';
 import { holderOf, listVerse, ONLY_LISTED } from './verses';
 
 const ACTIVE = 'bx-drop-active';

@@ -205,6 +205,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs'), 
       takeKept: exchange.takeKept,
       restoreNotes: live.restoreNotes,
       writePlain: live.writePlain,
+      quote: live.quote,
       ownEdits: live.ownEdits,
       focus: (sectionId) => (sectionId ? lock.take(row, sectionId) : lock.leave()),
       writers() {

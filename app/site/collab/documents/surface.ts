@@ -1,16 +1,19 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { kindLabel } from '../../builder/core/kinds';
+import { isQuotedIn } from '../../builder/core/quoted';
 import { withEllipsis } from '../../lib/basics/wording';
 import { createBoundField, type OwnEdits, type TextField } from '../../lib/live/bound-field';
 import { editBetween } from '../../lib/live/text-edit';
 import { html, nothing, render } from '../../lib/page/page';
 import { asWritten } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
+import { verseOfTransfer, wordsForSentence } from '../../lib/writing/clipboard';
 import { createDrafts } from '../core/drafts';
 import { faceView, type Person } from '../core/person';
 import type { Documents, LiveDocument } from './documents';
 import type { SectionHead } from './text/live-text';
 
+const TOO_MUCH = 'That is too much for a text in which all write. It was not added.';
 /** More doesn't fit into a notice. */
 const MAX_NOTICE_TITLE = 80;
 
@@ -55,11 +58,35 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
       const { value, selectionEnd } = element;
       const caret = document.writePlain(id, value, selectionEnd);
       field.show();
-      if (caret === false) toast('That is too much for a text in which all write. It was not added.');
+      if (caret === false) toast(TOO_MUCH);
       else if (element.value !== value) element.setSelectionRange(caret, caret);
     }
     fields.set(id, field);
     return field;
+  }
+
+  /** Quotes a verse that is pasted or dropped, as the owner's editor does. Other words are the browser's. */
+  function takeVerse(event: ClipboardEvent | DragEvent, id: string): void {
+    const isDrop = event instanceof DragEvent;
+    const data = isDrop ? event.dataTransfer : event.clipboardData;
+    const verse = verseOfTransfer(data);
+    if (!data || !verse?.txt) return;
+    event.preventDefault();
+    const field = event.currentTarget as HTMLTextAreaElement;
+    field.focus();
+    if (isDrop) {
+      const place = window.document.caretPositionFromPoint(event.clientX, event.clientY)?.offset ?? 0;
+      field.setSelectionRange(place, place);
+    }
+    const { value, selectionStart, selectionEnd } = field;
+    const before = value.slice(0, selectionStart).split('\n').at(-1) ?? '';
+    const [behind = ''] = value.slice(selectionEnd).split('\n');
+    const words = isDrop ? undefined : wordsForSentence(data, [before, behind]);
+    field.setRangeText(words ?? '', selectionStart, selectionEnd, 'end');
+    if (field.value !== value) field.dispatchEvent(new Event('input'));
+    const caret = words ? undefined : document.quote(id, verse, field.selectionEnd);
+    if (caret === false) toast(TOO_MUCH);
+    else if (caret !== undefined) field.setSelectionRange(caret, caret);
   }
 
   const drafts = () => createDrafts(window.QvCollab?.session()?.id);
@@ -96,6 +123,10 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
   }
 
   function sectionView({ id, type, title, verses }: SectionHead, writer: Person | undefined) {
+    const take = (event: ClipboardEvent | DragEvent) => takeVerse(event, id);
+    /** An added verse stands in the text, too. */
+    const isBelow = ({ ref, text }: { ref: string; text: string }) =>
+      !isQuotedIn(document.notes(id), { ref, txt: text });
     return html`<section>
       <header>
         ${type ? html`<span class="hub-eyebrow">${kindLabel(type)}</span>` : nothing}
@@ -103,8 +134,9 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
         ${writer ? html`<span class="qv-collab-writer">${faceView(writer)} ${writer.name} is writing</span>` : nothing}
       </header>
       <textarea rows="4" placeholder="Add notes…" aria-label=${asWritten(title) || kindLabel(type)} data-section=${id}
-        @focus=${() => document.focus(id)} @input=${() => document.focus(id)} @blur=${() => document.focus()}></textarea>
-      ${verses.map(({ ref, text }) => html`<blockquote class="hub-quote"><strong class="hub-ref">${ref}</strong> ${text}</blockquote>`)}
+        @focus=${() => document.focus(id)} @input=${() => document.focus(id)} @blur=${() => document.focus()}
+        @paste=${take} @drop=${take}></textarea>
+      ${verses.filter(isBelow).map(({ ref, text }) => html`<blockquote class="hub-quote"><strong class="hub-ref">${ref}</strong> ${text}</blockquote>`)}
     </section>`;
   }
 

@@ -1,4 +1,4 @@
-import { inOneSentence } from '../bible/verse-text';
+import { inOneParagraph, inOneSentence } from '../bible/verse-text';
 import { isRecord, parseJson } from '../store/storage';
 import { isEnclosed, isSentenceBegun, isSentenceEnded } from './spaces';
 
@@ -17,10 +17,12 @@ function passageIn(data: DataTransfer): Record<string, unknown> {
   return isRecord(passage) ? passage : {};
 }
 
-/** The reference of copied verses, as it is stored. */
-export function referenceIn(data: DataTransfer): string | undefined {
-  const { ref } = passageIn(data);
-  return typeof ref === 'string' ? ref : undefined;
+/** The passage that has been copied, or is dragged, as such. */
+export const verseOfTransfer = (data: DataTransfer | null) => readVerse(data && passageIn(data));
+
+export function readVerse(found: unknown): { ref: string; txt: string } | undefined {
+  if (!isRecord(found) || typeof found.ref !== 'string' || !found.ref) return undefined;
+  return { ref: found.ref, txt: typeof found.text === 'string' ? inOneParagraph(found.text) : '' };
 }
 
 /** The words of copied verses, without their references. */

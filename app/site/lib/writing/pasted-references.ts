@@ -1,5 +1,5 @@
 import { phrase } from '../page/translate';
-import { referenceIn } from './clipboard';
+import { verseOfTransfer } from './clipboard';
 
 /**
  * On the whole page, a field for references takes copied or dragged verses as that, and not as their words. It says so by
@@ -12,7 +12,7 @@ export function takePastedReferences(): void {
 
 function takeReference(event: Event, data: DataTransfer | null): void {
   const { target: field } = event;
-  const ref = data && referenceIn(data);
+  const ref = data && verseOfTransfer(data)?.ref;
   if (!ref || !(field instanceof HTMLInputElement) || field.dataset.takes !== 'references') return;
   event.preventDefault();
   const { value, selectionStart, selectionEnd } = field;

@@ -4,7 +4,7 @@ import { draw, read } from '../../rich-editor/text/sketch';
 import { endsOf } from '../../rich-editor/text/writing';
 import { blocksOf, linesOf } from './lines';
 import { parseInitialContent } from './tree';
-import { typedInQuotation } from './typed-plainly';
+import { quotedBelow, typedInQuotation } from './typed-plainly';
 
 test.each([
   [
@@ -32,4 +32,17 @@ test.each([
   const made = typedInQuotation(notes, { at, removed: end - at, inserted });
   const lines = linesOf(parseInitialContent(made?.notes ?? '').content ?? []);
   expect(made && draw({ lines, caret: caretAt(made.caret) })).toBe(after);
+});
+
+test.each([
+  ['p(|)', 'verse(John 11:35 — Jesus wept.) p(|)'],
+  ['p(See| how) p(he)', 'p(See how) verse(John 11:35 — Jesus wept.) p(|) p(he)'],
+  ['p(See|) p() p(he)', 'p(See) verse(John 11:35 — Jesus wept.) p(|) p(he)'],
+  ['ol(li(p(a|)) li(p(b)))', 'ol(li(p(a)verse(John 11:35 — Jesus wept.)p(|))li(p(b)))'],
+])('a verse that is pasted in %s', (before, after) => {
+  const { lines, caret } = read(before);
+  const notes = JSON.stringify({ type: 'doc', content: blocksOf(lines) });
+  const made = quotedBelow(notes, caret.focus, { ref: 'John 11:35', txt: 'Jesus wept.' });
+  const now = linesOf(parseInitialContent(made.notes).content ?? []);
+  expect(draw({ lines: now, caret: caretAt(made.caret) })).toBe(after);
 });

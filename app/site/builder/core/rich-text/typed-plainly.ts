@@ -1,10 +1,10 @@
 import type { TextEdit } from '../../../lib/live/text-edit';
 import { sameJson } from '../../../lib/store/json';
 import { caretAt } from '../../../lib/writing/caret';
-import type { RichText } from '../types';
+import type { RichText, VerseQuote } from '../types';
 import { isBetweenVerses, isCited, withCitations } from './citing';
-import { blocksOf, hasWords, letterAt, linesOf, placeAt, runsBetween } from './lines';
-import { isVerse, paragraph, parseInitialContent } from './tree';
+import { blocksOf, hasWords, type Line, letterAt, linesOf, placeAt, runsBetween, startOf } from './lines';
+import { isVerse, paragraph, parseInitialContent, verseParagraph } from './tree';
 
 /**
  * A text after an edit within a quotation, or at its ends, in a field that shows its plain words. As in the editor, the lines that are begun
@@ -55,4 +55,21 @@ export function typedInQuotation(
   const cited = withCitations(typed, { lines, caret: caretAt(at) });
   if (!isParted && cited === typed) return undefined;
   return { notes: JSON.stringify({ type: 'doc', content: blocksOf(cited.lines) }), caret: cited.caret.focus };
+}
+
+/** A text with a verse below the line in which somebody writes in such a field, and a line of their own behind it. */
+export function quotedBelow(notes: RichText, at: number, { ref, txt }: VerseQuote) {
+  const lines = linesOf(parseInitialContent(notes).content ?? []);
+  const { index } = placeAt(lines, at);
+  const line = lines[index] as Line;
+  const { content = [], ...kind } = verseParagraph(ref, txt);
+  const isBegun = !hasWords(line);
+  const place = isBegun ? index : index + 1;
+  const next = lines[index + 1];
+  const own = next && !hasWords(next) ? [] : [{ ...line, kind: paragraph(), runs: [] }];
+  const made = lines.toSpliced(place, isBegun ? 1 : 0, { ...line, kind, runs: content }, ...own);
+  return {
+    notes: JSON.stringify({ type: 'doc', content: blocksOf(made) }),
+    caret: startOf(made, place + 1),
+  };
 }

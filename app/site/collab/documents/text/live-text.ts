@@ -1,7 +1,7 @@
 import type { Doc, Text as SharedText, Snapshot } from 'yjs';
 import { changeOnce } from '../../../builder/core/rich-text/join-typed';
-import { typedInQuotation } from '../../../builder/core/rich-text/typed-plainly';
-import type { RichText } from '../../../builder/core/types';
+import { quotedBelow, typedInQuotation } from '../../../builder/core/rich-text/typed-plainly';
+import type { RichText, VerseQuote } from '../../../builder/core/types';
 import { fromBase64, toBase64 } from '../../../lib/basics/base64';
 import { hash32 } from '../../../lib/basics/hash';
 import { asText, asTime } from '../../../lib/basics/values';
@@ -375,6 +375,13 @@ export function createLiveText(
         type(target, edit);
         endWords(Y, target, edit);
       }, OWN);
+      return caret;
+    },
+    /** Quotes a verse below the line in which somebody writes in such a field. The same. */
+    quote(id: string, verse: VerseQuote, at: number): number | false {
+      if (userId !== ownerId && !room.fits(userId, verse.txt)) return false;
+      const { notes, caret } = quotedBelow(notesOf(runsIn(textOf(id))), at, verse);
+      writeNotes(id, notes, caret);
       return caret;
     },
     ownEdits,

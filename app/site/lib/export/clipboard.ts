@@ -2,7 +2,7 @@ import { publicLink } from '../links/resource';
 import { phrase, t } from '../page/translate';
 import { toast } from '../ui/overlays/notice';
 import { topModal } from '../ui/overlays/on-top';
-import { VERSE_TYPE } from '../writing/clipboard';
+import { VERSE_TYPE, WAS_TYPE } from '../writing/clipboard';
 
 /** Copies a text and tells the user what has come of it: in the usual words, unless the tool has some of its own. */
 export async function copyAndTell(text: string, copied?: string, failed?: string): Promise<boolean> {
@@ -27,6 +27,17 @@ export async function copyPassage(
 ): Promise<boolean> {
   const types = { 'text/plain': written, [VERSE_TYPE]: JSON.stringify(passage) };
   return tell(copyAs(types) || (await copyText(written)), copied, failed);
+}
+
+/** Copies a text with its formatting. Notes take it as it is written, without that. */
+export async function copyFormatted(
+  text: string,
+  markup: string,
+  copied?: string,
+  failed?: string,
+): Promise<boolean> {
+  const types = { 'text/plain': text, 'text/html': markup, [WAS_TYPE]: 'lines' };
+  return tell(copyAs(types) || (await copyText(text)), copied, failed);
 }
 
 function tell(

@@ -1,8 +1,9 @@
 import { html } from '../../lib/page/page';
 import { forFriends } from '../../my-library/core/for-friends';
+import { copyNoteToClipboard } from '../builder/copy';
 import { sendNoteToBuilder } from '../builder/send';
 import { LOCKED_STAYS, shareNote } from '../core/account/publish';
-import { copyNoteToClipboard, exportNoteDOCX, exportNoteMarkdown } from '../core/exports/files';
+import { exportNoteDOCX, exportNoteMarkdown } from '../core/exports/files';
 import { choosePdfToImport, exportNotePDF } from '../core/exports/pdf';
 import type { NotebookNote } from '../core/types';
 import { unlockedCopy } from '../locking/unlocked-copy';

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { RichNode } from '../../builder/core/rich-text/tree';
 import { insertedText, wordCard } from '../core/references/cards';
 import { aNote } from '../core/test-notes';
-import { documentOf, nbBodyToBuilderJSON } from './document';
+import { documentOf, markupOfNote, nbBodyToBuilderJSON } from './document';
 
 function outline({ type, text, marks, attrs, content }: RichNode): string {
   if (type === 'text') return marks ? `${marks.map((mark) => mark.type).join('+')}:${text}` : (text ?? '');
@@ -111,5 +111,19 @@ test('what was inserted into the text stands there once, with its link and its v
   ];
   expect(outline(JSON.parse(section?.notes ?? ''))).toBe(
     `doc(${texts.map((text) => `paragraph(${text})`).join('|')})`,
+  );
+});
+
+test('a note that is copied into a sermon has its passages as quotations, each once', () => {
+  const refs = [
+    { ref: 'John 11:35', text: '11:35 Jesus wept.', sourceTool: '', addedAt: 1 },
+    { ref: 'Romans 5:8', text: '5:8 But God', sourceTool: '', addedAt: 1 },
+  ];
+  const quoted = (ref: string, text: string) =>
+    `<p class="bx-verse-inline" data-ref="${ref}">${ref} — ${text}</p>`;
+  expect(
+    markupOfNote(aNote('n', { title: 'Love', body: 'John 11:35\n11:35 Jesus wept.\n**So**', refs })),
+  ).toBe(
+    `<h2>Love</h2>${quoted('John 11:35', 'Jesus wept.')}<p><strong>So</strong></p>${quoted('Romans 5:8', 'But God')}`,
   );
 });

@@ -1,3 +1,5 @@
+import { isQuotedIn } from '../../builder/core/quoted';
+import { nodeToHTML } from '../../builder/core/rich-text/html';
 import { type RichNode, textOf, verseParagraph, withLink } from '../../builder/core/rich-text/tree';
 import type { Doc, SectionVerse } from '../../builder/core/types';
 import { capitalised } from '../../lib/basics/wording';
@@ -21,19 +23,11 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
   const { studyType = '' } = note;
   const isSermon = studyType === 'sermon';
   const verses = versesOf(note);
-  const things = note.refs.filter((card) => card.ref.trim() && !passagesOf(card));
-  const texts = [note.body, ...cardsBeside(note.body, things).map((card) => `\n${textInFull(card)}`)];
-  // The passages are among the verses, which have no place for a reason.
-  if (note.crossRefs?.some(({ reason }) => reason)) texts.push(crossRefSection(note));
-  const { content = [] } = nbBodyToBuilderJSON(texts.join('\n'), passageCards(note));
   const section = {
     id: builderId('s'),
     kind: isSermon ? 'point' : 'observation',
     title: capitalised(studyType) || 'Notes',
-    notes: JSON.stringify({
-      type: 'doc',
-      content: content.flatMap((block) => withLinkedName(block, things)),
-    }),
+    notes: JSON.stringify(textOfNote(note)),
     verses,
   };
   return {
@@ -49,6 +43,31 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
     created: now,
     updated: now,
   };
+}
+
+/** What a note says, but for the passages beside its text. */
+function textOfNote(note: NotebookNote): RichNode {
+  const things = note.refs.filter((card) => card.ref.trim() && !passagesOf(card));
+  const texts = [note.body, ...cardsBeside(note.body, things).map((card) => `\n${textInFull(card)}`)];
+  // The passages are among the verses, which have no place for a reason.
+  if (note.crossRefs?.some(({ reason }) => reason)) texts.push(crossRefSection(note));
+  const { content = [] } = nbBodyToBuilderJSON(texts.join('\n'), passageCards(note));
+  return { type: 'doc', content: content.flatMap((block) => withLinkedName(block, things)) };
+}
+
+/** A whole note as a sermon or a letter takes it from the clipboard: the passages beside its text are quotations below it. */
+export function markupOfNote(note: NotebookNote): string {
+  const text = textOfNote(note);
+  const beside = versesOf(note).filter(
+    ({ ref, txt }) => txt && !isQuotedIn(JSON.stringify(text), { ref, txt }),
+  );
+  const title = {
+    type: 'heading',
+    attrs: { level: 2 },
+    content: textNodes(note.title || phrase('Untitled')),
+  };
+  const blocks = [title, ...(text.content ?? []), ...beside.map(({ ref, txt }) => verseParagraph(ref, txt))];
+  return blocks.map((block) => nodeToHTML(block)).join('');
 }
 
 /** What a card says. A word keeps its number, which a note's text leaves out. */

@@ -1,11 +1,10 @@
 import { isoDate } from '../../../lib/basics/dates';
-import { copyAndTell } from '../../../lib/export/clipboard';
 import { download } from '../../../lib/export/download';
 import { phrase } from '../../../lib/page/translate';
 import { readable } from '../envelope';
 import type { FrontEnd } from '../front-end';
 import type { NotebookNote } from '../types';
-import { fileNameOf, markdownOf, markdownOfAll, plainTextOf, wordParagraphs } from './documents';
+import { fileNameOf, markdownOf, markdownOfAll, wordParagraphs } from './documents';
 import { buildDocxZip, DOCX_TYPE } from './word-file';
 
 const LOCKED = 'Unlock note before exporting';
@@ -57,15 +56,4 @@ export function bulkExportMD(
       ? phrase`Exported ${opened.length} note(s), without ${locked} locked`
       : phrase`Exported ${opened.length} note(s)`,
   );
-}
-
-/** Copies a note as one reads it. */
-export async function copyNoteToClipboard(
-  { toast }: FrontEnd,
-  note: NotebookNote,
-  unlockedBody?: string,
-): Promise<void> {
-  const open = readable(note, unlockedBody);
-  if (!open) return toast('Unlock note before copying');
-  await copyAndTell(plainTextOf(open), 'Note copied to clipboard', 'Copy not supported in this browser');
 }

@@ -2,7 +2,7 @@ import { publicLink } from '../links/resource';
 import { phrase, t } from '../page/translate';
 import { toast } from '../ui/overlays/notice';
 import { topModal } from '../ui/overlays/on-top';
-import { VERSE_TYPE, WAS_TYPE } from '../writing/clipboard';
+import { NOTE_TYPE, VERSE_TYPE, WAS_TYPE } from '../writing/clipboard';
 
 /** Copies a text and tells the user what has come of it: in the usual words, unless the tool has some of its own. */
 export async function copyAndTell(text: string, copied?: string, failed?: string): Promise<boolean> {
@@ -29,14 +29,14 @@ export async function copyPassage(
   return tell(copyAs(types) || (await copyText(written)), copied, failed);
 }
 
-/** Copies a text with its formatting. Notes take it as it is written, without that. */
+/** Copies a text in two forms: plain, and for whoever takes more than that by the type of `formatted`. */
 export async function copyFormatted(
   text: string,
-  markup: string,
+  formatted: { 'text/html': string } | { [NOTE_TYPE]: string },
   copied?: string,
   failed?: string,
 ): Promise<boolean> {
-  const types = { 'text/plain': text, 'text/html': markup, [WAS_TYPE]: 'lines' };
+  const types = { 'text/plain': text, ...formatted, [WAS_TYPE]: 'lines' };
   return tell(copyAs(types) || (await copyText(text)), copied, failed);
 }
 

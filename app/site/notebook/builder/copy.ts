@@ -13,6 +13,7 @@ export async function copyNoteToClipboard(
 ): Promise<void> {
   const open = readable(note, unlockedBody);
   if (!open) return toast('Unlock note before copying');
+  const formatted = { 'text/html': markupOfNote(open) };
   const failed = 'Copy not supported in this browser';
-  await copyFormatted(plainTextOf(open), markupOfNote(open), 'Note copied to clipboard', failed);
+  await copyFormatted(plainTextOf(open), formatted, 'Note copied to clipboard', failed);
 }

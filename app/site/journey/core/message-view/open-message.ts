@@ -1,5 +1,5 @@
 import { dotted } from '../../../lib/basics/wording';
-import { copyText } from '../../../lib/export/clipboard';
+import { copyFormatted } from '../../../lib/export/clipboard';
 import { noteInAddress } from '../../../lib/links/parameters';
 import { ownLink, readerLink } from '../../../lib/links/resource';
 import { html, nothing } from '../../../lib/page/page';
@@ -7,9 +7,11 @@ import { phrase, t } from '../../../lib/page/translate';
 import { closeButtonView, createDialog } from '../../../lib/ui/overlays/dialog';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { confirm, prompt } from '../../../lib/ui/overlays/questions';
+import { NOTE_TYPE } from '../../../lib/writing/clipboard';
 import { typedDirection } from '../../../lib/writing/turning';
 import { TOOLS, toolAt } from '../../../shared/tools/core/tools';
 import { fmtDate } from '../dates';
+import { asNote } from '../message-lists';
 import { type Message, refsOf } from '../messages';
 import { openMbCompose } from './compose';
 import { categoryLabel } from './filters';
@@ -58,10 +60,10 @@ export function createMessageDialog(
     draw();
   }
 
-  async function copy({ id }: Message): Promise<void> {
-    const text = window.MessageBank?.export([id]);
+  async function copy(message: Message): Promise<void> {
+    const text = window.MessageBank?.export([message.id]);
     if (!text) return;
-    if (await copyText(text)) {
+    if (await copyFormatted(text, { [NOTE_TYPE]: asNote(message) }, '', '')) {
       clearTimeout(copiedTimer);
       copiedTimer = setTimeout(endCopied, options.copiedMs);
       draw();

@@ -41,6 +41,8 @@ function writerOf(letter: string, random: () => number) {
       text[at] = `${text[at]} ${newName()}`;
     },
     (sections) => putInto(pick(pick(sections).paragraphs), sentence()),
+    // Whoever is about to go on has typed the space before it.
+    (sections) => pick(pick(sections).paragraphs).push(''),
     (sections) => putInto(pick(sections).paragraphs, newParagraph()),
     (sections) => {
       const { paragraphs } = pick(sections);
@@ -76,7 +78,8 @@ function randomOf(seed: number): () => number {
   };
 }
 
-const sentencesOf = (paragraph: Paragraph) => paragraph.map((sentence) => `${sentence}.`).join(' ');
+const sentencesOf = (paragraph: Paragraph) =>
+  paragraph.map((sentence) => sentence && `${sentence}.`).join(' ');
 
 const asPlain = (sections: Section[]) =>
   sections.flatMap(({ paragraphs }) => paragraphs.map(sentencesOf)).join('\n\n');

@@ -22,6 +22,7 @@ test.each([
     'p(Z.) h2(N) p(C d. F.) h2(W) p(A b. E.) p(Y.)',
   ],
   ['another sentence', 'A. B. C.', 'Z. B. C.', 'A. B. C. And more.', 'p(Z. B. C. And more.)'],
+  ['the space behind the last one', 'A.', 'A. B. ', 'Z. A.', 'p(Z. A. B. )'],
   ['a paragraph added at each end', 'A.', '0.|A.', 'A.|B.', 'p(0.) p(A.) p(B.)'],
   ['both add at the end', 'A.', 'A.|B.', 'A.|C.', 'p(A.) p(B.) p(C.)'],
   ['one has seen what the other added', 'A.', 'A.|B.', 'A.|B.|C.', 'p(A.) p(B.) p(C.)'],

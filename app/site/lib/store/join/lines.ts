@@ -23,7 +23,6 @@ export function joinLines<Word>(versions: Three<Line<Word>[]>, rules: Rules<Word
 
   function lineOf(name: Name): Line<Word>[] {
     const all = (rows.get(name) ?? []).flatMap((sentence) => sentences?.get(sentence) ?? []);
-    const filled = all.filter((words) => rules.textOf(words).trim());
     const [was, here, there] = versionsOf(name);
     const line = here ?? there ?? was;
     // A part that one has taken out may have got something from the other.
@@ -31,7 +30,9 @@ export function joinLines<Word>(versions: Three<Line<Word>[]>, rules: Rules<Word
     if (!line || all.length === 0) return [];
     if (line.all) return line.all;
     const kind = (rules.joinKinds ?? joinValues)(was?.kind, here?.kind, there?.kind);
-    return [{ ...line, kind, sentences: filled.length > 0 ? filled : all.slice(0, 1) }];
+    // From the space behind the last sentence, its writer goes on.
+    const stays = (words: Word[], at: number) => at === all.length - 1 || rules.textOf(words).trim();
+    return [{ ...line, kind, sentences: all.filter(stays) }];
   }
 }
 

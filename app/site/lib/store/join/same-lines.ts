@@ -92,12 +92,12 @@ function namedRows<Word>(lines: Line<Word>[], sentences: Sentence<Word>[], names
   });
 }
 
-/** An empty line counts as a sentence, too, but is the same only in its own part of the text. */
+/** An empty line counts as a sentence, and so does the space behind the last one: the same only in its own part of the text. */
 function sentencesOf<Word>(lines: Line<Word>[], { textOf }: Rules<Word>): Sentence<Word>[] {
   return lines.flatMap(({ id, part, kind, sentences }, row) =>
-    (sentences.length > 0 ? sentences : [[]]).map((words) => {
+    (sentences.length > 0 ? sentences : [[]]).map((words, at) => {
       const text = textOf(words).trim();
-      const name = id ?? JSON.stringify([part, kind]);
+      const name = id ?? JSON.stringify([part, at > 0 || kind]);
       return { row, part, words, text: text || `\n${name}`, isWritten: text !== '' };
     }),
   );

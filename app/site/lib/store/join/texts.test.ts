@@ -16,6 +16,7 @@ test.each([
     'One man went out to reap.',
   ],
   ['One. Two.', 'One. Two. Three.', 'One. Two. Four.', 'One. Two. Three. Four.'],
+  ['One.', 'One. Two. ', 'Zero. One.', 'Zero. One. Two. '],
   ['One.\n\nTwo.', 'One!\n\nTwo.', 'One.\n\nTwo.\n\nThree.', 'One!\n\nTwo.\n\nThree.'],
   ['One two three.', 'One three.', 'One two four.', 'One four.'],
   ['God is love.', 'God is light.', 'God is spirit.', undefined],

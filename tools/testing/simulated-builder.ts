@@ -107,10 +107,13 @@ export async function openBuilder(page: Page<unknown>, id: string, place: string
   });
 
   return {
-    type: (letter: string) =>
+    /** Types a letter at the caret, or over words that are selected. */
+    type: (letter: string, over = '') =>
       onPage(page, () => {
-        const [runs, at] = [runsOf(notesNow()), shown.caret];
-        const typed = [...cutRuns(runs, 0, at), { text: letter, attributes: {} }, ...cutRuns(runs, at)];
+        const runs = runsOf(notesNow());
+        const at = over ? textOf(runs).indexOf(over) : shown.caret;
+        const rest = cutRuns(runs, at + over.length);
+        const typed = [...cutRuns(runs, 0, at), { text: letter, attributes: {} }, ...rest];
         put(readAgain(typed), at + letter.length);
         saving.markDirty();
         centre.dispatchEvent(new Event('input'));

@@ -5,7 +5,7 @@ import { onPage } from '../../../../tools/testing/simulated-devices';
 import { openTwoDevices } from '../../../../tools/testing/two-devices';
 import { stampFor, stampIn } from '../../collab/core/live-stamp';
 import { plainText } from '../core/rich-text/plain';
-import { parseInitialContent } from '../core/rich-text/tree';
+import { paragraph, parseInitialContent, type RichNode, withBlocks } from '../core/rich-text/tree';
 import { openDocs } from '../core/store/docs';
 import type { Doc } from '../core/types';
 
@@ -53,6 +53,62 @@ test.each(cases)('“%s” while answers are slow: “%s”, “%s”, evening %
   const whole = [one, first, notes.slice(one.length).trim(), last].join(' ').trim();
   expect([atHome.text(), onTrain.text()]).toEqual([whole, whole]);
 });
+
+test.each(evenings)(
+  'what is written anew stands once, among what another device does there, evening %i',
+  async (seed) => {
+    const random = randomNumbers(seed);
+    const pick = <Item>(items: Item[]) => items[Math.floor(random() * items.length)] as Item;
+    const { home, away, meet, rest } = openTwoDevices(() => openDocs(undefined, () => {}));
+    await meet();
+    let own = 'He was angry.';
+    const theirs = ['Elisha sent word.'];
+    const notes = withBlocks('', [paragraph('Elisha sent word.'), paragraph(`Wash. ${own}`)]);
+    onPage(home, () => home.stores.add({ id: 'd', sections: [{ id: 's', notes }] }));
+    await meet();
+    const atHome = await openBuilder(home, 'd', own);
+
+    /** Puts a point or a paragraph anywhere, or a sentence behind another of theirs or in its place. */
+    function changeAway(sentence: string): void {
+      const doc = away.stores.load()[0] as Doc;
+      const [section] = doc.sections as [Doc['sections'][number]];
+      const { content = [] } = parseInitialContent(section.notes);
+      const at = Math.floor(random() * (content.length + 1));
+      const withBlock = (block: RichNode) => withBlocks('', content.toSpliced(at, 0, block));
+      const point = { type: 'bulletList', content: [{ type: 'listItem', content: [paragraph(sentence)] }] };
+      const known = pick(theirs);
+      const goneOn = section.notes.replace(known, `${known} ${sentence}`);
+      const writtenAnew = section.notes.replace(known, sentence);
+      section.notes = pick([withBlock(point), withBlock(paragraph(sentence)), goneOn, writtenAnew]);
+      if (section.notes === writtenAnew) theirs.splice(theirs.indexOf(known), 1);
+      theirs.push(sentence);
+      away.stores.save(doc);
+    }
+
+    const wordings = [
+      'Naaman turned away.',
+      'He was in a rage.',
+      'They spoke.',
+      'He went.',
+      'He dipped in Jordan.',
+    ];
+    for (const next of wordings.map((words) => `${words} `)) {
+      const pause = 50 + random() * 100;
+      for (const [at, letter] of [...next].entries()) {
+        atHome.type(letter, at === 0 ? own : '');
+        await rest(pause);
+        if (random() < 0.1)
+          onPage(away, () => changeAway(`Gehazi ran ${theirs.length} ${at} ${next.length}.`));
+      }
+      await rest(random() * 1000);
+      own = next;
+    }
+    await meet();
+    const text = atHome.text();
+    expect(text.match(/[^.\s][^.]*\./g)?.sort(), text).toEqual(['Wash.', own.trim(), ...theirs].sort());
+    expect(plainText(onPage(away, () => away.stores.load()[0]?.sections[0]?.notes ?? ''))).toBe(text);
+  },
+);
 
 test('a version that a document has met takes nothing back that was joined since', async () => {
   const { home, meet } = openTwoDevices(() => openDocs(undefined, () => {}));

@@ -44,6 +44,8 @@ test.each([
   ['a line cut in two, and one of its words', 'a b c', 'a|b c', 'a b c d', 'p(a) p(b c d)'],
   ['a word taken away, and written on', 'a b c', 'a c', 'a bb c', 'p(a bb c)'],
   ['in two items of a list', '- a - b', '- a x - b', '- a - b y', 'ul(li(p(a x))li(p(b y)))'],
+  ['beside a list that the other puts there', 'a|b', 'a|b c', 'a|- d|b e', 'p(a) ul(li(p(d))) p(b e c)'],
+  ['beside a line made a point', 'a b c', 'a|- b c', 'd b c e', 'p(d) ul(li(p(b c e)))'],
   ['an item for each', '- a', '- a - b', '- a - c', 'ul(li(p(a))li(p(b))li(p(c)))'],
 ])('%s', (_name, was, here, there, both) => {
   const versions = [text(here), text(there)] as const;

@@ -1,9 +1,11 @@
 import { commonParts, goesOnFrom, type JoinBoth, joinLists } from '../../../lib/store/join/lists';
+import type { Three } from '../../../lib/store/join/places';
+import type { Line } from '../../../lib/store/join/types';
 import { sameJson } from '../../../lib/store/json';
 import { compareTexts } from '../../../lib/store/latest';
 import type { RichText } from '../types';
-import type { Settle } from './join';
-import { isInline, isOfWords, paragraph, parseInitialContent, type RichNode, withBreaks } from './tree';
+import { blocksOf, linesIn, type Settle, withoutSeams } from './join';
+import { isInline, paragraph, parseInitialContent, type RichNode } from './tree';
 
 /** A word with the space before it, as also the first of a line has here, a line break, or a line's beginning or end. */
 type Part = RichNode | 'end';
@@ -150,20 +152,18 @@ function sentencesIn(parts: Part[]): Part[][] {
 
 const wordsIn = (parts: Part[]) => parts.map((part) => (part === 'end' ? ' ' : (part.text ?? ' ')));
 
-function join(versions: [RichText, RichText, RichText], joinBoth: JoinBoth<Part>): RichText {
+function join(versions: Three<RichText>, joinBoth: JoinBoth<Part>): RichText {
   const [before = [], one = [], other = []] = versions.map((text) => parseInitialContent(text).content);
   return JSON.stringify({ type: 'doc', content: joinLists(before, one, other, joinBlocks) });
 
-  function joinBlocks(...versions: [RichNode[], RichNode[], RichNode[]]): RichNode[] {
-    const [[was], [block], [rival]] = versions;
-    const areLists = versions.every((blocks) => blocks.length === 1 && !blocks.every(isOfWords));
-    if (areLists && was && block && rival && block.type === rival.type) {
-      const [before = [], one = [], other = []] = [was, block, rival].map(({ content }) => content);
-      return [{ ...block, content: joinLists(before, one, other, joinBlocks) }];
-    }
-    const [, one, other] = versions;
-    if (!versions.flat().every(isOfWords)) return [...one, ...other];
-    const [before = [], words = [], others = []] = versions.map(partsIn);
+  /** Line by line, whatever the lines stand in: one may have put a list where the other goes on with a paragraph. */
+  function joinBlocks(...versions: Three<RichNode[]>): RichNode[] {
+    const [was, here, there] = versions.map((blocks) => linesIn(blocks)) as Three<Line<RichNode>[]>;
+    return blocksOf(joinLists(was, here, there, joinWords) ?? []);
+  }
+
+  function joinWords(...versions: Three<Line<RichNode>[]>): Line<RichNode>[] {
+    const [before, words, others] = versions.map(partsIn) as Three<Part[]>;
     // Where both have gone on from a space, it is no part of what they had in common: one behind other words would pass for it.
     const isLeftBehind = (word: Part | undefined) =>
       [words, others].some((parts) =>
@@ -184,35 +184,25 @@ const goesOn = ([first]: Part[]) =>
 /** What ends a word is a part of its own: who writes on before a full stop doesn't change the word there. */
 const WORDS = /\s?\S*[\p{L}\p{M}\p{N}]|\s?\S+|\s/gu;
 
-function partsIn(lines: RichNode[]): Part[] {
-  return lines.flatMap(({ content = [], ...line }): Part[] => {
-    const words = content.flatMap(withBreaks).flatMap((run, index) => {
-      const text = run.text && (index === 0 ? ` ${run.text}` : run.text);
-      return text?.match(WORDS)?.map((word) => ({ ...run, text: word })) ?? [run];
-    });
-    return [line, ...words, 'end'];
+function partsIn(lines: Line<RichNode>[]): Part[] {
+  return lines.flatMap(({ kind, sentences }): Part[] => {
+    const words = withoutSeams(sentences.flat()).flatMap(
+      (run) => run.text?.match(WORDS)?.map((text) => ({ ...run, text })) ?? [run],
+    );
+    return [kind as RichNode, ...words, 'end'];
   });
 }
 
 /** Builds lines again. Where both have changed the lines themselves, a part may lack its beginning or its end. */
-function linesOf(parts: Part[]): RichNode[] {
-  const lines: RichNode[] = [];
+function linesOf(parts: Part[]): Line<RichNode>[] {
+  const lines: Line<RichNode>[] = [];
   let isOpen = false;
   for (const part of parts) {
     const isRun = part !== 'end' && isInline(part);
-    if (isRun && !isOpen) lines.push(paragraph());
-    if (isRun) addRun(lines.at(-1) as RichNode, part);
-    else if (part !== 'end') lines.push({ ...part });
+    if (isRun && !isOpen) lines.push({ kind: { ...paragraph(), around: [], shared: 0 }, sentences: [] });
+    if (isRun) lines.at(-1)?.sentences.push([part]);
+    else if (part !== 'end') lines.push({ kind: part, sentences: [] });
     isOpen = part !== 'end';
   }
   return lines;
-}
-
-/** Runs that look the same are one, as the editor writes them. */
-function addRun(block: RichNode, run: RichNode): void {
-  block.content ??= [];
-  const last = block.content.at(-1);
-  const text = last ? run.text : run.text?.replace(/^ /, '');
-  if (last?.text && text && sameJson(last.marks, run.marks)) last.text += text;
-  else block.content.push({ ...run, ...(text && { text }) });
 }

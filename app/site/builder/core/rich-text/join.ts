@@ -88,7 +88,7 @@ export function asStored(lines: Line<RichNode>[], versions: RichText[]): RichTex
 export const linesOf = (text: RichText): Line<RichNode>[] => linesIn(parseInitialContent(text).content ?? []);
 
 /** Every line's first word has a space before it, like the others. */
-function linesIn(blocks: RichNode[], around: RichNode[] = [], shared = 0): Line<RichNode>[] {
+export function linesIn(blocks: RichNode[], around: RichNode[] = [], shared = 0): Line<RichNode>[] {
   return blocks.flatMap((block, index) => {
     const { content = [], ...kind } = block;
     const sharedHere = index === 0 ? shared : around.length;
@@ -106,7 +106,7 @@ function linesIn(blocks: RichNode[], around: RichNode[] = [], shared = 0): Line<
 }
 
 /** Builds the blocks again. */
-function blocksOf(lines: Line<RichNode>[]): RichNode[] {
+export function blocksOf(lines: Line<RichNode>[]): RichNode[] {
   const blocks: RichNode[] = [];
   let open: RichNode[] = [];
   const put = (block: RichNode) => {

@@ -13,8 +13,10 @@ const date = dateWriter({ month: 'short', day: 'numeric', year: 'numeric' });
 export function rowView(row: NotesPanelRow, { tagDraft, confirming }: PanelState, actions: PanelActions) {
   const { kind, id, text, tags, isUnsaved } = row;
   const words = markedWords(row);
+  // Of a long passage only the beginning is there, which nobody is to quote as all of it.
+  const passage = words.includes('…') ? nothing : row.ref;
   return html`<li class="qv-ntp-row qv-ntp-${kind} hub-edge" @click=${ignoreSecondClick}>
-    ${heading(row, actions)} ${words ? html`<p class="hub-quote" data-passage=${row.ref}>${words}</p>` : nothing}
+    ${heading(row, actions)} ${words ? html`<p class="hub-quote" data-passage=${passage}>${words}</p>` : nothing}
     ${text ? html`<p class="hub-typed" dir=${typedDirection(text)}>${text}</p>` : nothing}
     ${isUnsaved ? html`<small class="unote-draft">${t('reader.notes.unsaved', 'Not saved yet')}</small>` : nothing}
     ${

@@ -127,6 +127,6 @@ function refView(entry: DocRef) {
   const ref = nameOfRef(entry);
   const text = typeof entry === 'string' ? '' : wordsOf({ ref, text: asText(entry.text) });
   return html`<li class="hub-edge">
-    <strong>${ref}</strong>${text ? html`<span class="hub-quote hub-excerpt">${text}</span>` : nothing}
+    <strong>${ref}</strong>${text ? html`<span class="hub-quote hub-excerpt" data-passage=${ref}>${text}</span>` : nothing}
   </li>`;
 }

@@ -83,6 +83,7 @@ test.each([
   ['baptised', 'To baptize'],
   ['centres', 'The center of it'],
   ['favorites', 'My favourite psalm'],
+  ['Isaiah', 'As Esaias said'],
   ['travelling', 'Paul traveled'],
   ['catalogues', 'A catalog'],
   ['fulfilled', 'To fulfil the law'],

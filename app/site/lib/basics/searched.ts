@@ -1,4 +1,5 @@
 import { nearlyIn } from '../bible/nearly';
+import { namesOf } from '../bible/spellings';
 import { formsOf } from '../bible/stem';
 import { escapeRegExp } from './markup';
 
@@ -28,7 +29,14 @@ export function patternOf(typed: string): RegExp {
 const BETWEEN_WORDS = '[\\s!-/:-@[-`{-~\\xa1-\\xbf\\u2010-\\u203a]+';
 
 const inEitherSpelling = (text: string) =>
-  SPELLINGS.reduce((pattern, [either, both]) => pattern.replace(either, both), text);
+  SPELLINGS.reduce((pattern, [either, both]) => pattern.replace(either, both), withNames(text));
+
+/** "Elijah" is also "Elias", but Zion's other spelling is no part of a "mission". */
+const withNames = (text: string) =>
+  text.replace(/(?<![a-z])[a-z]{3,}(?![a-z])/g, (word) => {
+    const others = namesOf(word).filter((name) => name !== word);
+    return others.length > 0 ? `(?:${word}|(?<![a-z])(?:${others.join('|')})(?![a-z]))` : word;
+  });
 
 /** The same for what a word's forms begin with: which letters may be others depends on those that follow. */
 const beginningsOf = (root: string) =>

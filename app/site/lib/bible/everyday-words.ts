@@ -64,6 +64,7 @@ party, banquet: feast
 soldier: centurion, captain
 army: host
 foreigner, immigrant, refugee: stranger
+exile, deportation: captivity, captive
 ghost: spirit
 storm: tempest, wind
 lake: sea

@@ -83,9 +83,28 @@ export function spellingsOf(word: string): string[] {
   return [...spellings];
 }
 
+/** The names that the text spells in several ways: most are Greek in the New Testament, and Hebrew in the Old. */
+const NAMES = new Map(
+  `hagar agar, ahaz achaz, asher aser, boaz booz, canaan chanaan, elijah elias, elisha eliseus, enoch henoch, gideon gedeon,
+  gomorrah gomorrha, haran charran, hezekiah ezekias, hosea osee, immanuel emmanuel, isaiah esaias, jehoshaphat josaphat,
+  jephthah jephthae, jeremiah jeremias jeremy, jonah jonas, josiah josias, judah juda, korah core, manasseh manasses,
+  melchizedek melchisedec, messiah messias, methuselah mathusala, midian madian, molech moloch, naphtali nephthalim,
+  nebuchadnezzar nebuchadrezzar, noah noe, pharez phares, rahab rachab, rebekah rebecca, rehoboam roboam, sarah sara,
+  shealtiel salathiel, shechem sichem sychem, shem sem, sidon zidon, sidonians zidonians, silas silvanus, sinai sina,
+  sodom sodoma, timothy timotheus, tyre tyrus, uzziah ozias, zebulun zabulon, zerubbabel zorobabel, zion sion`
+    .split(/,\s+/)
+    .map((names) => names.split(' '))
+    .flatMap((names) => names.map((name) => [name, names] as const)),
+);
+
+/** A name in all its spellings, the most usual first: "elijah" and "elias". Nothing for any other word. */
+export const namesOf = (word: string): string[] => NAMES.get(word) ?? [];
+
 /** A word in the spelling that all of its own have in common: "honour" for "honor" and "honour", "ten" for "10". */
 export function inOneSpelling(word: string): string {
   if (/^\d/.test(word)) return inWords(word);
+  const [name] = namesOf(word);
+  if (name) return name;
   return RULES.reduce((rest, [today, inText]) => rest.replace(today, inText), WORDS.get(word) ?? word);
 }
 
@@ -115,10 +134,13 @@ const withOldEnding = (word: string): string[] => {
   ];
 };
 
-/** A word with those that say the same in another age: "your|thy|thine", "thy|your|thine", "endures|endureth". */
+/**
+ * A word with those that say the same in another age, "your|thy|thine", "thy|your|thine", "endures|endureth", and a name in
+ * all its spellings.
+ */
 export function inEachAge(word: string): string {
-  const small = SAME_WORDS.filter((words) => words.includes(word)).flat();
-  return [...new Set([word, ...(small.length > 0 ? small : withOldEnding(word))])].join('|');
+  const same = [...SAME_WORDS.filter((words) => words.includes(word)).flat(), ...namesOf(word)];
+  return [...new Set([word, ...(same.length > 0 ? same : withOldEnding(word))])].join('|');
 }
 
 /** A word of a sentence with all that the text may have for it. */

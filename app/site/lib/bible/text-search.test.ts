@@ -49,6 +49,7 @@ test.each([
   ['lift up thy heads', '2:1'],
   ['he runs with', '3:1'],
   ['runs', '3:1'],
+  ['timotheus', '3:1'],
   ['birth right', '3:1'],
   ['the savior shows mercy', '2:3'],
   ['"your mother"', ''],

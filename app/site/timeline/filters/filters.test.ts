@@ -22,6 +22,19 @@ test.each<[Partial<Filters>, string, boolean]>([
   [{ query: 'crucifiction' }, 'crucifixion', true],
   [{ query: 'nebakanezer' }, 'first_exile', true],
   [{ query: 'return from exile' }, 'ezra_return', true],
+  [{ query: 'captivity' }, 'first_exile', true],
+  [
+    {
+      query: 'babylonian captivity',
+      answersFor: () => [
+        { topic: 'CAPTIVITY', references: 40 },
+        { ref: 'Psalms 137:1-4', text: '' },
+        { ref: '2 Kings 25:1-10', text: '' },
+      ],
+    },
+    'fall_jerusalem',
+    true,
+  ],
   [{ query: 'end times', answersFor: () => [{ topic: 'TIME', references: 9 }] }, 'judges_era', false],
   [{ query: 'easter', answersFor: () => [{ ref: 'John 20:1-18', text: '' }] }, 'esther', false],
   [{ query: 'xylophone' }, 'crucifixion', false],

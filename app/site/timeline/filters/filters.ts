@@ -7,6 +7,7 @@ import { nearlyIn } from '../../lib/bible/nearly';
 import { overlap } from '../../lib/bible/passage';
 import { type BookPassage, passagesSought, readPassages } from '../../lib/bible/references';
 import { stem } from '../../lib/bible/stem';
+import { isSentence } from '../../lib/bible/text-search';
 import type { Answer } from '../../shared/quick-answers/answers';
 import { readerCode, withBookName } from '../core/books';
 import { eraLabel } from '../core/eras';
@@ -95,6 +96,7 @@ function eventsMeant(
   const [subject, ...alsoAbout] = answers
     .flatMap((answer) => ('topic' in answer ? answer.topic : []))
     .filter((topic) => !TIME.test(topic));
+  const isTopic = isLoose && first.length === 0 && subject && isNamedIn(asked, subject) && !isSentence(asked);
   const ways = [
     () => eventsOfEra(events, asked),
     () => eventsOfPeople(events, asked.replace(TITLE, ' ')),
@@ -115,6 +117,8 @@ function eventsMeant(
     () => eventsAt(events, chaptersOf(first)).filter((event) => isNamedIn(asked, calledOf(event).called)),
     // "Who built the ark" has Noah among its answers.
     ...alsoAbout.map((name) => () => (asksWho ? eventsWith(events, name) : [])),
+    // The passages of a topic that is named tell what is meant: of "Babylonian captivity", the fall of Jerusalem.
+    ...(isTopic ? others : []).map((places) => () => eventsAt(events, places)),
   ];
   for (const find of ways) {
     const found = find();
@@ -198,7 +202,12 @@ const passagesOf = onceEach(({ refs }: BibleTimelineEvent) => refs.map(withBookN
 /** An object of its own: the search for what is nearly said takes apart one text of each, and that is the whole one. */
 const calledOf = onceEach((event: BibleTimelineEvent) => ({
   event,
-  called: [event.name, event.englishName.replace(/^Birth/, '$& born'), ...event.figures].join(' '),
+  called: [
+    event.name,
+    event.englishName.replace(/^Birth/, '$& born'),
+    ...event.figures,
+    inBiblesText(event.englishName),
+  ].join(' '),
 }));
 
 const codesOf = onceEach(({ refs }: BibleTimelineEvent) => refs.join(' ').toLowerCase());

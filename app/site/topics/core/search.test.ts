@@ -96,6 +96,12 @@ test.each([
   expect(namesOf(searchTopics(rows, word, {}, headings))).toBe(topic);
 });
 
+test('a name in another spelling leads to whoever has it, too', () => {
+  const rows = indexOf('elias', 'elijah', 'melchizedek');
+  expect(namesOf(searchTopics(rows, 'Elijah'))).toBe('ELIJAH, ELIAS');
+  expect(namesOf(searchTopics(rows, 'Melchisedec'))).toBe('MELCHIZEDEK');
+});
+
 test('words that differ by more than a form find nothing of each other', () => {
   expect(namesOf(searchTopics(indexOf('plane'), 'plans to prosper you'))).toBe('');
 });

@@ -4,7 +4,7 @@ import { needIn } from '../../lib/bible/need';
 import { withoutOpening } from '../../lib/bible/opening';
 import { passagesSought, unknownBookIn } from '../../lib/bible/references';
 import { writtenOut } from '../../lib/bible/short-words';
-import { spellingsOf } from '../../lib/bible/spellings';
+import { namesOf, spellingsOf } from '../../lib/bible/spellings';
 import { stem } from '../../lib/bible/stem';
 import { type Category, categoryOf } from './categories';
 import { askingWho } from './doers';
@@ -82,10 +82,12 @@ function answersTo(index: TopicIndexEntry[], asked: string, ...known: Known): To
 /** The topic of that very name, then what an English question is about. */
 export function topicsFor(index: TopicIndexEntry[], asked: string, ...known: Known): TopicMatch[] {
   const text = askingWho(asked);
-  const names = spellingsOf(text.trim().toLowerCase()).map((name) => name.toUpperCase());
-  const rows = topicsAbout(index, text, ...known);
-  const whole = index.filter(({ n }) => names.includes(n));
-  return inOrder([...new Set([...whole, ...rows])]);
+  const typed = text.trim().toLowerCase();
+  const whole = [spellingsOf(typed), namesOf(typed)].flatMap((spellings) => {
+    const names = spellings.map((name) => name.toUpperCase());
+    return index.filter(({ n }) => names.includes(n));
+  });
+  return inOrder([...new Set([...whole, ...topicsAbout(index, text, ...known)])]);
 }
 
 const topicsCalled = (index: TopicIndexEntry[], names: (string | undefined)[]) =>

@@ -69,6 +69,7 @@ test('a link that somebody has copied in another copy of the application opens h
   await page.keyboard.press('Control+k');
   await page.locator('#qjmInput').fill(`${WEBSITE_URL}/read/?ref=John%203%3A16`);
   expect(await titles(page)).toEqual(['Open this link']);
+  expect(await page.locator('.qjm-answers').count(), 'nothing else is looked for').toBe(0);
   await page.keyboard.press('Enter');
   await page.locator('#v-16').filter({ hasText: 'For God so loved' }).waitFor();
   expect(new URL(page.url()).origin).toBe(origin);

@@ -11,7 +11,7 @@ import {
 } from '../../lib/bible/references';
 import { bookName } from '../../lib/bible/shown-name';
 import { mayQuote, unquoted } from '../../lib/bible/text-search';
-import { readerLink } from '../../lib/links/resource';
+import { addressHere, readerLink } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
 import { shownAnswer } from '../../topics/core/views';
 import type { Answer } from '../quick-answers/answers';
@@ -178,11 +178,11 @@ function answerRow(answer: Answer): PaletteRow {
   return 'ref' in answer ? { icon: '⌂', isScripture: true, ...row } : { icon: '§', ...row };
 }
 
-/** Whether verses and topics may answer a text. A reference or a Strong's number says itself what it means. */
+/** Whether verses and topics may answer a text. A reference, a Strong's number or a link says itself what it means. */
 export function mayBeAnswered(typed: string): boolean {
   const query = typed.trim();
   const saysItself = strongsRows(query).length > 0 || passagesSought(query).length > 0 || absentBook(query);
-  return query.length > 2 && !saysItself;
+  return query.length > 2 && !saysItself && !addressHere(query);
 }
 
 function recentRow(ref: string): PaletteRow {

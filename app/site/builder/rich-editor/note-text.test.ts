@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { linesOfText, noteTextOf, pieceOfMarkdown, pieceOfNote } from './note-text';
+import { linesOfText } from '../core/rich-text/from-note';
+import { noteTextOf, pieceOfMarkdown, pieceOfNote } from './note-text';
 import { draw, read } from './text/sketch';
 import { hasSign } from './text/typed-lists';
 
@@ -18,9 +19,11 @@ test('points go on with their numbers in a note, also behind an explanation', ()
   expect(noteTextOf(read(sermon).lines)).toBe('4. a\nwhy\n5. b\n\t1. x\n6. c\nso\n7. d\n## B\n1. e');
 });
 
-test('a blank line of a note stays beside a stanza', () => {
-  const { lines } = pieceOfNote('One.\n\nTwo:\n\n• a\n• b\n\nc\nd\n\ne\nf', 'letters');
-  expect(draw({ lines })).toBe('p(One.) p(Two:) ul(li(p(a))li(p(b))) p() p(c) p(d) p() p(e) p(f)');
+test('a blank line of a note stays beside a stanza, but for a heading’s', () => {
+  const { lines } = pieceOfNote('One.\n\nTwo:\n\n• a\n• b\n\nc\nd\n\ne\nf\n\n## G\nh\ni', 'letters');
+  expect(draw({ lines })).toBe(
+    'p(One.) p(Two:) ul(li(p(a))li(p(b))) p() p(c) p(d) p() p(e) p(f) h2(G) p(h) p(i)',
+  );
   // What explains a point is none.
   const list = ['1. a', '   why', '   so'];
   expect(linesOfText(`One.\n\n${list.join('\n')}\n\nTwo.`, hasSign)).toEqual(['One.', ...list, 'Two.']);

@@ -1,29 +1,18 @@
 import { areLines, type Was } from '../../lib/writing/spaces';
-import {
-  forOtherFields,
-  inlineMarkdown,
-  isRule as isRuleOfNote,
-  withoutBrackets,
-  writtenRun,
-} from '../../notebook/core/text/markdown';
+import { forOtherFields, writtenRun } from '../../notebook/core/text/markdown';
 import { withVerseNumbers } from '../../notebook/core/text/numbers';
-import {
-  depthOf,
-  isItem as isItemOfNote,
-  numberOf,
-  signOf,
-  withOurLists,
-} from '../../notebook/core/text/signs';
+import { withOurLists } from '../../notebook/core/text/signs';
+import { linesOfNote } from '../core/rich-text/from-note';
 import { type Around, isItem, isList, isPlain, isRule, type Line, rowOf } from '../core/rich-text/lines';
 import { firstNumber, type RichNode } from '../core/rich-text/tree';
-import { lineOf, type Piece, pieceOf, pieceOfLines, textPiece } from './text/piece';
+import { type Piece, pieceOf, pieceOfLines, textPiece } from './text/piece';
 
 // A text on its way between a note and a sermon, where it keeps its look.
 
 /** What has been copied out of a note, as a piece of a sermon. */
 export function pieceOfNote(text: string, was: Was): Piece {
   const isWhole = areLines(was);
-  const lines = linesOfNote(linesOfText(withoutBrackets(text).replace(/\n$/, ''), signOf));
+  const lines = linesOfNote(text.replace(/\n$/, ''));
   const [first] = lines;
   if (!isWhole && lines.length === 1 && first && isPlain(first)) return { ...textPiece(...first.runs), was };
   return isWhole ? pieceOfLines(lines, was) : pieceOf(lines);
@@ -38,52 +27,6 @@ export function pieceOfMarkdown(text: string): Piece | undefined {
   return forOtherFields(signed) === signed
     ? undefined
     : pieceOfNote(withOurLists(withVerseNumbers(signed)), 'words');
-}
-
-/**
- * Plain text as lines. A blank line only parts two paragraphs; beside a stanza, whose lines follow each other, it stays. So does
- * it beside what isn't seen to be a list, which signs make of its lines.
- */
-export function linesOfText(text: string, signIn: (line: string) => unknown): string[] {
-  const parts = text.split('\n\n').map((part) => part.split('\n'));
-  const isInList = (line: string, part: string[]) =>
-    signIn(line) || (signIn(part[0] ?? '') && /^(?: {2}|\t)/.test(line));
-  const isStanza = (part: string[] = []) => part.filter((line) => line && !isInList(line, part)).length > 1;
-  return parts.flatMap((part, index) =>
-    index > 0 && (isStanza(part) || isStanza(parts[index - 1])) ? ['', ...part] : part,
-  );
-}
-
-function linesOfNote(texts: string[]): Line[] {
-  /** The lists that the last line was in, outermost first, with its items. */
-  let lists: { list: Around; item: Around }[] = [];
-  /** The quotation that the last line was in. */
-  let quotation: Around | undefined;
-  return texts.map((text) => {
-    const sign = signOf(text);
-    quotation = sign.startsWith('>') ? (quotation ?? { type: 'blockquote' }) : undefined;
-    const line = lineOf(inlineMarkdown(text.slice(sign.length)).map(runOf));
-    if (isItemOfNote(text)) {
-      const number = numberOf(text);
-      const type = number ? 'orderedList' : 'bulletList';
-      const depth = Math.min(depthOf(text), lists.length);
-      const last = lists[depth]?.list;
-      const start = Number(number) > 1 && { attrs: { start: Number(number) } };
-      const list = last?.type === type ? last : { type, ...start };
-      lists = [...lists.slice(0, depth), { list, item: { type: 'listItem' } }];
-      return { ...line, around: lists.flatMap(({ list, item }) => [list, item]) };
-    }
-    lists = [];
-    if (quotation) return { ...line, around: [quotation] };
-    if (sign.startsWith('#'))
-      return { ...line, kind: { type: 'heading', attrs: { level: sign.trim().length } } };
-    return isRuleOfNote(text) ? lineOf([], { type: 'horizontalRule' }) : line;
-  });
-}
-
-function runOf({ text, bold, italic }: { text: string; bold: boolean; italic: boolean }): RichNode {
-  const marks = [...(bold ? [{ type: 'bold' }] : []), ...(italic ? [{ type: 'italic' }] : [])];
-  return { type: 'text', text, ...(marks.length > 0 && { marks }) };
 }
 
 /** A piece of a sermon in the signs of a note. */

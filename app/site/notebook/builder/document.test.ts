@@ -114,16 +114,17 @@ test('what was inserted into the text stands there once, with its link and its v
   );
 });
 
-test('a note that is copied into a sermon has its passages as quotations, each once', () => {
+test('a note that is copied into a sermon has its outline, and its passages as quotations, each once', () => {
   const refs = [
     { ref: 'John 11:35', text: '11:35 Jesus wept.', sourceTool: '', addedAt: 1 },
     { ref: 'Romans 5:8', text: '5:8 But God', sourceTool: '', addedAt: 1 },
   ];
   const quoted = (ref: string, text: string) =>
     `<p class="bx-verse-inline" data-ref="${ref}">${ref} — ${text}</p>`;
-  expect(
-    markupOfNote(aNote('n', { title: 'Love', body: 'John 11:35\n11:35 Jesus wept.\n**So**', refs })),
-  ).toBe(
-    `<h2>Love</h2>${quoted('John 11:35', 'Jesus wept.')}<p><strong>So</strong></p>${quoted('Romans 5:8', 'But God')}`,
+  const body = '1. **Ask**\n\t• bread\n2. Seek\nJohn 11:35\n11:35 Jesus wept.\n\na\nb\n\nc';
+  const outline =
+    '<ol><li><p><strong>Ask</strong></p><ul><li><p>bread</p></li></ul></li><li><p>Seek</p></li></ol>';
+  expect(markupOfNote(aNote('n', { title: 'Love', body, refs }))).toBe(
+    `<h2>Love</h2>${outline}${quoted('John 11:35', 'Jesus wept.')}<p>a</p><p>b</p><p><br></p><p>c</p>${quoted('Romans 5:8', 'But God')}`,
   );
 });

@@ -1,6 +1,14 @@
 import { isQuotedIn } from '../../builder/core/quoted';
+import { linesOfNote, runsOfNote } from '../../builder/core/rich-text/from-note';
 import { nodeToHTML } from '../../builder/core/rich-text/html';
-import { type RichNode, textOf, verseParagraph, withLink } from '../../builder/core/rich-text/tree';
+import { blocksOf } from '../../builder/core/rich-text/lines';
+import {
+  isEmptyParagraph,
+  type RichNode,
+  textOf,
+  verseParagraph,
+  withLink,
+} from '../../builder/core/rich-text/tree';
 import type { Doc, SectionVerse } from '../../builder/core/types';
 import { capitalised } from '../../lib/basics/wording';
 import { contains } from '../../lib/bible/passage';
@@ -11,7 +19,7 @@ import { randomTail } from '../../lib/store/record-id';
 import { cardsBeside, insertedText, stripMarginalia, wordsOf } from '../core/references/cards';
 import { crossRefSection } from '../core/references/cross-references';
 import { cardLink, passagesOf } from '../core/references/parse';
-import { inlineMarkdown, isRule, withoutBrackets } from '../core/text/markdown';
+import { isRule, withoutBrackets } from '../core/text/markdown';
 import type { NotebookNote, NoteRef } from '../core/types';
 
 function builderId(prefix: 'd' | 's' | 'v'): string {
@@ -46,25 +54,25 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
 }
 
 /** What a note says, but for the passages beside its text. */
-function textOfNote(note: NotebookNote): RichNode {
+function textOfNote(note: NotebookNote, toBlocks?: ToBlocks): RichNode {
   const things = note.refs.filter((card) => card.ref.trim() && !passagesOf(card));
   const texts = [note.body, ...cardsBeside(note.body, things).map((card) => `\n${textInFull(card)}`)];
   // The passages are among the verses, which have no place for a reason.
   if (note.crossRefs?.some(({ reason }) => reason)) texts.push(crossRefSection(note));
-  const { content = [] } = nbBodyToBuilderJSON(texts.join('\n'), passageCards(note));
+  const { content = [] } = nbBodyToBuilderJSON(texts.join('\n'), passageCards(note), toBlocks);
   return { type: 'doc', content: content.flatMap((block) => withLinkedName(block, things)) };
 }
 
 /** A whole note as a sermon or a letter takes it from the clipboard: the passages beside its text are quotations below it. */
 export function markupOfNote(note: NotebookNote): string {
-  const text = textOfNote(note);
+  const text = textOfNote(note, blocksToCopy);
   const beside = versesOf(note).filter(
     ({ ref, txt }) => txt && !isQuotedIn(JSON.stringify(text), { ref, txt }),
   );
   const title = {
     type: 'heading',
     attrs: { level: 2 },
-    content: textNodes(note.title || phrase('Untitled')),
+    content: runsOfNote(note.title || phrase('Untitled')),
   };
   const blocks = [title, ...(text.content ?? []), ...beside.map(({ ref, txt }) => verseParagraph(ref, txt))];
   return blocks.map((block) => nodeToHTML(block)).join('');
@@ -84,7 +92,7 @@ function withLinkedName(block: RichNode, things: NoteRef[]): RichNode[] {
     [insertedText, textInFull].some((textOf) => textOf(card).split('\n', 1)[0] === name),
   );
   if (!thing || block.type !== 'paragraph') return [block];
-  return withLink([{ ...block, content: textNodes(`**${name}**`) }], name, cardLink(thing));
+  return withLink([{ ...block, content: runsOfNote(`**${name}**`) }], name, cardLink(thing));
 }
 
 /** The verses of a note's cards: each reference once, as it was first met. */
@@ -117,26 +125,59 @@ function quotationOf(card: Quoted): string {
   return rows.length > 0 ? numberedText({ rows }) : words;
 }
 
+/** What stands between the passages in a note's text, as blocks of a document. */
+type ToBlocks = (lines: string[]) => RichNode[];
+
 /**
  * A note's text as the builder's editor holds it. That knows more headings and bullets than the preview does. `cards` are the
  * passages that may have been put into it.
  */
-export function nbBodyToBuilderJSON(body: string, cards: Quoted[] = []): RichNode {
+export function nbBodyToBuilderJSON(
+  body: string,
+  cards: Quoted[] = [],
+  toBlocks: ToBlocks = blocksToSend,
+): RichNode {
+  const blocks: RichNode[] = [];
+  const lines = withoutBrackets(body).split('\n');
+  const spaced = lines.map(withUsualSpaces);
+  let next = 0;
+  for (let at = 0; at < lines.length; at++) {
+    const quoted = passageAt(spaced, at, cards);
+    if (!quoted) continue;
+    blocks.push(...toBlocks(lines.slice(next, at)), quoted.block);
+    at = quoted.last;
+    next = at + 1;
+  }
+  blocks.push(...toBlocks(lines.slice(next)));
+  return { type: 'doc', content: blocks.length > 0 ? blocks : [paragraphOf('')] };
+}
+
+const withUsualSpaces = (line: string) => line.replaceAll('\u00a0', ' ');
+
+/** Each line by itself, but for points that follow each other. */
+function blocksToSend(lines: string[]): RichNode[] {
   const blocks: RichNode[] = [];
   let previous: RichNode | undefined;
-  const lines = withoutBrackets(body).replaceAll('\u00a0', ' ').split('\n');
-  for (let at = 0; at < lines.length; at++) {
-    const quoted = passageAt(lines, at, cards);
-    const block = quoted?.block ?? blockOf(lines[at] ?? '');
+  for (const line of lines) {
+    const block = blockOf(withUsualSpaces(line));
     if (block?.type === 'bulletList' && previous?.type === 'bulletList') {
       previous.content?.push(...(block.content ?? []));
       continue;
     }
     if (block) blocks.push(block);
     previous = block;
-    at = quoted?.last ?? at;
   }
-  return { type: 'doc', content: blocks.length > 0 ? blocks : [paragraphOf('')] };
+  return blocks;
+}
+
+/** With the outline that the same lines have where they are selected and copied. */
+function blocksToCopy(lines: string[]): RichNode[] {
+  const text = lines.join('\n').replace(/^\s*\n|\s+$/g, '');
+  const blocks = text ? blocksOf(linesOfNote(text)) : [];
+  // Markup shows no line in which nothing stands.
+  return blocks.map((block) =>
+    isEmptyParagraph(block) ? { ...block, content: [{ type: 'hardBreak' }] } : block,
+  );
 }
 
 /**
@@ -172,7 +213,7 @@ function passageAt(
 function blockOf(line: string): RichNode | undefined {
   const [marked = '', hashes, quote, bullet] = /^(?:(#{1,6})\s+|\s*(>)\s?|\s*([•*-])\s+)/.exec(line) ?? [];
   const rest = line.slice(marked.length);
-  if (hashes) return { type: 'heading', attrs: { level: hashes.length }, content: textNodes(rest) };
+  if (hashes) return { type: 'heading', attrs: { level: hashes.length }, content: runsOfNote(rest) };
   if (quote) return { type: 'blockquote', content: [paragraphOf(rest)] };
   if (bullet) return { type: 'bulletList', content: [{ type: 'listItem', content: [paragraphOf(rest)] }] };
   if (isRule(line)) return { type: 'horizontalRule' };
@@ -180,12 +221,5 @@ function blockOf(line: string): RichNode | undefined {
 }
 
 function paragraphOf(text: string): RichNode {
-  return { type: 'paragraph', ...(text && { content: textNodes(text) }) };
-}
-
-function textNodes(line: string): RichNode[] {
-  return inlineMarkdown(line).map(({ text, bold, italic }) => {
-    const marks = [...(bold ? [{ type: 'bold' }] : []), ...(italic ? [{ type: 'italic' }] : [])];
-    return { type: 'text', text, ...(marks.length > 0 && { marks }) };
-  });
+  return { type: 'paragraph', ...(text && { content: runsOfNote(text) }) };
 }

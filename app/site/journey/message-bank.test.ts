@@ -132,6 +132,10 @@ test('what another window adds to a note while its details are written stays in 
   await page.getByRole('button', { name: 'Cancel' }).click();
   expect(await noteIn(page)()).toBe('Call Anna and Ben');
   await expect.poll(noteIn(other)).toBe('Call Anna and Ben');
+  await press(page, 'Undo');
+  await press(page, 'Save message');
+  await page.getByRole('dialog', { name: 'Call Anna and Ben on Sunday' }).waitFor();
+  await expect.poll(noteIn(other)).toBe('');
 });
 
 test('whose sign-in ends elsewhere can still save the message that they are writing', async () => {

@@ -133,7 +133,7 @@ test('a note that was never saved is found by its mark in the text', async () =>
   expect(await mark.count()).toBe(0);
 });
 
-test('Escape closes the editor and keeps what was typed; Cancel forgets it', async () => {
+test('Escape closes the editor and keeps what was typed; Cancel forgets it, unless that is undone', async () => {
   const page = await openPage(address, { storage: savedNote });
   const edit = page.getByRole('button', { name: 'Edit' });
   await edit.click();
@@ -146,6 +146,8 @@ test('Escape closes the editor and keeps what was typed; Cancel forgets it', asy
   await page.getByRole('button', { name: 'Cancel' }).click();
   await edit.click();
   expect(await text(page).inputValue()).toBe('Saved');
+  await page.getByRole('button', { name: 'Undo' }).click();
+  expect(await text(page).inputValue()).toBe('Saved and typed');
 });
 
 test('a draft that was put aside shows on the card, and takes nothing from a note that has changed since', async () => {

@@ -5,6 +5,7 @@ import { t } from '../../lib/page/translate';
 import { isSaveKey } from '../../lib/ui/command-key';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneHereYet } from '../../lib/ui/none-yet';
+import { tellOfDiscarded } from '../../lib/ui/overlays/notice';
 import { typedDirection } from '../../lib/writing/turning';
 import { ownHistory, shownText } from '../../lib/writing/written-field';
 import { noteHabits } from '../../notebook/core/views/text-keys';
@@ -158,6 +159,10 @@ export function editUserNote(verse: number): void {
   const key = canonicalKey(verse);
   const draft = draftFor(key);
   if (draft) keepDraft(key, { ...draft, isOpen: true });
+  openEditor(key);
+}
+
+function openEditor(key: string): void {
   Object.assign(reader.state, { editing: key, deletingNote: null });
   reader.renderStudy();
   openStudyRailMobile();
@@ -178,8 +183,16 @@ export function afterNoteEditor(close: () => void): () => void {
 }
 
 function cancelUserNoteEdit(key: string): void {
+  const draft = draftFor(key);
   dropDraft(key);
   closeEditor();
+  if (!draft) return;
+  tellOfDiscarded(() => {
+    // What has been begun in its place can be had back in turn.
+    cancelUserNoteEdit(key);
+    keepDraft(key, { ...draft, isOpen: true });
+    openEditor(key);
+  });
 }
 
 function saveUserNoteEdit(key: string): void {

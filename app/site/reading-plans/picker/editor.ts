@@ -7,7 +7,7 @@ import { joinTitles } from '../../lib/store/versions';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { createDialog, type Dialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { redraw } from '../../lib/ui/overlays/layers';
-import { toastAction } from '../../lib/ui/overlays/notice';
+import { tellOfDiscarded, toastAction } from '../../lib/ui/overlays/notice';
 import { customPlanById } from '../core/plans';
 import type { CustomPlan } from '../core/types';
 import type { PlanOperations } from './types';
@@ -26,6 +26,7 @@ interface Actions {
   removeDay(index: number): void;
   save(): void;
   remove(): void;
+  cancel(): void;
   close(): void;
   leave(): void;
 }
@@ -65,7 +66,10 @@ function editorView(draft: Draft, actions: Actions) {
     </div>
   </div>`;
   const remove = { label: 'Delete plan', className: 'zan-cpe-delete', danger: true, action: actions.remove };
-  const foot = [{ label: 'Cancel' }, { label: 'Save plan', primary: true, action: actions.save }];
+  const foot = [
+    { label: 'Cancel', action: actions.cancel },
+    { label: 'Save plan', primary: true, action: actions.save },
+  ];
   return dialogBox(
     { title: titleOf(draft), boxClass: 'zan-cpe-modal', body, foot: draft.id ? [remove, ...foot] : foot },
     actions.close,
@@ -105,6 +109,18 @@ export function createEditor(plans: PlanOperations, closePicker: () => void) {
 
   const actions: Actions = {
     close,
+    cancel() {
+      const [left, before, isLost] = [draft, asOpened, isWritten()];
+      asOpened = JSON.stringify(draft);
+      close();
+      if (!isLost) return;
+      tellOfDiscarded(() => {
+        // What has been begun in its place can be had back in turn.
+        actions.cancel();
+        [draft, asOpened] = [left, before];
+        show();
+      });
+    },
     leave: () => dialog?.leave(),
     addDay() {
       draft.readings.push('');
@@ -136,6 +152,13 @@ export function createEditor(plans: PlanOperations, closePicker: () => void) {
 
   const isWritten = () => JSON.stringify(draft) !== asOpened;
 
+  function show(): void {
+    dialog ??= createDialog({ escape: onEscape, backdrop: onBackdrop, holdsText: isWritten });
+    dialog.element.ariaLabel = titleOf(draft);
+    draw();
+    dialog.open();
+  }
+
   // Neither Escape in a field nor a click beside the form throws away what was typed.
   function onEscape(): void {
     if (!(document.activeElement instanceof HTMLInputElement)) closePicker();
@@ -149,10 +172,7 @@ export function createEditor(plans: PlanOperations, closePicker: () => void) {
       const { id, name = '', desc = '', days } = customPlanById(plans.getProgress(), planId) ?? {};
       draft = { id, name, desc, readings: days?.map(({ reading }) => reading) ?? [''] };
       asOpened = JSON.stringify(draft);
-      dialog ??= createDialog({ escape: onEscape, backdrop: onBackdrop, holdsText: isWritten });
-      dialog.element.ariaLabel = titleOf(draft);
-      draw();
-      dialog.open();
+      show();
     },
   };
 }

@@ -119,6 +119,9 @@ test('the user writes a plan, changes it and deletes it', async () => {
   await press(page, 'Remove day 1');
   expect(await page.getByLabel('Day 1', { exact: true }).inputValue()).toBe('Acts 4');
   await press(page, 'Cancel');
+  await press(page, 'Undo');
+  expect(await page.getByLabel('Day 1', { exact: true }).inputValue()).toBe('Acts 4');
+  await press(page, 'Cancel');
   expect(await card.getByRole('link').textContent()).toBe('Acts 2 ↗');
   await press(page, 'Edit');
   await press(page, 'Delete plan');

@@ -2,7 +2,7 @@ import { html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { isSaveKey } from '../../lib/ui/command-key';
 import { createDialog, type DialogButton, dialogBox } from '../../lib/ui/overlays/dialog';
-import { toast } from '../../lib/ui/overlays/notice';
+import { tellOfDiscarded, toast } from '../../lib/ui/overlays/notice';
 import { showText } from '../../lib/writing/written-field';
 import { withoutBegunItem } from '../../notebook/core/text/signs';
 import { noteHabits } from '../../notebook/core/views/text-keys';
@@ -48,9 +48,8 @@ export function openStrongsNote(
   vid: number | null,
   label?: string,
 ): void {
-  target?.draft.end();
   const place = { kind, sid, vid };
-  target = {
+  open({
     place,
     ...(kind === 'lemma'
       ? { title: `Note · ${sid}`, about: 'Private note attached to this Strong’s entry.' }
@@ -59,13 +58,29 @@ export function openStrongsNote(
           about: 'Private note attached to this occurrence only.',
         }),
     before: readNote(place),
-    draft: holdDraft(place),
-  };
+  });
+}
+
+function open(note: Omit<Target, 'draft'>, typed = note.before): void {
+  target?.draft.end();
+  target = { ...note, draft: holdDraft(note.place) };
   draw(target);
   // Emptying the field first leaves the caret at the end.
   field().value = '';
-  field().value = target.before;
+  field().value = typed;
+  if (typed !== note.before) target.draft.keep({ typed, before: note.before });
   dialog.open();
+}
+
+function cancel(): void {
+  const [left, typed] = [target, field().value];
+  dialog.close();
+  if (!left || typed.trim() === left.before) return;
+  tellOfDiscarded(() => {
+    // What has been begun in its place can be had back in turn.
+    cancel();
+    open(left, typed);
+  });
 }
 
 export function saveStrongsNote(): void {
@@ -97,7 +112,7 @@ function draw({ title, about, before, draft }: Target): void {
   const foot: DialogButton[] = [
     { label: 'Save note', primary: true, action: saveStrongsNote },
     ...(before ? [{ label: 'Delete', danger: true, action: clearStrongsNote }] : []),
-    { label: 'Cancel' },
+    { label: 'Cancel', action: cancel },
   ];
   dialog.element.ariaLabel = phrase(title);
   render(

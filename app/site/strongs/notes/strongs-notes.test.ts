@@ -48,7 +48,10 @@ test('a note is saved trimmed and cleared by blanks, and two panes lose nothing'
 
   await type(page, '#lexNoteBtn', 'cancelled');
   expect(await page.getByRole('button', { name: 'Delete' }).count()).toBe(0);
-  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'Undo' }).click();
+  expect(await page.getByLabel('Note text').inputValue()).toBe('cancelled');
+  await page.getByRole('button', { name: 'Cancel' }).click();
   await type(other, '#lexNoteBtn', 'left in haste');
   await other.goto('/');
   await expectText(page, '#lexNoteBlock p').toBe('📝 left in haste');

@@ -63,13 +63,13 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
       fillBox(text);
       keepDraft();
     }
-    // Whoever thinks better of the details still wants what they had jotted.
+    // Whoever thinks better of the details still wants what they had jotted. Where they undo that, the box is in use already.
     const onCancel = () => {
-      comeBack(jotted);
+      comeBack(field().value || jotted);
       field().focus();
     };
     const onSaved = (id: string) => {
-      comeBack('');
+      comeBack(field().value === jotted ? '' : field().value);
       open(id);
     };
     const onType = (typed: string) => {

@@ -3,6 +3,7 @@ import { phrase, t } from '../../../lib/page/translate';
 import { isSaveKey } from '../../../lib/ui/command-key';
 import { type FormFields, followFields } from '../../../lib/ui/form-fields';
 import { type DialogButton, type OpenDialog, openDialog } from '../../../lib/ui/overlays/dialog';
+import { tellOfDiscarded } from '../../../lib/ui/overlays/notice';
 import { whileBusy } from '../../../lib/ui/while-busy';
 
 interface FormDialog {
@@ -39,6 +40,14 @@ export function openFormDialog(options: FormDialog): HTMLFormElement {
     event.preventDefault();
     (event.currentTarget as HTMLFormElement).requestSubmit();
   }
+  function cancel(): void {
+    const form = formOf(dialog);
+    const typed = [...new FormData(form)];
+    const isChanged = ({ name }: HTMLTextAreaElement) => sent.changed(name) !== undefined;
+    const isLost = holdsText?.() ?? [...form.querySelectorAll('textarea')].some(isChanged);
+    dialog.close();
+    if (isLost) tellOfDiscarded(() => fillIn(openFormDialog(options), typed));
+  }
   // Enter in a field needs a button within the form, and presses the hidden one.
   const form = (
     fault = '',
@@ -58,7 +67,7 @@ export function openFormDialog(options: FormDialog): HTMLFormElement {
     body: form(),
     foot: [
       ...(extraButton ? [extraButton] : []),
-      { label: t('common.cancel', 'Cancel') },
+      { label: t('common.cancel', 'Cancel'), action: cancel },
       {
         label: submitLabel,
         primary: true,
@@ -68,6 +77,11 @@ export function openFormDialog(options: FormDialog): HTMLFormElement {
   });
   const sent = followFields(formOf(dialog));
   return formOf(dialog);
+}
+
+function fillIn(form: HTMLFormElement, values: [name: string, value: unknown][]): void {
+  for (const [name, value] of values) Object.assign(form.elements.namedItem(name) ?? {}, { value });
+  form.dispatchEvent(new Event('input'));
 }
 
 const formOf = ({ element }: OpenDialog) => element.querySelector('form') as HTMLFormElement;

@@ -72,6 +72,9 @@ export function toastAction(message: string, label: string, run: () => void): vo
   else showNotice(message, ACTION_MS, { label, run });
 }
 
+/** "Cancel" is an answer, but stands beside "Save": what had been typed can still be had back. */
+export const tellOfDiscarded = (bringBack: () => void) => toastAction('Text discarded', 'Undo', bringBack);
+
 /** A failure that has the last word: neither another tool's "Sent" nor the store's own news of it can cover it. */
 export function toastFailure(message: string): void {
   queueMicrotask(() => {

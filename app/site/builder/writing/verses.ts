@@ -155,7 +155,8 @@ function quoteNextLine(text: EditorHandle, verses: RichNode[]): void {
   addEventListener('keydown', quoteLine, { capture: true });
 }
 
-async function quoteLine({ key, target, isComposing }: KeyboardEvent): Promise<void> {
+async function quoteLine(event: KeyboardEvent): Promise<void> {
+  const { key, target, isComposing } = event;
   if (key !== 'Enter' || isComposing || !added || target !== added.text.el) return;
   const [{ text, verse, below }, docId] = [added, state.currentId];
   const place = text.place();
@@ -163,8 +164,10 @@ async function quoteLine({ key, target, isComposing }: KeyboardEvent): Promise<v
   const isEnd = /^(\n|$)/.test(place.text.slice(place.at));
   if (above !== verse || line === below || !isEnd || !isReference(line)) return;
   added.verse = line;
-  // The key ends the line first: so an undo gives back the reference.
-  await new Promise((resolve) => addEventListener('keyup', resolve, { once: true, capture: true }));
+  // The next one is typed in the same text, also where Enter would begin another. An undo gives back the reference.
+  event.preventDefault();
+  event.stopPropagation();
+  text.type(['', '']);
   const found = await window.BX_Verse?.fetchQuotes(line);
   if (!found || 'error' in found || state.currentId !== docId) return;
   const verses = found.quotes.map(({ ref, txt }) => verseParagraph(ref, txt));

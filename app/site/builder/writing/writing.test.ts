@@ -124,6 +124,29 @@ test('a reference becomes its verse only where it is typed right below one that 
   await expect.poll(shown).toBe(`p(The king comes.) verse(John 11:35) verse(1 Thessalonians 5:16) ${rest}`);
 });
 
+test('references that are entered one after the other become verses, also in a short note, and from a new point', async () => {
+  const quick = { writingStyle: 'quickpoints', quickPoints: [{ bullets: ['One.', 'Two.'] }] };
+  const listed = { sections: [{ notes: written('- One.') }] };
+  const verses = 'verse(John 11:35)verse(Acts 2:38)verse(Luke 19:28)';
+  for (const [doc, script, expected] of [
+    [quick, '{End}', `p(One.) ${verses.replaceAll(')v', ') v')} p()|Two.`],
+    [listed, '{End}{Enter}', `ul(li(p(One.)${verses})li(p()))`],
+  ] as const) {
+    const page = await openBuilder([doc]);
+    await firstNotes(page).getByText('One.').click();
+    await keys(page, script);
+    await page.locator('.bx-add-verse input').first().click();
+    for (const [index, ref] of ['John 11:35', 'Acts 2:38', 'Luke 19:28'].entries()) {
+      await keys(page, `${ref}{Enter}`);
+      await expect.poll(() => page.locator('.bx-verse-chip').count()).toBe(index + 1);
+    }
+    const [saved] = await savedDocs(page);
+    const texts = saved?.quickPoints[0]?.bullets ?? [saved?.sections[0]?.notes];
+    const shown = texts.map((text) => (text?.startsWith('{') ? sketch(text) : text)).join('|');
+    expect(shown.replace(/ — .*?\)/g, ')')).toBe(expected);
+  }
+});
+
 test('a quotation that one writes into is listed by its halves, by their English names on a Spanish page', async () => {
   const page = await openBuilder([{ sections: [{}] }], { storage: { zan_lang_v1: 'es' } });
   const refs = async () => (await savedDocs(page))[0]?.sections[0]?.verses.map(({ ref }) => ref);

@@ -1,6 +1,7 @@
 import { caretAt } from '../../../lib/writing/caret';
 import { isSentenceEnded } from '../../../lib/writing/spaces';
 import {
+  type Around,
   hasWords,
   isExplaining,
   isList,
@@ -126,17 +127,16 @@ export function pasteVerse(writing: Writing, verse: RichNode): Writing {
 }
 
 /**
- * Puts verses in the place of the line that is nothing but their reference, be it one that explains a point. The caret stays among
- * its words.
+ * Puts verses in the place of the line that is nothing but their reference, be it one that explains a point, or a point below a verse. The
+ * caret stays among its words.
  */
 export function quoteLine(writing: Writing, reference: string, blocks: RichNode[]): Writing | undefined {
   const { lines, caret } = writing;
-  const isOwn = (line: Line, at: number) => isPlain(isExplaining(lines, at) ? { ...line, around: [] } : line);
+  const last = placeAt(lines, caret.focus).index;
   const index = lines.findLastIndex(
-    (line, at) =>
-      at <= placeAt(lines, caret.focus).index && wordsOf(line.runs) === reference && isOwn(line, at),
+    ({ runs }, at) => at <= last && wordsOf(runs) === reference && aroundVerse(lines, at),
   );
-  const around = lines[index]?.around;
+  const around = aroundVerse(lines, index);
   if (!around) return undefined;
   const verses = linesOf(blocks).map((line) => ({ ...line, around }));
   const end = startOf(lines, index) + reference.length;
@@ -145,6 +145,14 @@ export function quoteLine(writing: Writing, reference: string, blocks: RichNode[
     lines: lines.toSpliced(index, 1, ...verses),
     caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) },
   };
+}
+
+/** What is around a verse in the place of a line. Undefined where that is more than a line of words. */
+function aroundVerse(lines: Line[], index: number): Around[] | undefined {
+  const [above, line] = [lines[index - 1], lines[index]];
+  if (!line) return undefined;
+  if (above && isVerse(above.kind) && isPoint(lines, index)) return above.around;
+  return isPlain(isExplaining(lines, index) ? { ...line, around: [] } : line) ? line.around : undefined;
 }
 
 /** A text that nobody has been in yet, with the caret below everything: behind a list, of which an empty last item gives way. */

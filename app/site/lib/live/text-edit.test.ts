@@ -38,6 +38,11 @@ test.each([
   ['one two|', 'zero one and two three', 'zero one and two| three'],
   ['the a the b| the', 'the the a the b the', 'the the a the b| the'],
   ['gone|', 'all', 'all|'],
+  [
+    'Gehazi ran.\nGehazi|',
+    'Gehazi ran. He came back late.\nGehazi',
+    'Gehazi ran. He came back late.\nGehazi|',
+  ],
   ['|one', 'zero one', '|zero one'],
   ['One. | Three.', 'One. Two.  Three.', 'One. Two. | Three.'],
   ['One. |', 'One.  Two goes on ', 'One. | Two goes on '],

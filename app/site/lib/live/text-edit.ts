@@ -83,11 +83,13 @@ export function positionAfterSameWords(before: string, after: string, caret: num
   if (isBegun && after.endsWith(` ${rest}`)) return end;
   // Somebody else had begun at the same place, and has gone on before their space.
   if (isBegun && /^ (\s|$)/.test(rest) && after.endsWith(rest)) return end + 1;
+  // The same few letters may stand in several places.
+  const expected = mapPosition(position, editBetween(before, after));
   for (let length = Math.min(position, MAX_CONTEXT); length > 0; length = Math.floor(length / 2)) {
     const words = before.slice(position - length, position);
     let nearest = Number.POSITIVE_INFINITY;
     for (let at = after.indexOf(words); at >= 0; at = after.indexOf(words, at + 1)) {
-      if (Math.abs(at + length - position) < Math.abs(nearest - position)) nearest = at + length;
+      if (Math.abs(at + length - expected) < Math.abs(nearest - expected)) nearest = at + length;
     }
     if (nearest <= after.length) return nearest;
   }

@@ -2,14 +2,14 @@ import { MINUTE } from '../../lib/basics/dates';
 
 /**
  * Calls when somebody comes back to the page, who may have worked elsewhere meanwhile: it comes into sight, or it stood
- * there all the while, as on a desk, and is touched after a rest.
+ * there all the while, as on a desk, and is touched. While it is in use, it calls once a minute.
  */
 export function whenBack(onBack: () => void): void {
-  let touchedAt = Date.now();
+  let calledAt = Date.now();
   function touch(): void {
-    const hasRested = Date.now() - touchedAt >= MINUTE;
-    touchedAt = Date.now();
-    if (hasRested) onBack();
+    if (Date.now() - calledAt < MINUTE) return;
+    calledAt = Date.now();
+    onBack();
   }
   // Whoever reaches for the mouse will write a moment later: by then the other device's words are there.
   for (const type of ['pointermove', 'pointerdown', 'wheel', 'keydown'])

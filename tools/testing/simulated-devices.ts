@@ -7,6 +7,7 @@ import {
   type PartsDatabase,
   type StoredPart,
 } from '../../app/site/lib/store/parts-database';
+import { parseJson } from '../../app/site/lib/store/storage';
 import { otherWindows } from '../../app/site/lib/store/windows';
 import { bindSync } from '../../app/site/shared/account/sync/binding';
 import { handleStorage, handleUnload, restoreQueue } from '../../app/site/shared/account/sync/page-events';
@@ -288,9 +289,12 @@ export function createWorld<Stores>({ accounts, random, createStores, storageLag
         use(() =>
           [...parts.values()]
             .filter(({ part }) => part.name.startsWith(`${tool}~`))
-            .map(({ part, text }) =>
-              known.get(part.name)?.version === part.version ? { part } : { part, text },
-            ),
+            .flatMap(({ part, text }) => {
+              if (known.get(part.name)?.version === part.version) return [{ part }];
+              const value = parseJson(text);
+              if (value === undefined) parts.delete(part.name);
+              return value === undefined ? [] : [{ part, value }];
+            }),
         ),
       write: (part, since, text) =>
         use(() => {

@@ -2,7 +2,7 @@ import { mkdirSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs'
 import { join } from 'node:path';
 import type { Session } from '../browser/pipe';
 import { replacePrivateFile } from '../replace-file';
-import { listParts, openParts, readPart, restorePart } from './parts-script';
+import { listParts, openParts, readPart, restorePart, type StoredPart } from './parts-script';
 
 /**
  * Copies of the parts into which stores move their older records, each in a file of its own. They lie in a database beside
@@ -45,8 +45,8 @@ export function keepPartsCopy(folder: string): PartsCopy {
 
   async function copy(page: Session, name: string): Promise<void> {
     const stored = await run(page, readPart, name);
-    // Stores may have been emptied since it was listed.
-    if (!stored.part) return;
+    // Stores may have been emptied since it was listed, or the browser has lost it: then the earlier copy stays.
+    if (!stored.part || !stored.text) return;
     const { version } = stored.part;
     await replacePrivateFile(fileOf(name, version), JSON.stringify(stored));
     remove(name);
@@ -62,14 +62,25 @@ export function keepPartsCopy(folder: string): PartsCopy {
     for (const [name, version] of versions) if (copied.get(name) !== version) await copy(page, name);
   }
 
+  /** Nothing where the file is damaged, too. */
+  function readCopy(name: string): StoredPart[] {
+    try {
+      return [JSON.parse(readFileSync(fileOf(name), 'utf8'))];
+    } catch (error) {
+      console.error('Could not read the copy of a part:', error);
+      return [];
+    }
+  }
+
   /** Fulfils with whether the first page has to open anew for what has come back. */
   async function restoreLost(page: Session): Promise<boolean> {
     if (copied.size === 0) return false;
     const found = await run(page, listParts, undefined);
     const names = new Set(found.map(([name]) => name));
     const lost = [...copied.keys()].filter((name) => !names.has(name));
-    for (const name of lost) await run(page, restorePart, JSON.parse(readFileSync(fileOf(name), 'utf8')));
-    const isNews = isFirstLook && lost.length > 0;
+    let isAnyBack = false;
+    for (const copy of lost.flatMap(readCopy)) isAnyBack = (await run(page, restorePart, copy)) || isAnyBack;
+    const isNews = isFirstLook && isAnyBack;
     isFirstLook = false;
     return isNews;
   }
@@ -106,6 +117,8 @@ export function keepPartsCopy(folder: string): PartsCopy {
       following = undefined;
     },
     async restore(page) {
+      // What went with a sign-out isn't lost.
+      if (wereEmptied) return;
       await restoreLost(page).catch((error) =>
         console.error('Could not restore the parts of a store:', error),
       );

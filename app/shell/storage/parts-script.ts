@@ -19,37 +19,48 @@ export function openParts(): Promise<IDBDatabase> {
   });
 }
 
-/** The names of all parts, with their versions. */
-export function listParts(database: IDBDatabase): Promise<[name: string, version: string][]> {
-  return new Promise((resolve, reject) => {
-    const request = database.transaction('parts').objectStore('parts').getAll();
-    request.onsuccess = () =>
-      resolve(request.result.map(({ name, version }: StoredPart['part']) => [name, version]));
-    request.onerror = () => reject(request.error);
-  });
+/** The names of all parts, with their versions. One that can't be read is lost, and hides no other. */
+export async function listParts(database: IDBDatabase): Promise<[name: string, version: string][]> {
+  const ask = <Result>(find: (parts: IDBObjectStore) => IDBRequest<Result>) =>
+    new Promise<Result>((resolve, reject) => {
+      const request = find(database.transaction('parts').objectStore('parts'));
+      request.onsuccess = () => resolve(request.result);
+      request.onerror = () => reject(request.error);
+    });
+  const names = await ask((parts) => parts.getAllKeys());
+  const found = await Promise.allSettled(
+    names.map((name) => ask<StoredPart['part'] | undefined>((parts) => parts.get(name))),
+  );
+  return found.flatMap((each) =>
+    each.status === 'fulfilled' && each.value ? [[each.value.name, each.value.version]] : [],
+  );
 }
 
-export function readPart(database: IDBDatabase, name: string): Promise<StoredPart> {
-  return new Promise((resolve, reject) => {
+/** A part as it is stored; nothing of one that can't be read. */
+export function readPart(database: IDBDatabase, name: string): Promise<Partial<StoredPart>> {
+  return new Promise((resolve) => {
     const transaction = database.transaction(['parts', 'texts']);
     const part = transaction.objectStore('parts').get(name);
     const text = transaction.objectStore('texts').get(name);
     transaction.oncomplete = () => resolve({ part: part.result, text: text.result });
-    transaction.onabort = () => reject(transaction.error);
+    transaction.onabort = () => resolve({});
   });
 }
 
-/** Puts a part back, unless there is a longer one by now. */
-export function restorePart(database: IDBDatabase, { part, text }: StoredPart): Promise<void> {
+/** Puts a part back, unless there is a longer one by now, or one that the pages have yet to find unreadable. */
+export function restorePart(database: IDBDatabase, { part, text }: StoredPart): Promise<boolean> {
   return new Promise((resolve, reject) => {
+    let isBack = false;
     const transaction = database.transaction(['parts', 'texts'], 'readwrite');
     const found = transaction.objectStore('texts').get(part.name);
     found.onsuccess = () => {
       if ((found.result ?? '').length >= text.length) return;
       transaction.objectStore('parts').put(part);
       transaction.objectStore('texts').put(text, part.name);
+      isBack = true;
     };
-    transaction.oncomplete = () => resolve();
+    found.onerror = () => resolve(false);
+    transaction.oncomplete = () => resolve(isBack);
     transaction.onabort = () => reject(transaction.error);
   });
 }

@@ -1,3 +1,4 @@
+import { randomBytes } from 'node:crypto';
 import { once } from 'node:events';
 import {
   cpSync,
@@ -13,6 +14,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { build } from 'esbuild';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { MessageBox } from '../../host/shell';
 import { findBrowser } from '../find-browser';
@@ -183,6 +185,41 @@ test.each([
   await eventually(async () => expect(await second.run(read)).toEqual(part));
   await second.run('localStorage.removeItem("notes~")');
   await eventually(() => expect(copies()).toEqual([]));
+  await second.close();
+});
+
+test('a part whose file is gone hides no other, and comes back from its copy', async () => {
+  const names = ['notebook~07', 'notebook~08', 'notebook~09'];
+  const texts = names.map(() => JSON.stringify(randomBytes(100_000).toString('base64')));
+  const first = await openPage();
+  for (const [index, name] of names.entries()) {
+    const part = { part: { name, version: 'a1', owner: null, follows: null }, text: texts[index] };
+    await first.run(
+      `(${openParts})().then((database) => (${restorePart})(database, ${JSON.stringify(part)}))`,
+    );
+  }
+  await first.run('localStorage.setItem("notes~", "a1")');
+  await eventually(() => expect(readdirSync(copy().replace('.json', '-parts'))).toHaveLength(3));
+  await first.close();
+  const databases = join(folder, 'browser/Default/IndexedDB');
+  const files = readdirSync(databases, { recursive: true, withFileTypes: true }).filter(
+    (entry) => entry.isFile() && entry.parentPath.includes('.blob'),
+  );
+  expect(files).toHaveLength(3);
+  rmSync(join(files[1]?.parentPath ?? '', files[1]?.name ?? ''));
+
+  const { outputFiles } = await build({
+    entryPoints: [join(import.meta.dirname, '../../site/lib/store/parts-database.ts')],
+    bundle: true,
+    write: false,
+    globalName: 'site',
+  });
+  const second = await openPage();
+  const read = 'site.partsDatabase().read("notebook", new Map())';
+  const found = await second.run(
+    `${outputFiles[0]?.text}; ${read}.then((all) => all.map(({ value }) => JSON.stringify(value)))`,
+  );
+  expect(found).toEqual(texts);
   await second.close();
 });
 

@@ -20,6 +20,8 @@ import {
 export interface StorageCopy {
   /** From now on the copy follows the page, and no page opens without all that was stored. */
   install(page: Session, frame: string, origin: string): Promise<unknown>;
+  /** Puts back the parts of stores that the browser has lost. */
+  restoreParts(): Promise<void>;
   /** Fulfils when the file holds all that the page has told. */
   finish(): Promise<void>;
 }
@@ -189,6 +191,8 @@ export function keepStorageCopy({ file, isRecent, warn }: StorageCopyParts): Sto
       looking = setInterval(look, TIME_BETWEEN_LOOKS);
       return installed;
     },
+
+    restoreParts: () => parts.restore(page),
 
     finish() {
       clearInterval(looking);

@@ -53,6 +53,7 @@ function publishBridge(tell: Tell, platform: string): void {
       home: () => ask('qv:home'),
       appInfo: () => ask('qv:app-info'),
       checkForUpdates: () => ask('qv:check-for-updates'),
+      restoreParts: () => ask('qv:restore-parts'),
     }),
   });
 }

@@ -66,7 +66,8 @@ export function openBrowserWindow(
       session.send('Runtime.enable'),
       controlNavigation(session, frame, onNavigate),
       installBridge(session, () => trustedOrigin, {
-        ask,
+        ask: (channel, argument) =>
+          channel === 'qv:restore-parts' ? copy?.restoreParts() : ask(channel, argument),
         openWindow: onWindowRequest,
         leave: onNavigate,
         async resize() {

@@ -33,6 +33,24 @@ test('among 1,500 notes an old one opens by its address, and a folder is renamed
   await page.getByText('This note isn’t in your notebook').waitFor();
 });
 
+test('of what the disk has lost of a guest’s notes they hear once, and all others are there', async () => {
+  const device = onDevice(tenYears());
+  const [lost = ''] = Object.keys(device.texts).filter((name) => name.startsWith('notebook~'));
+  const count = 1500 - JSON.parse(device.texts[lost] ?? '').notes.length;
+  device.texts[lost] = '{"notes":[{"id":"n_1","ti';
+  const page = await openPage('/favicon.svg', { storage: device.storage });
+  await fillParts(page, device);
+  await page.goto('/notebook/');
+  await expectToast(
+    page,
+    'Some older entries in “Notebook” can’t be read on this device any more, and there is no copy of them.',
+  );
+  await page.getByText(`${count} notes in All`).waitFor();
+  await page.reload();
+  await page.getByText(`${count} notes in All`).waitFor();
+  expect(await page.locator('.hub-toast.show').count()).toBe(0);
+});
+
 test('the window asks before it closes while a renamed folder waits for the account’s notes', async () => {
   const notes = [{ id: 'n1', title: 'Ruth', body: 'Entreat me not', folder: 'Old', updatedAt: 5 }];
   const storage = asStorage({ bible_study_notebook_v1: { version: 1, folders: ['Old'], notes } });

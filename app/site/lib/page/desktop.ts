@@ -10,6 +10,8 @@ export interface QvDesktop {
   appInfo(): Promise<{ name: string; version: string; platform: string }>;
   /** Looks for an update and tells the user what came of it. False when none could be looked for. */
   checkForUpdates(): Promise<boolean>;
+  /** Puts back what the browser has lost of the older records, as far as the application has copies. */
+  restoreParts(): Promise<void>;
 }
 
 declare global {

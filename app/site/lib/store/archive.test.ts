@@ -340,6 +340,19 @@ test('a part that can’t be read in the account takes nothing from a device, ho
   expect(refs(await open(home))).toEqual(verses);
 });
 
+test('parts that the disk has cut off come back from the account, and other devices lose nothing by that', async () => {
+  const { open, close, createDevice } = openWorld();
+  const [home, office] = [createDevice(0), createDevice(0)];
+  home.user = office.user = 'ruth';
+  const page = await open(home);
+  await mark(page);
+  close(await open(office));
+  close(page);
+  for (const [name, { part, text }] of home.parts) home.parts.set(name, { part, text: text.slice(0, -20) });
+  for (const device of [home, office, createDevice(0)])
+    expect(refs(await open(Object.assign(device, { user: 'ruth' })))).toEqual(verses);
+});
+
 test('what was deleted in the last moment before four months away stays deleted', async () => {
   const { open, close, createDevice } = openWorld();
   const [home, office] = [createDevice(0), createDevice(0)];

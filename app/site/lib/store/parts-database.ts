@@ -1,6 +1,7 @@
 import { fromBase64, toBase64 } from '../basics/base64';
+import { waitAtMost } from '../basics/timing';
 import { OWNER_KEY } from './account';
-import { readText } from './storage';
+import { parseJson, readText } from './storage';
 
 /** What a device notes of a part; its text lies beside it. */
 export interface StoredPart {
@@ -21,10 +22,20 @@ export interface StoredPart {
   before?: Record<string, unknown>;
 }
 
+type Noted = Pick<StoredPart, 'name'> & Partial<StoredPart>;
+
+export interface FoundPart {
+  part: StoredPart;
+  value?: unknown;
+}
+
 /** The parts of all stores on this device. */
 export interface PartsDatabase {
-  /** A tool's parts, with the texts of those that aren't known in this version. */
-  read(tool: string, known: Map<string, StoredPart>): Promise<{ part: StoredPart; text?: string }[]>;
+  /**
+   * A tool's parts, with the values of those that aren't known in this version. One that the disk has lost is taken out, so
+   * that it comes back as a new one does: from the application's copy, or else from the account.
+   */
+  read(tool: string, known: Map<string, StoredPart>): Promise<FoundPart[]>;
   /** Without a text, the last one stays. False where another page has written the part since the given version. */
   write(part: StoredPart, since: string | undefined, text?: string): Promise<boolean>;
   /** Removes the parts of everybody, or of all but whom the device's data belongs to. */
@@ -39,7 +50,17 @@ declare global {
     /** The page's way to the parts. Its scripts share one. */
     __qvParts?: PartsDatabase;
   }
+  interface WindowEventMap {
+    /** The disk has lost older records of a tool, and the application had no copy. */
+    'qv:records-lost': CustomEvent<{ tool: string; areInAccount: boolean }>;
+  }
 }
+
+/** What the browser calls it where a file of its database is gone or damaged. */
+const DAMAGES = new Set(['NotReadableError', 'UnknownError', 'DataError']);
+const RESTORE_MS = 10_000;
+
+const partsOf = (tool: string) => IDBKeyRange.bound(`${tool}~`, `${tool}~~`);
 
 export function partsDatabase(): PartsDatabase {
   window.__qvParts ??= createPartsDatabase();
@@ -65,22 +86,84 @@ function createPartsDatabase(): PartsDatabase {
     });
   }
 
-  return {
-    read: (tool, known) =>
-      use('readonly', (parts, texts) => {
-        const found: { part: StoredPart; text?: string }[] = [];
-        listen(parts.getAll(IDBKeyRange.bound(`${tool}~`, `${tool}~~`)), (all: StoredPart[]) => {
-          for (const part of all) {
-            const entry: (typeof found)[number] = { part };
-            found.push(entry);
-            if (known.get(part.name)?.version === part.version) continue;
-            listen(texts.get(part.name), (text) => {
-              entry.text = text;
-            });
-          }
+  const readAll = (tool: string, known: Map<string, StoredPart>) =>
+    use('readonly', (parts, texts) => {
+      const found: FoundPart[] = [];
+      listen(parts.getAll(partsOf(tool)), (all: StoredPart[]) => {
+        for (const part of all) {
+          const entry: FoundPart = { part };
+          found.push(entry);
+          if (known.get(part.name)?.version === part.version) continue;
+          listen(texts.get(part.name), (text) => {
+            entry.value = parseJson(text ?? null);
+            if (entry.value === undefined) texts.transaction.abort();
+          });
+        }
+      });
+      return found;
+    });
+
+  /** What is still known of a part that can't be read any more; nothing of a sound one. */
+  async function damaged(name: string): Promise<Noted | undefined> {
+    let noted: Noted = { name };
+    let value: unknown;
+    try {
+      await use('readonly', (parts, texts) => {
+        listen(parts.get(name), (part) => {
+          noted = part ?? noted;
         });
-        return found;
-      }),
+        listen(texts.get(name), (text) => {
+          value = parseJson(text ?? null);
+        });
+      });
+    } catch (error) {
+      if (error instanceof DOMException && DAMAGES.has(error.name)) return noted;
+      throw error;
+    }
+    return value === undefined ? noted : undefined;
+  }
+
+  async function takeOutDamaged(range?: IDBKeyRange): Promise<Noted[]> {
+    const names: string[] = [];
+    await use('readonly', (parts) =>
+      listen(parts.getAllKeys(range), (keys) => names.push(...keys.map(String))),
+    );
+    const lost: Noted[] = [];
+    for (const name of names) {
+      const noted = await damaged(name);
+      if (noted) lost.push(noted);
+    }
+    await use('readwrite', (parts, texts) => {
+      for (const { name } of lost) for (const store of [parts, texts]) store.delete(name);
+    });
+    return lost;
+  }
+
+  async function read(
+    tool: string,
+    known: Map<string, StoredPart>,
+    restore = () => window.qvDesktop?.restoreParts(),
+  ): Promise<FoundPart[]> {
+    try {
+      return await readAll(tool, known);
+    } catch (error) {
+      const lost = await takeOutDamaged(partsOf(tool));
+      if (lost.length === 0) throw error;
+      console.warn('[Store] lost on this disk:', ...lost.map(({ name }) => name));
+      await waitAtMost(RESTORE_MS, restore()).catch(() => {});
+      const found = await read(tool, known, async () => {});
+      const isHere = ({ name }: Noted) => known.has(name) || found.some(({ part }) => part.name === name);
+      const missing = lost.filter((part) => !isHere(part));
+      if (missing.length > 0) {
+        const areInAccount = missing.every(({ follows }) => follows !== null);
+        window.dispatchEvent(new CustomEvent('qv:records-lost', { detail: { tool, areInAccount } }));
+      }
+      return found;
+    }
+  }
+
+  return {
+    read: (tool, known) => read(tool, known),
     async write(part, since, text) {
       const answer = await use('readwrite', (parts, texts) => {
         const result = { isFree: false };
@@ -94,15 +177,18 @@ function createPartsDatabase(): PartsDatabase {
       });
       return answer.isFree;
     },
-    clear: (who) =>
-      use('readwrite', (parts, texts) =>
-        listen(parts.getAll(), (all: StoredPart[]) => {
-          for (const part of all.filter((each) => who === 'all' || !isOurs(each))) {
-            parts.delete(part.name);
-            texts.delete(part.name);
-          }
-        }),
-      ),
+    async clear(who) {
+      // Whose they are, nobody could tell.
+      if (who === 'others') await takeOutDamaged();
+      await use('readwrite', (parts, texts) => {
+        if (who === 'all') for (const store of [parts, texts]) store.clear();
+        else
+          listen(parts.getAll(), (all: StoredPart[]) => {
+            for (const { name } of all.filter((part) => !isOurs(part)))
+              for (const store of [parts, texts]) store.delete(name);
+          });
+      });
+    },
     async pack(text) {
       const packed = new Blob([text]).stream().pipeThrough(new CompressionStream('gzip'));
       return toBase64(new Uint8Array(await new Response(packed).arrayBuffer()));

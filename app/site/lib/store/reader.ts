@@ -1,7 +1,7 @@
 import { isOurs, partsDatabase } from './parts-database';
 import { type Records, withoutRecords } from './records';
 import { asMarks, REMOVALS, removedAt } from './removals';
-import { parseJson, readJson, readText } from './storage';
+import { readJson, readText } from './storage';
 
 interface ReaderParts<T> {
   key: string;
@@ -23,7 +23,7 @@ export function createReader<T>({ key, parse, tool = '', records, older }: Reade
 
   async function readParts(): Promise<void> {
     const found = (await partsDatabase().read(tool, new Map())).filter(({ part }) => isOurs(part));
-    parts = found.map(({ text = null }) => parse(parseJson(text)));
+    parts = found.map(({ value }) => parse(value));
     last = undefined;
     if (parts.length > 0) older?.onNews();
   }

@@ -485,8 +485,8 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       answer ??= waitAtMost(ANSWER_MS, account.pulled());
       await answer;
     }
-    if (!account.hasArrived()) await account.pulled();
     await opening;
+    if (!account.hasArrived()) await account.pulled();
     if (archive?.isCurrent() === false) await archive.settle().catch(reportUnsettled);
     return archive?.isCurrent() !== false && !account.isMissing();
   }

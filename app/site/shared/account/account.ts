@@ -8,6 +8,7 @@ import { askToDiscard, askToTakeOver } from './discard-question';
 import { leaveSignedOut } from './farewell';
 import { consumeFirstSignupIfPresent } from './first-signup';
 import { followLeftBehind } from './left-behind';
+import { followLostRecords } from './lost-records';
 import { checkMaintenanceMode } from './maintenance/maintenance';
 import { showUnsavedChanges } from './other-pages';
 import { refreshProfile } from './profile';
@@ -102,6 +103,7 @@ export function followPage(account: Account): void {
   whenBack(() => handleBack(sync));
   showUnsavedChanges(sync);
   tellOfTooLarge(sync);
+  followLostRecords(sync);
   followLeftBehind(sync);
   otherWindows().addEventListener('message', ({ data }) => hearPassingRow(sync, data));
   window.addEventListener('storage', ({ key, newValue }) => {

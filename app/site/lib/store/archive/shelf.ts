@@ -6,7 +6,7 @@ import { areApart, asOrigin } from '../origin';
 import { type ById, partOf, partsKey } from '../parts';
 import { isOurs, partsDatabase, type StoredPart } from '../parts-database';
 import { randomTail } from '../record-id';
-import { isRecord, parseJson, readText, writeText } from '../storage';
+import { isRecord, readText, writeText } from '../storage';
 import type { Contents } from './contents';
 
 export interface Part extends StoredPart {
@@ -77,33 +77,27 @@ export function createShelf<T>(
     [seen, owner] = [notice(), readText(OWNER_KEY)];
     const found = await database.read(tool, known);
     const isWiped = present() !== known || notice() === null;
-    if (found.length === 0 && known.size > 0 && !isWiped) return putBack(known);
+    const lost = [...known].filter(([name]) => !found.some(({ part }) => part.name === name));
+    if (lost.length > 0 && !isWiped) return putBack(new Map(lost), known);
     const read: typeof parts = new Map();
-    for (const { part, text } of found) {
+    for (const { part, value } of found) {
       if (!isOurs(part)) continue;
-      const same = text === undefined && known.get(part.name);
+      const same = value === undefined && known.get(part.name);
       // Whoever has signed in meanwhile may have written it as theirs from another window.
       const ours = same
         ? { ...part, records: takenOver(same).records }
-        : takenOver(asPart(part, parseJson(text ?? null)));
+        : takenOver({ ...part, records: recordsIn(parse(value)) });
       read.set(part.name, ours);
       if (!same) await breathe();
     }
     parts = read;
   }
 
-  /** The browser has lost its database while the page was open, but the page still has all that was there. */
-  async function putBack(known: typeof parts): Promise<void> {
-    parts = new Map();
-    const written = await Promise.allSettled([...known.values()].map((part) => write(part, true)));
+  /** The browser has lost parts while the page was open, but the page still has all that was there. */
+  async function putBack(lost: typeof parts, known: typeof parts): Promise<void> {
+    parts = new Map([...known].filter(([name]) => !lost.has(name)));
+    const written = await Promise.allSettled([...lost.values()].map((part) => write(part, true)));
     if (!written.every(({ status }) => status === 'fulfilled')) parts = known;
-  }
-
-  /** A part that can't be read follows on no row, or it would take the place of the account's sound one. */
-  function asPart(part: StoredPart, found: unknown): Part {
-    return found === undefined
-      ? { ...part, follows: null, records: new Map() }
-      : { ...part, records: recordsIn(parse(found)) };
   }
 
   async function write(part: Omit<Part, 'owner'>, hasNewRecords: boolean): Promise<boolean> {

@@ -1,7 +1,6 @@
 import { leftByGuest } from '../../../lib/store/guest';
 import { partsKey } from '../../../lib/store/parts';
 import { randomTail } from '../../../lib/store/record-id';
-import { parseJson } from '../../../lib/store/storage';
 import { latestChoiceHolds, type SyncedTool, syncedTools } from '../tools';
 import { MAX_PAYLOAD_BYTES } from './push';
 import { isChanged } from './queue';
@@ -102,10 +101,9 @@ async function sendParts(
   const notice = partsKey(storageKey(tool, userId));
   if (sync.storage.getItem(notice) === null) return true;
   if ((await sync.service.partTimes(tool.name)).size > 0) return false;
-  for (const { part, text: stored = '' } of await sync.parts.read(tool.name, new Map())) {
-    const value = parseJson(stored);
+  for (const { part, value } of await sync.parts.read(tool.name, new Map())) {
     const left = part.owner === null ? leftByGuest(value, { tool: tool.name, empty: tool.empty }) : value;
-    const text = left === value ? stored : JSON.stringify(left);
+    const text = JSON.stringify(left);
     const entry = {
       tool: part.name,
       data: await sync.parts.pack(text),

@@ -24,10 +24,30 @@ export async function exhaustStorage(page: Page, room = 0): Promise<void> {
 /** Has the device's database take no more older records, either: then what page storage refuses is kept nowhere. */
 export async function exhaustDevice(page: Page, room = 0): Promise<void> {
   await exhaustStorage(page, room);
-  await page.evaluate(() => {
+  await exhaustDatabase(page);
+}
+
+const exhaustDatabase = (page: Page) =>
+  page.evaluate(() => {
     const full = () => Promise.reject(new DOMException('The disk is full.', 'QuotaExceededError'));
     if (window.__qvParts) window.__qvParts.write = full;
   });
+
+/** Fills the disk: page storage then takes not even less than it holds. Gives what makes room again. */
+export async function fillDisk(page: Page): Promise<() => Promise<void>> {
+  await exhaustDatabase(page);
+  const free = await page.evaluateHandle(() => {
+    const { setItem } = Storage.prototype;
+    Storage.prototype.setItem = () => {
+      throw new DOMException('The disk is full.', 'QuotaExceededError');
+    };
+    return () => {
+      Storage.prototype.setItem = setItem;
+      // As the shell tells of it.
+      window.dispatchEvent(new StorageEvent('storage'));
+    };
+  });
+  return () => free.evaluate((run) => run());
 }
 
 /** Also takes what page storage spares for removals, where other small changes find room. */

@@ -14,7 +14,7 @@ import {
 import { expectText, stopClock } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { openSplit } from '../../../../tools/testing/split';
-import { exhaustDevice } from '../../../../tools/testing/storage';
+import { exhaustDevice, fillDisk } from '../../../../tools/testing/storage';
 import { weakLine } from '../../../../tools/testing/weak-line';
 import { paragraph, withBlocks } from '../core/rich-text/tree';
 import type { Doc } from '../core/types';
@@ -237,6 +237,22 @@ test('in full storage the oldest automatic snapshots make room; then the page sa
   await keys(page, '!');
   await expect.poll(async () => notesOf((await savedDocs(page))[0])?.[0]).toBe(`p(${'b'.repeat(20_000)}!)`);
   expect(await status(page)).toBe('All changes saved');
+});
+
+test('on a full disk, where no snapshot could make room, none goes, and all that is typed is saved once there is some', async () => {
+  const snapshots = [3, 2, 1].map((ts) => ({ id: `s${ts}`, ts, name: '', auto: true, doc: { title: 'x' } }));
+  const page = await openBuilder([docA], { storage: { bx_snapshots_v1: JSON.stringify({ a: snapshots }) } });
+  await page.evaluate(() => Object.assign(window.BX_App?._state ?? {}, { _lastSnap: Date.now() }));
+  const makeRoom = await fillDisk(page);
+  for (const words of ['In the beginning', ' was the Word']) {
+    await firstNotes(page).press('End');
+    await keys(page, words);
+    await expect.poll(() => status(page)).toBe('Not saved');
+  }
+  await makeRoom();
+  await expect.poll(() => status(page)).toBe('All changes saved');
+  expect(notesOf((await savedDocs(page))[0])?.[0]).toBe('p(In the beginning was the Word)');
+  expect((await savedSnapshots(page)).a?.map(({ id }) => id)).toEqual(['s3', 's2', 's1']);
 });
 
 test('what is typed while older words find their room at last is kept, too', async () => {

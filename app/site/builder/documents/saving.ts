@@ -235,12 +235,9 @@ export function showSaveStatus(): void {
 
 /** What is written comes before its history here, too. */
 function makeRoomToLeave(): boolean {
-  for (let count = 1; !hasRoomToLeave(state.docs); count *= 2) {
-    if (snapshots.dropOldest(count)) continue;
-    tellStorageFull();
-    return false;
-  }
-  return true;
+  const hasRoom = snapshots.makeRoomFor(() => hasRoomToLeave(state.docs));
+  if (!hasRoom) tellStorageFull();
+  return hasRoom;
 }
 
 /** What storage has refused is saved once there is room, though nobody writes on. */

@@ -25,3 +25,9 @@ export function keepInTheirRoom(keep: () => boolean): boolean {
   }
   return false;
 }
+
+/**
+ * Whether page storage takes a shorter text in the place of a longer one. A full disk doesn't: whoever gave something up to make
+ * room there would have lost it for nothing.
+ */
+export const takesLess = () => leave(Math.max(0, roomLeft() - 1));

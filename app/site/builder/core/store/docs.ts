@@ -182,12 +182,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
   }
 
   /** Writes the list. The work matters more than its history: where storage is full, old snapshots make room. */
-  function write(list: StoredDoc[]): boolean {
-    for (let count = 1; !store.write(list); count *= 2) {
-      if (!snapshots.dropOldest(count)) return false;
-    }
-    return true;
-  }
+  const write = (list: StoredDoc[]) => snapshots.makeRoomFor(() => store.write(list));
 
   const save = (...docs: Doc[]) => write(withStamped(docs));
 

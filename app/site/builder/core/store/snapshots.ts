@@ -2,6 +2,7 @@ import { MINUTE } from '../../../lib/basics/dates';
 import { finishBeforeLeaving } from '../../../lib/page/leaving';
 import { wordEnds } from '../../../lib/store/join/lists';
 import { changeTime } from '../../../lib/store/latest';
+import { takesLess } from '../../../lib/store/room-for-marks';
 import { readJson, recordIn } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
 import { uid } from '../normalise';
@@ -28,8 +29,11 @@ export interface Snapshots {
   removeAll(docId: string): void;
   /** Fulfils when the older ones are there, too. */
   whole(): Promise<boolean>;
-  /** Makes room by removing so many of the oldest automatic snapshots. False when there are none. */
-  dropOldest(count: number): boolean;
+  /**
+   * Keeps something else that page storage may have no room for: the oldest automatic snapshots make way for it. False where
+   * that can't help.
+   */
+  makeRoomFor(keep: () => boolean): boolean;
   /** How many characters of room all automatic snapshots would make. */
   spareRoom(): number;
 }
@@ -80,11 +84,18 @@ export function openSnapshots(): Snapshots {
   /** Those that take room in page storage, for the older ones lie elsewhere. */
   const spareOnes = () => automaticOnes(snapshotsForm.parse(readJson(SNAPSHOTS_KEY)));
 
+  function makeRoomFor(keep: () => boolean): boolean {
+    for (let count = 1; !keep(); count *= 2) if (!dropOldest(count)) return false;
+    return true;
+  }
+
+  /** False where that makes no room. */
   function dropOldest(count: number): boolean {
-    const oldest = spareOnes().slice(0, count);
+    const oldest = takesLess() ? spareOnes().slice(0, count) : [];
     // Removals leave marks, or the account would bring the snapshots back into the room that was made.
-    if (oldest.length > 0) store.remove(...oldest.map(({ docId, snapshot }) => markId(docId, snapshot.id)));
-    return oldest.length > 0;
+    return (
+      oldest.length > 0 && store.remove(...oldest.map(({ docId, snapshot }) => markId(docId, snapshot.id)))
+    );
   }
 
   function removeWhere(docId: string, goes: (snapshot: Snapshot) => boolean): void {
@@ -96,6 +107,16 @@ export function openSnapshots(): Snapshots {
 
   const add = (docId: string, snapshot: Snapshot) =>
     write(docId, [snapshot, ...forDoc(docId).filter(({ id }) => id !== snapshot.id)]);
+
+  /** What has no room leaves no trace. */
+  function addWithRoom(docId: string, snapshot: Snapshot): boolean {
+    return makeRoomFor(() => {
+      const before = store.read();
+      const isKept = add(docId, snapshot);
+      if (!isKept) store.write(before);
+      return isKept;
+    });
+  }
 
   const snapshotOf = (docId: string, doc: Doc, name: string, id = uid('s')): Snapshot => ({
     id,
@@ -110,12 +131,8 @@ export function openSnapshots(): Snapshots {
     push(docId, doc, name = '', id) {
       if (!docId || !doc) return undefined;
       const snapshot = snapshotOf(docId, doc, name, id);
-      for (let count = 1; ; count *= 2) {
-        const before = store.read();
-        if (add(docId, snapshot)) return forDoc(docId).find((other) => other.id === snapshot.id);
-        store.write(before);
-        if (!dropOldest(count)) return undefined;
-      }
+      if (!addWithRoom(docId, snapshot)) return undefined;
+      return forDoc(docId).find((other) => other.id === snapshot.id);
     },
     setAside(docId, doc, name = '') {
       // Each word that two devices write at once may set a version aside.
@@ -125,7 +142,7 @@ export function openSnapshots(): Snapshots {
       const [outdated, ...others] = recent.filter((other) => holds(words, wordsOf(other.doc)));
       removeWhere(docId, (other) => others.includes(other));
       const snapshot = snapshotOf(docId, doc, name, outdated?.id);
-      for (let count = 1; !add(docId, snapshot) && dropOldest(count); count *= 2);
+      if (!addWithRoom(docId, snapshot)) add(docId, snapshot);
     },
     remove: (docId, id) => removeWhere(docId, (snapshot) => snapshot.id === id),
     rename(docId, id, name) {
@@ -150,7 +167,7 @@ export function openSnapshots(): Snapshots {
       void finishBeforeLeaving(store.whole().then(() => removeWhere(docId, ({ ts }) => ts < now)));
     },
     whole: store.whole,
-    dropOldest,
+    makeRoomFor,
     spareRoom: () => spareOnes().reduce((sum, { snapshot }) => sum + JSON.stringify(snapshot).length, 0),
   };
 }

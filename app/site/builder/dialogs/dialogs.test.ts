@@ -49,7 +49,7 @@ test('the searched text is literal; replacing leaves trees whole, and takes a sn
     '1 match found across all sections.',
   );
   expect(await run('Find', 'Jesus')).toBe('1 match found across all sections.');
-  expect(await run('Replace all', 'Jesus', 'He')).toBe('Bible quotations stay as they are.');
+  expect(await run('Replace all', 'Jesus', 'He')).toBe('Verses that are set apart stay as they are.');
   expect(await notesSketch(page)).toBe(
     'p(a paragraph of word, a types at $1 of word) verse(John 11:35 — Jesus wept.) p(a name: [bold:the Lord])',
   );

@@ -21,7 +21,9 @@ import { showDialog } from './modal';
 
 const NO_TEXT = 'Enter search text.';
 const NO_MATCHES = 'No matches found.';
-const QUOTED = 'Bible quotations stay as they are.';
+const QUOTED = 'Verses that are set apart stay as they are.';
+// Nothing tells these from the writer's words.
+const WITHIN = 'Bible words within your own paragraphs change, too.';
 const result = (count: number, words: string) =>
   html`<span class="bx-found"><strong>${count}</strong> ${phrase(words)}</span>`;
 
@@ -80,9 +82,8 @@ export function openFindReplace(): void {
       .fields.map((field) => ({ field, ...replaceIn(field.value, asked, replacement) }))
       .filter(({ field, value }) => value !== field.value);
     const matches = matchesIn(doc, asked);
-    const isAnyQuoted = matches.some(({ isQuoted }) => isQuoted);
     if (changes.length === 0) {
-      say(isAnyQuoted ? QUOTED : NO_MATCHES);
+      say(matches.some(({ isQuoted }) => isQuoted) ? QUOTED : NO_MATCHES);
       return;
     }
     if (!keepSnapshot(doc)) return;
@@ -97,7 +98,7 @@ export function openFindReplace(): void {
     noteChanges(nearest, nearest.map(after));
     const count = changes.reduce((sum, { matches }) => sum + matches, 0);
     const words = phrase(nounFor(count, 'replacement made', 'replacements made'));
-    say(result(count, `${words}.${isAnyQuoted ? ` ${phrase(QUOTED)}` : ''}`));
+    say(result(count, `${words}.`));
     toast(`${count} ${words}`);
   }
 
@@ -111,6 +112,7 @@ export function openFindReplace(): void {
       <input name="find" placeholder="Search text…" value=${selected.includes('\n') ? '' : selected} autocomplete="off" autofocus @keydown=${onEnter(({ shiftKey }) => find(shiftKey))}></label>
     <label class="hub-field">Replace with
       <input name="replacement" placeholder="Replacement text…" autocomplete="off" @keydown=${onEnter(replaceAll)}></label>
+    <p class="hub-hint">${phrase(QUOTED)} ${phrase(WITHIN)}</p>
     <label class="hub-check"><input type="checkbox" name="case"> Case-sensitive</label>
     <div class="bx-find-result">
       <p class="hub-hint bx-find-status" role="status">${phrase(status)}</p>

@@ -86,3 +86,19 @@ test('no line of a handout stands alone in its column', async () => {
   );
   expect(alone).toEqual([]);
 });
+
+test('the few lines of a short section stay together', async () => {
+  const prayer = withBlocks('', [
+    paragraph('Teach me to look for your mercies before I count my troubles, also tomorrow.'),
+    paragraph('Amen.'),
+  ]);
+  const txt = "It is of the LORD's mercies that we are not consumed, because his compassions fail not.";
+  const devotional = { keyVerse: { ref: 'Lamentations 3:22', txt }, prayer };
+  const [markup = ''] = await handoutsOf([normDoc({ writingStyle: 'devotional', devotional })]);
+  const paper = await openModule([]);
+  await paper.setContent(markup);
+  const places = await paper
+    .locator('p, .verse')
+    .evaluateAll((texts) => texts.flatMap((text) => [...text.getClientRects()].map(({ left }) => left)));
+  expect([places.length, new Set(places).size]).toEqual([3, 1]);
+});

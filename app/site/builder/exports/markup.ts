@@ -10,7 +10,12 @@ import { withBoldRefs } from './verses-in-text';
 type Part = 'title' | 'meta' | 'rule' | 'heading' | 'text' | 'prayer' | 'list' | 'verse' | 'ref';
 
 /** How one format looks: each part's tag with its attributes. */
-export type Look = Record<Part, string> & { betweenLines: string; dash: string };
+export type Look = Record<Part, string> & {
+  betweenLines: string;
+  dash: string;
+  /** What becomes of all that stands below a heading. */
+  section?(content: string): string;
+};
 
 export const GEORGIA = 'font-family:Georgia,serif';
 export const styled = (tag: string, ...styles: string[]) => `${tag} style="${styles.join(';')}"`;
@@ -37,18 +42,17 @@ export function markupOf(doc: Doc, look: Look, lines = headerLines(doc)): string
     wrap(look.title, esc(titleOf(doc))),
     meta && wrap(look.meta, meta),
     `<${look.rule}>`,
-    ...blocksOf(doc).flatMap((block) => blockMarkup(block, look)),
+    ...blocksOf(doc).map((block) => blockMarkup(block, look)),
   ].join('');
 }
 
 function blockMarkup(
   { heading, named = '', text, isPrayer, bullets = [], questions = [], verses = [] }: Block,
   look: Look,
-): string[] {
+): string {
   const list = (tag: string, items: string[]) =>
     items.length > 0 ? wrap(tag + look.list, items.join('')) : '';
-  return [
-    wrap(look.heading, esc(heading + named)),
+  const content = [
     text ? textMarkup(text, isPrayer ? look.prayer : look.text, look) : '',
     list(
       'ul',
@@ -62,7 +66,8 @@ function blockMarkup(
       }),
     ),
     ...verses.map(({ ref, txt }) => wrap(look.verse, `${wrap(look.ref, esc(ref))} ${look.dash} ${esc(txt)}`)),
-  ];
+  ].join('');
+  return wrap(look.heading, esc(heading + named)) + (look.section?.(content) ?? content);
 }
 
 /** A text in its look. A tree has paragraphs of its own, and a paragraph around them would end at the first. */

@@ -11,7 +11,10 @@ const OWN: Record<PrintLayout, string> = {
   handout: `
     body { columns: 2; column-gap: 0.4in; }
     body > :is(h1, h2, hr, .meta) { column-span: all; }
-    body > h2 { margin-bottom: -64pt; padding-bottom: 72pt; break-inside: avoid; }
+    body > h2 { --room: 64pt; margin-bottom: calc(-1 * var(--room)); padding-bottom: calc(var(--room) + 8pt); break-inside: avoid; }
+    body > h2:has(+ .short) { --room: 130pt; }
+    .short { break-inside: avoid; }
+    .short :is(p, .verse) { --some-lines: 0pt; }
     .verse { break-inside: auto; }
     :is(div > p:not(:empty, :only-child), .verse) {
       --some-lines: calc(3lh + 10pt);

@@ -163,7 +163,7 @@ test('a list is typed as in a word processor, and Tab moves its items', () =>
 test('a verse is a paragraph of its own, and takes no word away', () =>
   check([
     [['Hello', 'VERSE', 'a'], 'p(Hello) verse(V<1> — text) p(a)'],
-    [['ab{ArrowLeft}', 'VERSE', 'c'], 'p(a) verse(V<1> — text) p(c) p(b)'],
+    [['ab{ArrowLeft}', 'VERSE', 'c'], 'p(ab) verse(V<1> — text) p(c)'],
     [['ab{Shift+Home}', 'VERSE'], 'p(ab) verse(V<1> — text) p()'],
     [['VERSE', '{ArrowLeft*2}', 'VERSE'], 'verse(V<1> — text) verse(V<1> — text) p()'],
     [['a{Enter}b{ArrowUp}{Tab}', 'VERSE'], 'p(a\t) verse(V<1> — text) p(b)'],
@@ -706,15 +706,27 @@ test("whoever goes to a verse's last letter, or changes its words, closes it the
     [[own], [clickEnd, '{Backspace}xc{Shift+ArrowLeft*2}d{Backspace}ef'], 'verse(V — aef)'],
     [[own], [clickEnd, () => clickEnd(6), 'c'], 'verse(V — ab) p(c)'],
     [[own], ['{Home}{Control+End}c'], 'verse(V — ab) p(c)'],
-    [[paragraph('ad')], ['{ArrowLeft}', 'VERSE', 'c'], 'p(a) verse(V<1> — text) p(c) p(d)'],
-    [[paragraph('ad')], ['{ArrowLeft}', 'VERSE', '{Home}c{Control+z}e'], 'p(a) verse(V<1> — text) p(e) p(d)'],
+    [[paragraph('a'), paragraph('d')], ['{ArrowLeft*2}', 'VERSE', 'c'], 'p(a) verse(V<1> — text) p(c) p(d)'],
     [
-      [paragraph('ad')],
-      ['{ArrowLeft}', 'VERSE', '{Control+z}{Control+y}c'],
+      [paragraph('a'), paragraph('d')],
+      ['{ArrowLeft*2}', 'VERSE', '{Home}c{Control+z}e'],
+      'p(a) verse(V<1> — text) p(e) p(d)',
+    ],
+    [
+      [paragraph('a'), paragraph('d')],
+      ['{ArrowLeft*2}', 'VERSE', '{Control+z}{Control+y}c'],
       'p(a) verse(V<1> — text) p(c) p(d)',
     ],
-    [[paragraph('ad')], ['{ArrowLeft}', 'VERSE', '{ArrowLeft}c'], 'p(a) verse(V<1> — text) p(c) p(d)'],
-    [[paragraph('ad')], ['{ArrowLeft}', 'VERSE', clickEnd, '.'], 'p(a) verse(V<1> — text.) p(d)'],
+    [
+      [paragraph('a'), paragraph('d')],
+      ['{ArrowLeft*2}', 'VERSE', '{ArrowLeft}c'],
+      'p(a) verse(V<1> — text) p(c) p(d)',
+    ],
+    [
+      [paragraph('a'), paragraph('d')],
+      ['{ArrowLeft*2}', 'VERSE', clickEnd, '.'],
+      'p(a) verse(V<1> — text.) p(d)',
+    ],
   ] as const) {
     await begin(page, withBlocks('', [...notes]));
     for (const step of steps) await (typeof step === 'string' ? play(page, [step]) : step());

@@ -222,9 +222,6 @@ test('scripture is attached, inserted and cross-referenced', async () => {
     await expectToast(page, message);
     expect(await field.inputValue()).toBe(left);
   }
-  await page.keyboard.type(' three');
-  expect((await stored(page)).notes[0]?.body, 'one goes on in the text').toBe('one two three');
-  await page.keyboard.press('Control+z');
 
   await page.locator('textarea').evaluate((text: HTMLTextAreaElement) => text.setSelectionRange(3, 3));
   await press(page, 'Insert ↓');
@@ -232,7 +229,7 @@ test('scripture is attached, inserted and cross-referenced', async () => {
   await expectToast(page, 'John 3:16, 18 is already there');
   const [note] = (await stored(page)).notes;
   expect(note?.body).toMatch(/^one two\nJohn 3:16, 18\n3:16 For God so loved.*\n\n3:18 He that.*\n$/);
-  expect(note?.history).toHaveLength(2);
+  expect(note?.history).toHaveLength(1);
   await page.keyboard.press('Control+z');
   expect((await stored(page)).notes[0]?.body).toBe('one two');
 

@@ -449,6 +449,9 @@ test('scripture is attached by hand and by other windows, inserted and cross-ref
   expect(refs.map(({ sourceTool }) => sourceTool)).toEqual(['Reader', "Strong's", '', '', '']);
   expect(refs[2]?.text).toMatch(/^3:16 For God so loved.*\n\n3:18 .*$/);
   expect(refs[3]?.text).toMatch(/^1:3 Beloved/);
+  await keys(page, 'Jude 4{Enter}Mark 1:1{Enter}');
+  const added = async () => (await stored(page)).notes[0]?.refs.slice(5).map(({ ref }) => ref);
+  await expect.poll(added, { message: 'the field keeps the focus' }).toEqual(['Jude 1:4', 'Mark 1:1']);
 
   await page.locator('#nb-body').fill('one. two');
   await page.keyboard.press('Control+ArrowLeft');

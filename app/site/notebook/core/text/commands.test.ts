@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { endsOf } from '../../../lib/writing/caret';
 import { replaced, type Written } from '../../../lib/writing/written';
-import { breakLine, enter, erase, eraseBeside, eraseWord, goOn, typeOver } from './commands';
+import { breakLine, enter, erase, eraseBeside, eraseWord, typeOver } from './commands';
 import { beginList, eraseSign, FORMATS, type Format, tab } from './formats';
 import { isLineStart } from './lines';
 import { besideMarks, besideSign } from './marks';
@@ -223,16 +223,6 @@ test.each([
         caret: { anchor: to, focus: to },
       });
     }
-});
-
-test.each([
-  ['Amen.|', 'Amen. Ran!\nAn old man|'],
-  ['Amen. |', 'Amen. Ran!\nAn old man|'],
-  ['Amen.\n|', 'Amen.\nRan!\nAn old man|'],
-  ['- |', '- Ran!\nAn old man|'],
-  ['as he said |', 'as he said Ran!\nAn old man|'],
-])('%j goes on with lines from elsewhere', (before, after) => {
-  expect(draw(goOn(read(before), ['Ran!', 'An old man']))).toBe(after);
 });
 
 test.each([

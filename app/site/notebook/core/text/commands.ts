@@ -6,7 +6,6 @@ import {
   erasesGap,
   fillsGap,
   gapOf,
-  isSentenceEnded,
 } from '../../../lib/writing/spaces';
 import { type Command, lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { eraseSign } from './formats';
@@ -92,15 +91,6 @@ function beforeLine(written: Written): Written | undefined {
   if (!isLineStart(text, start) || !text.slice(from, start).includes('\n')) return undefined;
   const made = replaced(text, [from, start], '\n');
   return recounted(written, { ...made, caret: caretAt(made.caret.focus + to - start) });
-}
-
-/** Goes on with lines that were begun elsewhere. Behind a whole sentence, the next one gets the space that parts them. */
-export function goOn(written: Written, lines: string[]): Written {
-  const { line, offset } = lineAt(written);
-  const isEnded = offset === line.length && /\S$/.test(line) && isSentenceEnded(line);
-  const begun: Written = isEnded ? { ...written, gap: 'gap before' } : written;
-  const words = lines.join('\n');
-  return words.trim() ? (typeOver(begun, words) ?? typed(begun, words)) : begun;
 }
 
 /** Takes away what is selected, and words with the space that would be left over. Undefined where the browser does as well. */

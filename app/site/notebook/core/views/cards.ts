@@ -4,14 +4,11 @@ import { html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { stayInText } from '../../../lib/ui/stay-in-text';
-import { enterTyped } from '../../../lib/ui/typed-ahead';
-import { whileBusy } from '../../../lib/ui/while-busy';
 import { change, writtenIn } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import { addCrossRef, addScriptureByRef, removeCrossRef, removeRefs } from '../references/attach';
 import { isBehindCard, stripMarginalia, withCard } from '../references/cards';
 import { cardLink, nameOfCard, passagesOf, readerLink } from '../references/parse';
-import { goOn } from '../text/commands';
 import type { NotebookNote, NoteCrossRef, NoteRef } from '../types';
 
 export interface ScriptureOptions {
@@ -46,21 +43,10 @@ export function scripturesView(
     </div>
     <p class="nb-ref-text hub-quote hub-typed">${versesOf(card)}</p>
   </li>`;
-  function addScripture(event: SubmitEvent): void {
-    event.preventDefault();
-    const typed = (event.currentTarget as HTMLFormElement).querySelector('input');
-    if (typed) void enterTyped(typed, (ref) => addScriptureByRef(front, note.id, ref), goOnInText);
-  }
-  function goOnInText(lines: string[]): boolean {
-    const text = field?.();
-    if (!text?.checkVisibility()) return false;
-    change(text, (written) => goOn(written, lines));
-    return true;
-  }
   return html`<section class="nb-scriptures">
     <h3 class="hub-eyebrow">Attached Scriptures</h3>
     ${note.refs.length > 0 ? html`<ul class="nb-refs">${note.refs.map(cardView)}</ul>` : html`<p class="hub-hint">${phrase(emptyText)}</p>`}
-    <form class="nb-add-row hub-field-row wrap nb-add-scripture" @mousedown=${stayInText} @submit=${addScripture}>
+    <form class="nb-add-row hub-field-row wrap nb-add-scripture" @mousedown=${stayInText} @submit=${onAdd(([ref = '']) => addScriptureByRef(front, note.id, ref))}>
       <input placeholder="Add: John 3:16, Rom 8, Heb 11…" data-takes="references" aria-label="Add scripture" autocomplete="off">
       <button data-nb="addscripture">+ Add</button>
     </form>
@@ -122,16 +108,29 @@ export function crossRefsView(
     </form>`;
 }
 
-/** Makes a form's listener. What was added leaves its fields, unless the next is being typed there by then. */
+/** What was last entered in a form, while it is being looked up. */
+const awaited = new WeakMap<HTMLFormElement, Promise<boolean>>();
+
+/**
+ * Makes the listener of a form that takes one thing after another: its first field is free for the next at once, and they are added in
+ * their order. What can't be added is back in its fields.
+ */
 function onAdd(add: (typed: string[]) => Promise<boolean>) {
-  return whileBusy(async (form) => {
+  return async (event: SubmitEvent): Promise<void> => {
+    event.preventDefault();
+    const form = event.currentTarget as HTMLFormElement;
     const fields = [...form.querySelectorAll('input')];
     const typed = fields.map(({ value }) => value);
-    // The answer may take its time. Whoever types on begins the next reference.
-    const focused = form.querySelector<HTMLInputElement>('input:focus');
-    focused?.select();
-    // Nobody's next words are to take the place of what has been refused.
-    if (!(await add(typed))) return focused?.setSelectionRange(focused.value.length, focused.value.length);
-    for (const [index, field] of fields.entries()) if (field.value === typed[index]) field.value = '';
-  });
+    for (const field of fields) field.value = '';
+    if (form.contains(document.activeElement)) fields[0]?.focus();
+    const before = awaited.get(form);
+    const answer = (async () => {
+      await before;
+      return add(typed);
+    })();
+    awaited.set(form, answer);
+    if (await answer) return;
+    for (const [index, field] of fields.entries())
+      field.value = [typed[index], field.value].filter(Boolean).join(' ');
+  };
 }

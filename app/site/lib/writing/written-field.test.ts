@@ -41,6 +41,21 @@ test.each<[string, () => Promise<Page>, string, ...((page: Page) => Promise<void
   },
 );
 
+test('whoever comes back to a text begins a new step', async () => {
+  const page = await openPage('/read/');
+  await openJournal(page);
+  for (const [field, words] of [
+    ['#eovJrTxt', 'Grace'],
+    ['#eovJrRef', 'John 1'],
+    ['#eovJrTxt', ' and truth'],
+  ] as const) {
+    await page.focus(field);
+    await page.keyboard.type(words);
+  }
+  await page.keyboard.press('Control+z');
+  expect(await page.inputValue('#eovJrTxt')).toBe('Grace');
+});
+
 test('who composes a word while another window adds to the text loses no letter of either', async () => {
   const here = await openPage('/read/');
   const there = await here.context().newPage();

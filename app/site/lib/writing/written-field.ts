@@ -202,6 +202,8 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
     example = isExample ? after.caret : undefined;
     [before, lastType] = [undefined, inputType];
   });
+  // Whoever comes back begins a new step.
+  field.addEventListener('blur', () => stretches.end());
   field.addEventListener('compositionstart', () => {
     composing = {};
   });

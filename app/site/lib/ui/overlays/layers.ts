@@ -49,8 +49,8 @@ export interface OverlayOptions {
 
 interface Stack {
   layers: Layer[];
-  /** The last press: where it fell, and what lay on top then. */
-  press?: { target: EventTarget | null; top: Layer | undefined };
+  /** The last press, until a key is pressed: where it fell, what lay on top then, and what had the focus. */
+  press?: { target: EventTarget | null; top: Layer | undefined; focused: Element | null };
   /** A layer has come or gone since the first click of the present series. */
   hasChanged: boolean;
 }
@@ -75,6 +75,8 @@ export function createOverlay<Shown extends HTMLElement>(
   behaviour: Behaviour,
 ): Overlay<Shown> {
   const { onScrim, isWritten, show, hide } = behaviour;
+  // From now on, presses are known: the one that opens it, too.
+  pageStack();
   let layer: Layer | undefined;
   /** Takes the focus back where the opener can't, as a narrow window hides many a button, and where somebody was writing. */
   let focusedBefore: Element | null = null;
@@ -83,7 +85,7 @@ export function createOverlay<Shown extends HTMLElement>(
     if (layer) return;
     const stack = pageStack();
     closeFleeting((other) => behaviour.kind !== 'modal' && other.element.contains(opener));
-    focusedBefore = document.activeElement;
+    focusedBefore = textLeftByPress(stack) ?? document.activeElement;
     layer = {
       element,
       get kind() {
@@ -220,6 +222,17 @@ function closeFleeting(shallStay: (layer: Layer) => boolean): void {
   }
 }
 
+/** Where somebody was writing when they pressed the button that has the focus now. */
+function textLeftByPress({ press }: Stack): Element | undefined {
+  const [text, button] = [press?.focused, document.activeElement];
+  const isPressed = press?.target instanceof Node && button?.contains(press.target);
+  const isLeft = isPressed && button instanceof HTMLElement && !takesLetters(button);
+  return isLeft && text instanceof HTMLElement && isForWriting(text) ? text : undefined;
+}
+
+/** A search that one has left for something else is over, and so is a choice. */
+const isForWriting = (field: HTMLElement) => takesLetters(field) && !field.matches('select, [type="search"]');
+
 function pageStack(): Stack {
   if (window.qvLayers) return window.qvLayers;
   const stack: Stack = { layers: [], hasChanged: false };
@@ -259,7 +272,7 @@ function watchPointer(stack: Stack): void {
 
   listen('pointerdown', (event) => {
     const path = event.composedPath();
-    stack.press = { target: event.target, top: stack.layers.at(-1) };
+    stack.press = { target: event.target, top: stack.layers.at(-1), focused: document.activeElement };
     closeFleeting(
       ({ element, opener }) => path.includes(element) || (isToggle(opener) && path.includes(opener)),
     );
@@ -283,6 +296,7 @@ function watchPointer(stack: Stack): void {
       top.onScrim?.();
     }
   });
+  window.addEventListener('keydown', () => (stack.press = undefined), { capture: true });
   // A press inside a frame is heard only as the focus going there.
   window.addEventListener('blur', () => {
     if (document.activeElement instanceof HTMLIFrameElement) closeAllFleeting();

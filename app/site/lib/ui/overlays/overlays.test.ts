@@ -75,13 +75,14 @@ test('Escape closes one thing at a time, whichever module opened it, and the foc
   expect(await happened(page)).toEqual(['page: Escape']);
 });
 
-test('whoever was writing writes on after a dialog in which they have clicked', async () => {
+test('whoever was writing writes on after a dialog in which they have clicked, and after a menu beside the text', async () => {
   const page = await openBlocks();
   await page.evaluate(() => {
-    const fields = ui.html`<input><textarea></textarea>`;
+    const more = (event: Event) => ui.toggleMenu(event.target as Element, [{ label: 'Rename', run() {} }]);
+    const fields = ui.html`<input><textarea></textarea><button @click=${more}>More</button>`;
     ui.render(fields, document.getElementById('box') as HTMLElement);
   });
-  const fields = await page.locator('#box > *').all();
+  const fields = await page.locator('#box > :not(button)').all();
   for (const field of fields) {
     await field.focus();
     await page.keyboard.type('Grace');
@@ -89,7 +90,10 @@ test('whoever was writing writes on after a dialog in which they have clicked', 
     await page.getByText('An answer').last().click();
     await page.keyboard.press('Escape');
     await page.keyboard.type('!');
-    expect(await field.inputValue()).toBe('Grace!');
+    await press(page, 'More');
+    await page.keyboard.press('Escape');
+    await page.keyboard.type('!');
+    expect(await field.inputValue()).toBe('Grace!!');
   }
 });
 

@@ -326,8 +326,24 @@ test('whoever comes into a text by the outline or from its title has nothing sel
   }
   expect(shown).toEqual(Array.from({ length: 4 }, () => 'Jesus was there early'));
   await text.click();
+  await keys(page, '{Home}{ArrowRight*2}');
+  await page.locator('.bx-sec-title').first().press('Enter');
+  await keys(page, '!');
+  expect(await text.innerText(), 'not within a word').toBe('Jesus was there early!');
+  await keys(page, '{Backspace}');
   await keys(page, '{End}{Control+Shift+ArrowLeft}{Control+f}{Escape}late');
   expect(await text.innerText(), 'after a dialog').toBe('Jesus was there late');
+});
+
+test('after a devotional’s key verse comes its next part', async () => {
+  const page = await openBuilder([{ type: 'study', writingStyle: 'devotional' }]);
+  await page.locator('#dev_openingThought .bx-editor-content').press('A');
+  await page.locator('.bx-add-verse input').fill('Ps 23:1');
+  await page.keyboard.press('Enter');
+  await page.locator('.bx-key-verse').waitFor();
+  await keys(page, 'B');
+  const [{ devotional } = {}] = await savedDocs(page);
+  expect([devotional?.openingThought, devotional?.deeperLook].map(sketch)).toEqual(['p(A)', 'p(B)']);
 });
 
 test('the builder reopens where the writer was at work', async () => {

@@ -1,6 +1,7 @@
 import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { enterText } from '../../lib/ui/stay-in-text';
-import type { Caret } from '../../lib/writing/caret';
+import { type Caret, caretAt } from '../../lib/writing/caret';
+import { isAmidLine } from '../../lib/writing/spaces';
 import { textIn } from '../core/rich-text/lines';
 import { asHighlight, type RichMark } from '../core/rich-text/tree';
 import type { EditorHandle, PlaceInText } from '../page-names';
@@ -28,9 +29,15 @@ export function createHandle(surface: Surface): EditorHandle {
     void surface.change((writing) => highlight(writing, asHighlight(colour)));
   const clearHighlight = () => void surface.change((writing) => highlight(writing));
 
+  /** Where whoever comes from elsewhere writes on. */
+  function placeToGoOn(): Caret | undefined {
+    enterText(el, { preventScroll: true });
+    const { text, at } = placeIn(surface.writing());
+    return isAmidLine(text, at) ? caretAt(text.length) : undefined;
+  }
+
   function enter(caret?: Caret): void {
-    if (!caret && document.activeElement !== el) enterText(el, { preventScroll: true });
-    surface.focus(caret);
+    surface.focus(caret ?? (document.activeElement === el ? undefined : placeToGoOn()));
   }
 
   return {

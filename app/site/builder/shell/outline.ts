@@ -4,7 +4,6 @@ import { countOf } from '../../lib/basics/wording';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { closeRails } from '../../lib/ui/rails';
-import { enterText } from '../../lib/ui/stay-in-text';
 import { layoutOf } from '../core/contents';
 import { DEVOTIONAL_PARTS, kindLabel } from '../core/kinds';
 import { countWords } from '../core/rich-text/plain';
@@ -12,6 +11,7 @@ import type { Doc, DocSection } from '../core/types';
 import { scrollTo } from '../documents/scrolling';
 import { markActiveSection, moveSectionOnto } from '../documents/sections';
 import { currentDoc, state } from '../documents/state';
+import { goOnInField } from '../writing/rich-field';
 
 const FLASH_MS = 900;
 
@@ -79,9 +79,8 @@ function showSection(id: string): void {
 
 function goTo(elementId: string): void {
   closeRails();
+  goOnInField(document.getElementById(elementId)?.querySelector<HTMLElement>('.bx-editor-content'));
   scrollTo(elementId);
-  const text = document.getElementById(elementId)?.querySelector<HTMLElement>('.bx-editor-content');
-  enterText(text, { preventScroll: true });
 }
 
 function onDrag(event: DragEvent): void {

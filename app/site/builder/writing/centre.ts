@@ -3,7 +3,6 @@ import { elementById, html, render } from '../../lib/page/page';
 import { takesLetters } from '../../lib/ui/field-keys';
 import { noneYet } from '../../lib/ui/none-yet';
 import { loadingState } from '../../lib/ui/states';
-import { enterText } from '../../lib/ui/stay-in-text';
 import { giftView } from '../../shared/friends/core/gift-view';
 import { type Layout, layoutOf } from '../core/contents';
 import type { Doc } from '../core/types';
@@ -13,7 +12,7 @@ import { changed } from '../documents/saving';
 import { currentDoc, findDoc, state } from '../documents/state';
 import { devotionalView, endChangeOfKeyVerse } from './devotional';
 import { quickPointsView } from './quick-points';
-import { isBelow } from './rich-field';
+import { goOnInField, isBelow } from './rich-field';
 import { lookUpMissingTexts } from './section-verses';
 import { sectionsView } from './sections';
 import { teachingView } from './teaching';
@@ -37,19 +36,26 @@ export function renderDoc(doc: Doc | null, layout?: Layout): void {
 export function repaintDoc(doc = currentDoc(), layout?: Layout): void {
   if (doc?.id !== shownId) endChangeOfKeyVerse();
   const focused = document.hasFocus() && document.activeElement;
-  const textsAbove = focused ? surfaces().filter((text) => !isBelow(text, focused)) : [];
+  const heirs = focused ? textsAround(focused) : [];
   const view = doc && [
     giftView(doc.gift, (gift) => putGift(doc.id, gift)),
     VIEWS[layout ?? layoutOf(doc)](doc),
   ];
   render(doc ? keyed(doc.id, view) : emptyView(), elementById('editorInner'));
-  // A block that changes its place loses the focus on the way. Where a text is gone, the writer goes on in the one above it.
+  // A block that changes its place loses the focus on the way. Where a field is gone, the writer goes on in a text beside it.
   const isLost = focused instanceof HTMLElement && document.activeElement === document.body;
   if (isLost && focused.isConnected) focused.focus();
   else if (isLost && takesLetters(focused))
-    enterText(textsAbove.findLast((text) => text.isConnected) ?? surfaces()[0], { preventScroll: true });
+    goOnInField(heirs.find((text) => text.isConnected) ?? surfaces()[0]);
   if (shownId && doc?.id !== shownId) elementById('editor').scrollTop = 0;
   shownId = doc?.id;
+}
+
+/** The texts above a text or a title, the nearest first. Any other field has been answered, and those below it come next. */
+function textsAround(field: Element): HTMLElement[] {
+  const isAnswered = !field.matches('.bx-title-in, .bx-editor-content');
+  const texts = surfaces().filter((text) => isBelow(text, field) === isAnswered);
+  return isAnswered ? texts : texts.reverse();
 }
 
 function putGift(id: string, gift: string): void {

@@ -53,6 +53,7 @@ function keyVerseView(verse: VerseQuote) {
     const row = lookupRow({
       placeholder: 'Enter a verse reference, e.g. Romans 8:28',
       button: 'Look up',
+      editor: () => document.getElementById('dev_deeperLook')?._editor,
       take(doc, { asOne }) {
         doc.devotional.keyVerse = asOne;
         return true;

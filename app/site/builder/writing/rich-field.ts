@@ -1,7 +1,7 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { goOnByEnter } from '../../lib/ui/go-on-by-enter';
-import { enterText } from '../../lib/ui/stay-in-text';
+import { enterText, goOnInText } from '../../lib/ui/stay-in-text';
 import { isBeingLeft } from '../../lib/writing/tab-key';
 import type { RichField } from '../core/contents';
 import type { VerseQuote } from '../core/types';
@@ -93,7 +93,13 @@ const textBelow = (element: HTMLElement) => surfaces().find((text) => isBelow(te
 const nextToWrite = (title: HTMLElement) =>
   titlesAndTexts().find((field) => isBelow(field, title) && !(isTitle(field) && field.value));
 
-const goOnByEnterKey = goOnByEnter(nextToWrite);
+/** Leads on into another title or text. */
+export function goOnInField(field: HTMLElement | null | undefined): void {
+  if (field && !isTitle(field)) focusEditor(field.parentElement);
+  else goOnInText(field);
+}
+
+const goOnByEnterKey = goOnByEnter(nextToWrite, goOnInField);
 
 /** For the keys of a title. Tab passes over the buttons between it and its text. */
 export function goOnFromTitle(event: KeyboardEvent): void {
@@ -103,7 +109,7 @@ export function goOnFromTitle(event: KeyboardEvent): void {
   const next = event.key === 'Tab' && !event.shiftKey && nextToWrite(event.currentTarget as HTMLElement);
   if (!next) return;
   event.preventDefault();
-  enterText(next);
+  goOnInField(next);
 }
 
 /** Shift+Tab leads back from a text to its title. With Escape before it, the browser has it lead to the buttons between them. */

@@ -70,7 +70,7 @@ interface LookupRow {
   button?: string;
   /** Takes the verses into the document that was open when they were asked for. False keeps the reference in the field. */
   take(doc: Doc, found: Quotes, asked?: Asked): boolean;
-  /** The text that the verses come into. */
+  /** The text that the verses come into, or else the next one. */
   editor?(): EditorHandle | undefined;
 }
 
@@ -95,8 +95,10 @@ export function lookupRow({ placeholder, button = 'Add', take, editor }: LookupR
     }
     function goOn(lines: string[]): boolean {
       const text = state.currentId === docId && !asked?.isLeft ? editor?.() : undefined;
-      text?.type(lines);
-      return text !== undefined;
+      // The verse may have taken the place of its field. Then the writer is in the text already.
+      if (!text || document.activeElement !== (field.isConnected ? field : text.el)) return false;
+      text.type(lines);
+      return true;
     }
   }
 

@@ -1,3 +1,5 @@
+import { isAmidLine } from '../writing/spaces';
+
 const TEXTS = ['[contenteditable]', 'textarea', 'input'];
 
 /** Where one writes in a box: an editor, else a field that may have several lines, else one of a line. */
@@ -26,6 +28,15 @@ export function enterText(text: HTMLElement | null | undefined, options?: FocusO
   const isLineEnd = isWithLineEnd(String(selection));
   selection.collapse(selection.focusNode, selection.focusOffset);
   if (isLineEnd && !isBackward) selection.modify('move', 'backward', 'character');
+}
+
+/** The same from a title or a list: one's next words aren't meant to come into others, or against them, but then at the end. */
+export function goOnInText(text: HTMLElement | null | undefined, options?: FocusOptions): void {
+  enterText(text, options);
+  if (!(text instanceof HTMLInputElement || text instanceof HTMLTextAreaElement)) return;
+  const { value, selectionEnd } = text;
+  if (selectionEnd !== null && isAmidLine(value, selectionEnd))
+    text.setSelectionRange(value.length, value.length);
 }
 
 /** Three clicks select a line with its end, behind which the next one begins. */

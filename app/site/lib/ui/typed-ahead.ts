@@ -3,7 +3,7 @@ const nextLines = new WeakMap<HTMLInputElement, string[]>();
 
 /**
  * Has `take` answer what was entered in a field; what it doesn't take is back there. Otherwise one goes on in a text, and what
- * has been typed meanwhile comes along: `goOn` gets its lines, and is false where there is no text to go on in.
+ * has been typed meanwhile comes along: `goOn` gets its lines, and is false where one doesn't.
  */
 export async function enterTyped(
   field: HTMLInputElement,
@@ -20,6 +20,6 @@ export async function enterTyped(
   const isTaken = await take(typed);
   nextLines.delete(field);
   lines.push(field.value);
-  const hasGoneOn = isTaken && document.activeElement === field && goOn(lines);
+  const hasGoneOn = isTaken && goOn(lines);
   field.value = hasGoneOn ? '' : [isTaken ? '' : typed, ...lines].filter(Boolean).join(' ');
 }

@@ -24,6 +24,10 @@ export function besideWord(text: string, at: number): number {
   return at - from < to - at ? from : to;
 }
 
+/** Whether a place is behind a letter, with more of the line behind it: nobody who comes from elsewhere goes on there. */
+export const isAmidLine = (text: string, at: number): boolean =>
+  /\S$/.test(text.slice(0, at)) && /^./.test(text.slice(at));
+
 /** Whether a text ends with a whole sentence, or is empty. */
 export const isSentenceEnded = (text: string) => /(^|[.!?:;…]["'”’)*_]*)\s*$/.test(text);
 

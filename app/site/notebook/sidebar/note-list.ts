@@ -7,7 +7,7 @@ import { asWritten, phrase } from '../../lib/page/translate';
 import { type GrowingList, growingList } from '../../lib/ui/growing-list';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { closeRails } from '../../lib/ui/rails';
-import { enterText } from '../../lib/ui/stay-in-text';
+import { goOnInText } from '../../lib/ui/stay-in-text';
 import { openCtxMenu } from '../actions/context-menus';
 import { ALL } from '../core/folders';
 import { storedSort } from '../core/listing';
@@ -101,7 +101,7 @@ function cardView(page: NotebookPage, note: NotebookNote, { isShown, isSelected 
     page.selectNote(id);
     closeRails();
     // Whoever has a keyboard goes on by it. A finger would bring one up, over the text.
-    if (pointerType !== 'touch') enterText(document.getElementById('nb-body'), { preventScroll: true });
+    if (pointerType !== 'touch') goOnInText(document.getElementById('nb-body'), { preventScroll: true });
   }
   return html`<li class="nb-card" data-nb="notecard" data-id=${id} aria-current=${isShown} ?data-selected=${isSelected}
     style=${toneOf(note.color)} draggable="true" @click=${open}

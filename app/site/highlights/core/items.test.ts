@@ -65,7 +65,6 @@ test.each<[name: string, one: Record<string, unknown>[], other: Record<string, u
     ],
     ['a deletion of 89 days ago', [live], [removed(89 * day)], ['a deleted']],
     ['no deletion of 91 days ago', [live], [removed(91 * day)], []],
-    ['only what has an id', [{ at: 1 }], [{ id: 'a' }], ['a yellow']],
   ],
 )('merging keeps, on every device, %s', (_, one, other, merged) => {
   const [here, there] = [library(...one), library(...other)];

@@ -4,6 +4,7 @@ import { commonPassages } from '../../lib/bible/passage';
 import { readPassages, writePassages } from '../../lib/bible/references';
 import { changeTime, latest } from '../../lib/store/latest';
 import { lastingIn, lastingList } from '../../lib/store/parts';
+import { idIn } from '../../lib/store/record-id';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
 
@@ -95,11 +96,11 @@ function asRecent({ ref, tool, at }: Record<string, unknown>): RecentVerse {
 }
 
 function asItem(found: Record<string, unknown>): LibraryItem {
-  const { id, type, color, note } = found;
+  const { type, color, note } = found;
   return {
     ...found,
     ...asRecent(found),
-    id: String(id ?? ''),
+    id: idIn(found),
     type: String(type ?? 'highlight'),
     color: String(color ?? 'yellow'),
     note: String(note ?? ''),

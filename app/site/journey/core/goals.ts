@@ -3,7 +3,7 @@ import { asText, asTime, cut, percentOf, textAfter } from '../../lib/basics/valu
 import { changeTime, compareTexts } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
 import { lastingIn, lastingList } from '../../lib/store/parts';
-import { recordId } from '../../lib/store/record-id';
+import { idIn, recordId } from '../../lib/store/record-id';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
@@ -116,25 +116,24 @@ function renewGoals({ goals }: GoalsState, present: GoalsState): GoalsState {
   return { goals: goals.map(withAdded) };
 }
 
-function asGoal(found: Record<string, unknown>): Goal | undefined {
-  const goal = {
+function asGoal(found: Record<string, unknown>): Goal {
+  return {
     ...found,
-    id: asText(found.id),
+    id: idIn(found),
     title: asText(found.title),
     targetDate: asText(found.targetDate) || null,
     linkedStudyId: asText(found.linkedStudyId) || null,
     note: asText(found.note),
     scope: asText(found.scope) || null,
-    milestones: parseList(found.milestones, ({ id, label, doneAt }) => ({
-      id: asText(id),
-      label: asText(label),
-      doneAt: asTime(doneAt) || null,
+    milestones: parseList(found.milestones, (one) => ({
+      id: idIn(one),
+      label: asText(one.label),
+      doneAt: asTime(one.doneAt) || null,
     })),
     doneAt: asTime(found.doneAt) || null,
     createdAt: asTime(found.createdAt),
     updatedAt: asTime(found.updatedAt),
   };
-  return goal.id ? goal : undefined;
 }
 
 /** The open goals by their dates, those without one last; then the done ones, the latest first. */

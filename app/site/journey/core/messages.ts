@@ -12,7 +12,7 @@ import {
   withRenewedText,
 } from '../../lib/store/origin';
 import { lastingIn, lastingList } from '../../lib/store/parts';
-import { recordId } from '../../lib/store/record-id';
+import { idIn, recordId } from '../../lib/store/record-id';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
@@ -135,10 +135,10 @@ function renewMessages(earlier: MessagesState, present: MessagesState): Messages
   return { messages };
 }
 
-function asMessage(found: Record<string, unknown>): Message | undefined {
+function asMessage(found: Record<string, unknown>): Message {
   const message = {
     ...found,
-    id: asText(found.id),
+    id: idIn(found),
     title: asText(found.title),
     body: asText(found.body),
     category: asText(found.category) || 'note',
@@ -153,7 +153,7 @@ function asMessage(found: Record<string, unknown>): Message | undefined {
     updatedAt: asTime(found.updatedAt),
     ...(found.headedAt !== undefined && { headedAt: asTime(found.headedAt) }),
   };
-  return message.id ? withOrigin<Message>(message, asOrigin(found)) : undefined;
+  return withOrigin<Message>(message, asOrigin(found));
 }
 
 function asAnchors(found: unknown): VerseAnchor[] | undefined {
@@ -173,8 +173,8 @@ function asTags(found: unknown): string[] | undefined {
 export function newMessage({ starred, link, ...fields }: MessageDraft, now = Date.now()): Message | null {
   const body = asText(fields.body).trim();
   const title = asText(fields.title).trim() || cut(body, 80);
+  if (!title) return null;
   const blank = asMessage({ id: recordId('msg'), title, body, ...(link && { link }) });
-  if (!title || !blank) return null;
   const message = withFields(blank, { ...fields, title, body });
   return { ...message, starred: Boolean(starred), createdAt: now, updatedAt: now };
 }

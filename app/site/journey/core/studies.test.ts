@@ -34,7 +34,7 @@ test('the later study gets the items of both, newest first', () => {
 test.each([
   [null, []],
   [{ studies: 7 }, []],
-  [{ studies: [null, { title: 'No id' }] }, []],
+  [{ studies: [null] }, []],
   [
     { studies: [{ id: 's', name: 'Older', items: [3, { id: 'i', label: {} }], tags: 'x', updated: 1e20 }] },
     [{ title: 'Older', tags: [], items: [{ kind: 'link', label: null }], updated: 0 }],

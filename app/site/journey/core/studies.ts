@@ -3,7 +3,7 @@ import { linkOf, parseLink } from '../../lib/links/resource';
 import { changeTime } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
 import { lastingIn, lastingList } from '../../lib/store/parts';
-import { recordId } from '../../lib/store/record-id';
+import { idIn, recordId } from '../../lib/store/record-id';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
@@ -93,20 +93,19 @@ export function mergeStudies(one: StudiesState, other: StudiesState): StudiesSta
   return { studies };
 }
 
-function asStudy(found: Record<string, unknown>): Study | undefined {
-  const study = {
+function asStudy(found: Record<string, unknown>): Study {
+  return {
     ...found,
-    id: asText(found.id),
+    id: idIn(found),
     // Older records have a name.
     title: asText(found.title ?? found.name),
     description: asText(found.description),
     color: asText(found.color ?? USUAL_COLOR),
     tags: Array.isArray(found.tags) ? found.tags.map(asText) : [],
-    items: parseList(found.items, (item) => (asText(item.id) ? asItem(item) : undefined)),
+    items: parseList(found.items, (item) => asItem({ ...item, id: idIn(item) })),
     created: asTime(found.created),
     updated: asTime(found.updated),
   };
-  return study.id ? study : undefined;
 }
 
 function asItem({

@@ -5,7 +5,7 @@ import { syncedTools } from '../../shared/account/tools';
 import { withBothTexts } from './origin';
 import { mapOf } from './records';
 import { isRecord } from './storage';
-import { joinTextsOf, joinTitles, joinVersions, mergeSince, withVersions } from './versions';
+import { joinTextsOf, joinTitles, joinVersions, mergeSince, versionsIn, withVersions } from './versions';
 
 interface Note {
   text: string;
@@ -170,4 +170,21 @@ test.each([
   ],
 ])('%s', (_, base, one, other, joined) => {
   expect([joinTitles(base, one, other), joinTitles(base, other, one)]).toEqual([joined, joined]);
+});
+
+test.each([
+  'library',
+  'notebook',
+  'message_bank',
+  'journey_goals',
+  'study_journeys',
+  'builder_tray',
+  'qv_atlas_measurements_v1',
+])('%s: records that have lost their ids stay, and have the same ones wherever they are read', (tool) => {
+  const store = everyStore.get(tool) ?? expect.unreachable();
+  const stored = filledStores()[store.key];
+  const damaged = JSON.stringify(stored, (name, member) => (name === 'id' ? undefined : member));
+  const read = () => store.parse(JSON.parse(damaged));
+  const idsIn = (value: unknown) => [...versionsIn(store, value).keys()];
+  expect(idsIn(store.merge(read(), read()))).toHaveLength(idsIn(store.parse(stored)).length);
 });

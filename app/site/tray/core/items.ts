@@ -3,6 +3,7 @@ import { linkOf } from '../../lib/links/resource';
 import { safeLink } from '../../lib/links/safe-link';
 import { passagesIn } from '../../lib/links/thing';
 import { lastingList } from '../../lib/store/parts';
+import { idIn } from '../../lib/store/record-id';
 import { listOf } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { WordPayload } from '../../notebook/core/types';
@@ -39,13 +40,13 @@ export const trayStore = {
   ),
 };
 
-function asItem({ payload, meta, ...found }: Record<string, unknown>): TrayItem | undefined {
+function asItem({ payload, meta, ...found }: Record<string, unknown>): TrayItem {
   const texts = ['ref', 'text', 'label']
     .filter((name) => name in found)
     .map((name) => [name, asText(found[name])]);
-  const item = {
+  return {
     ...found,
-    id: asText(found.id),
+    id: idIn({ ...found, payload }),
     kind: asText(found.kind),
     source: asText(found.source),
     addedAt: asTime(found.addedAt),
@@ -53,7 +54,6 @@ function asItem({ payload, meta, ...found }: Record<string, unknown>): TrayItem 
     ...(isRecord(payload) && { payload }),
     ...(isRecord(meta) && { meta }),
   };
-  return item.id ? item : undefined;
 }
 
 /** Where an item leads back to; nothing for a text that names no place. */

@@ -3,6 +3,7 @@ import { hash32 } from '../../../lib/basics/hash';
 import { asText } from '../../../lib/basics/values';
 import { linkOf } from '../../../lib/links/resource';
 import { lastingList } from '../../../lib/store/parts';
+import { idIn } from '../../../lib/store/record-id';
 import { listOf } from '../../../lib/store/records';
 import { recordIn } from '../../../lib/store/storage';
 import type { StoreParts } from '../../../lib/store/synced-store';
@@ -113,14 +114,12 @@ export const notesStore: StoreParts<MapNote[]> = {
   lasting: lastingList(noteId, ({ ts }) => ts),
 };
 
-function asMeasurement(found: Record<string, unknown>): SavedMeasurement | undefined {
-  const id = asText(found.id);
-  if (!id) return undefined;
+function asMeasurement(found: Record<string, unknown>): SavedMeasurement {
   const points = (Array.isArray(found.points) ? found.points : [])
     .map(asPoint)
     .filter((point) => point !== null);
   return {
-    id,
+    id: idIn(found),
     ts: asStamp(found.ts),
     tool: asText(found.tool),
     points,

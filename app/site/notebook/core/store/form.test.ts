@@ -193,7 +193,6 @@ test('a note of another tool keeps its own members, and a broken one is mended',
     session,
     { id: 5, body: null, refs: [1, { ref: 2 }], tags: ['a', {}], history: 'x', updatedAt: 1e99, folder: 5 },
     null,
-    { title: 'No id' },
   ];
   const card = { ref: '2', text: '', sourceTool: '', addedAt: 0 };
   expect(parse({ notes })).toEqual(

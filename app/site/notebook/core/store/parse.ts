@@ -1,4 +1,5 @@
 import { asText, asTime } from '../../../lib/basics/values';
+import { idIn } from '../../../lib/store/record-id';
 import { parseList, parseMap } from '../../../lib/store/records';
 import { asMarks } from '../../../lib/store/removals';
 import { isRecord } from '../../../lib/store/storage';
@@ -23,7 +24,7 @@ export function asNotebook(found: unknown): NotebookDb {
       renamed: parseMap(renamed, ({ to, at }) => ({ to: asText(to), at: asTime(at) })),
     }),
     ...(isRecord(filled) && { filled: parseMap(filled, asWriters) }),
-    notes: parseList(notes, (note) => (asText(note.id) ? asNote(note) : undefined)),
+    notes: parseList(notes, (note) => asNote({ ...note, id: idIn(note) })),
   };
 }
 

@@ -11,7 +11,7 @@ import {
   type SavedMeasurement,
   type SavedPlace,
 } from '../../atlas/core/study/stores';
-import { foundBy } from '../../builder/core/contents';
+import { contentsOf, foundBy, layoutOf } from '../../builder/core/contents';
 import { readDoc, recordsOf } from '../../builder/core/normalise';
 import { plainText } from '../../builder/core/rich-text/plain';
 import type { LibraryItem } from '../../highlights/core/items';
@@ -53,14 +53,21 @@ const unnamed = (kind: string) => titleOf(kind, '').replace(/\b[a-z]/g, (letter)
 const titled = (kind: string, name: unknown) => asText(name).trim() || unnamed(kind);
 const common = (raw: { id?: unknown; tags?: unknown }) => ({ id: raw.id, tags: raw.tags, raw });
 
+/** The words with which a document begins. In another style than sections, those are a template's that nobody sees. */
+function firstWords(doc: Found): string {
+  if (layoutOf({ writingStyle: asText(doc.writingStyle) }) !== 'sections')
+    return firstText(...contentsOf(readDoc(doc)).fields.map(({ value }) => plainText(value).trim()));
+  const [{ notes, content, text, body } = {}] = recordsOf(doc.sections);
+  return plainText(firstText(notes, content, text, body));
+}
+
 export function sermonItem(stored: object): ItemDraft {
   const doc = stored as Found;
-  const [{ notes, content, text, body } = {}] = recordsOf(doc.sections);
   return {
     ...common(doc),
     title: titled(kindOfDoc(doc), doc.title),
     // By its sender, what came back from a friend is told from one's own.
-    preview: makePreview(dotted(asText(doc.gift), plainText(firstText(notes, content, text, body)))),
+    preview: makePreview(dotted(asText(doc.gift), firstWords(doc))),
     words: () => foundBy(readDoc(doc)),
     at: firstTime(doc.updated, doc.created),
   };

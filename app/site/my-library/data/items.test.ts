@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
 import { collectionsStore } from './collections-form';
+import { sermonItem } from './drafts';
 import { addressOfItem, filterItems, makePreview, searchItems } from './items';
 import { createRegistry } from './registry';
 import type { SourceSpec, UnifiedItem } from './types';
@@ -14,6 +15,13 @@ test.each([
   ['&amp;lt; &quot;a&quot; &gt; b < c', '< "a" > b < c'],
   ['word '.repeat(40), 'word '.repeat(24)],
 ])('the preview of %j', (text, preview) => expect(makePreview(text)).toBe(preview));
+
+test('the preview of an outline is its own first words, not those of a template behind it', () => {
+  const sections = [{ notes: 'Write out the verse.' }];
+  const teachingOutline = { introduction: '', points: [{ body: 'A father had two sons.' }] };
+  const { preview } = sermonItem({ writingStyle: 'teaching', teachingOutline, sections });
+  expect(preview).toBe('A father had two sons.');
+});
 
 const library = createRegistry([
   source(

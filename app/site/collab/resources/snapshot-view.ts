@@ -5,6 +5,7 @@ import { readDoc } from '../../builder/core/normalise';
 import { isQuotedIn } from '../../builder/core/quoted';
 import { nodeToHTML } from '../../builder/core/rich-text/html';
 import { isRichJSON, parseTree, type RichNode, withRefs } from '../../builder/core/rich-text/tree';
+import { shownParts } from '../../builder/core/shown-parts';
 import { asText } from '../../lib/basics/values';
 import { inFull } from '../../lib/bible/references';
 import { ownLink } from '../../lib/links/resource';
@@ -18,7 +19,6 @@ import { cardLink, nameOfCard } from '../../notebook/core/references/parse';
 import { markdownView } from '../../notebook/core/views/markdown-view';
 import { cleanTags } from '../../research/core/text';
 import type { CollabResource } from '../core/rows';
-import { shownParts } from './shown-parts';
 
 type Found = Record<string, unknown>;
 

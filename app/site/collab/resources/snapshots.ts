@@ -3,6 +3,7 @@ import { forOthers } from '../../builder/core/for-others';
 import { DEVOTIONAL_PARTS } from '../../builder/core/kinds';
 import { readDoc } from '../../builder/core/normalise';
 import { paragraph, parseInitialContent } from '../../builder/core/rich-text/tree';
+import { shownParts } from '../../builder/core/shown-parts';
 import type { Doc, RichText, VerseQuote } from '../../builder/core/types';
 import type { Study, StudyItem } from '../../journey/core/studies';
 import { kindOfItem, linkFor } from '../../journey/core/study-items';
@@ -12,7 +13,6 @@ import { crossRefsForOthers, noteForOthers } from '../../notebook/core/for-other
 import type { NotebookNote, NoteCrossRef, NoteRef } from '../../notebook/core/types';
 import { plainTitle } from '../core/copy-title';
 import type { CollabResource } from '../core/rows';
-import { shownParts } from './shown-parts';
 
 /** One section of a shared document, as all pages of the session know it. */
 export interface SectionSnapshot {
@@ -103,9 +103,9 @@ function asList(type: 'bulletList' | 'orderedList', texts: RichText[]): RichText
 type Kept<Thing> = Thing & Pick<Doc, 'copyOf'>;
 
 export function snapshotOfNote(note: Kept<NotebookNote>): NoteSnapshot {
-  const { body, refs, tags = [] } = noteForOthers(note);
+  const { title, body, refs, tags = [] } = noteForOthers(note);
   return {
-    title: plainTitle(note),
+    title,
     body,
     verses: refs,
     tags,

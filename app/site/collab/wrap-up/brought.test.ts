@@ -1,8 +1,11 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { openDocs } from '../../builder/core/store/docs';
 import type { Doc } from '../../builder/core/types';
 import { newStudy } from '../../journey/core/studies';
+import { forFriends } from '../../my-library/core/for-friends';
+import { importShare } from '../../my-library/sharing/import-share';
 import { freshNote } from '../../notebook/core/notes';
+import type { InboxItem } from '../../shared/friends/types';
 import type { CollabResource, CollabSession, CollabTrayItem } from '../core/rows';
 import { snapshotOfDoc, snapshotOfNote, snapshotOfStudy } from '../resources/snapshots';
 import type { SessionWork } from './collect';
@@ -177,4 +180,28 @@ test('a copy that is brought again has the name of what it was made of', async (
   for (const { title } of [note, study, doc]) expect(title).toMatch(/^The Vine · Ann, /);
   const titles = [snapshotOfNote(note), snapshotOfStudy(study), snapshotOfDoc(doc, 'readonly')];
   expect(titles.map(({ title }) => title)).toEqual(['The Vine', 'The Vine', 'The Vine']);
+});
+
+const outline = {
+  ...{ id: 'ann_builder_doc', type: 'study', title: 'The Vine', writingStyle: 'teaching' },
+  sections: [{ kind: 'scripture', notes: 'Write out the verse.' }],
+  teachingOutline: { introduction: 'Who prunes?', points: [{ id: 'p', title: '', body: 'Abide.' }] },
+};
+const annsNote = freshNote({ id: 'ann_notebook_note', title: 'The Vine', body: 'Abide.' });
+const gifts = [
+  ['note', annsNote, row('notebook_note', snapshotOfNote(annsNote)), notes],
+  ['sermon', outline, row('builder_doc', snapshotOfDoc(outline, 'readonly')), docs],
+] as const;
+describe.each(gifts)('a %s that comes from a friend and from a session', (kind, thing, resource, kept) => {
+  const { docType: doc_type, snapshot } = forFriends(kind, thing) ?? {};
+  const gift = { id: 'gift', doc_type, doc_snapshot: snapshot, sender_name: 'Ann', message: null };
+  const take = () => importShare(gift as unknown as InboxItem);
+
+  test.each([['the friend'], ['the session']])('is there once, where %s was first', async (first) => {
+    if (first === 'the friend') expect(await take()).toBe('kept');
+    await keep(workOf(resource));
+    expect(await take()).toBe(first === 'the friend' ? 'kept' : 'known');
+    expect(kept()).toHaveLength(1);
+    expect(JSON.stringify(studies())).toContain(`=${kept()[0]?.id}`);
+  });
 });

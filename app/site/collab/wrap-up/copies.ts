@@ -1,4 +1,5 @@
 import { readDoc } from '../../builder/core/normalise';
+import { shownParts } from '../../builder/core/shown-parts';
 import { type Docs, openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { CopySource, Doc, DocSection } from '../../builder/core/types';
@@ -13,7 +14,6 @@ import { LATE_WORDS_MS, lockOf } from '../core/live-stamp';
 import { loadTexts } from '../core/load-texts';
 import { NO_ROOM } from '../core/no-room';
 import type { CollabResource } from '../core/rows';
-import { shownParts } from '../resources/shown-parts';
 
 /** By now the others' pages have told the service what was written last. */
 const LOOKS_AGAIN_MS = 15_000;

@@ -1,10 +1,13 @@
 /** What a friend's share becomes. All of its snapshot is a stranger's data. */
 
+import { layoutOf } from '../../builder/core/contents';
 import { forOthers } from '../../builder/core/for-others';
 import { readDoc } from '../../builder/core/normalise';
 import { textBelowTitle } from '../../builder/core/plain-text';
+import { shownParts } from '../../builder/core/shown-parts';
 import type { StoredDoc } from '../../builder/core/store/docs-form';
 import type { Doc } from '../../builder/core/types';
+import { plainTitle } from '../../collab/core/copy-title';
 import { asText, isShallow } from '../../lib/basics/values';
 import { linkOf, ownLink, parseLink } from '../../lib/links/resource';
 import { isRecord, recordIn } from '../../lib/store/storage';
@@ -39,23 +42,29 @@ export function isOfUsualShape(record: unknown): boolean {
   return isShallow(record, MAX_DEPTH) && JSON.stringify(record).length <= MAX_SIZE;
 }
 
-/** Whether a received note is one that the user has: a friend may have sent it twice, or sent back the user's own. */
+/**
+ * Whether a received note is one that the user has: a friend may have sent it twice, or brought it to a session, too, or sent
+ * back the user's own.
+ */
 export function isKnownNote(one: NotebookNote, received: NotebookNote): boolean {
-  return one.title === received.title && isSameNote(noteForOthers(one), noteForOthers(received));
+  return plainTitle(one) === plainTitle(received) && isSameNote(noteForOthers(one), noteForOthers(received));
 }
 
-/** What a document says only of its own time and place. Its parts have got new ids. */
-const OWN = 'id uid created updated writers live liveText copyOf gift _collapsed'.split(' ');
+/** Of their parts, what isn't said by their writer. They have got new ids, and a section may be folded up. */
+const OWN = ['id', 'uid', '_collapsed'];
 
-/** The same for documents. The service has put their members into another order. */
+/** The same for documents, by what they show. The service has put their members into another order. */
 export function isKnownDoc(one: StoredDoc, received: Doc): boolean {
-  const contentIn = (doc: Doc) =>
-    JSON.stringify(doc, (key, value) => {
+  const contentIn = (doc: Doc) => {
+    const { title, sections } = doc;
+    const shown = { ...shownParts(doc), title, sections: layoutOf(doc) === 'sections' ? sections : [] };
+    return JSON.stringify(shown, (key, value) => {
       if (OWN.includes(key)) return undefined;
       return isRecord(value) ? Object.fromEntries(Object.entries(value).sort()) : value;
     });
-  if (asText(Reflect.get(one, 'title')) !== received.title) return false;
-  return contentIn(forOthers(readDoc(one))) === contentIn(received);
+  };
+  if (!asText(Reflect.get(one, 'title')).startsWith(plainTitle(received))) return false;
+  return contentIn(forOthers(readDoc(one))) === contentIn(forOthers(received));
 }
 
 type Gifted = Pick<InboxItem, 'doc_snapshot' | 'doc_type'>;

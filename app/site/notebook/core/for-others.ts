@@ -1,3 +1,4 @@
+import { plainTitle } from '../../collab/core/copy-title';
 import { asText } from '../../lib/basics/values';
 import { opensForFriends } from '../../lib/links/resource';
 import { parseList } from '../../lib/store/records';
@@ -10,13 +11,14 @@ export const withoutGift = <Note extends NotebookNote>(note: Note): Note => ({ .
 
 /**
  * A note as others get it. What a friend said to its owner, when they sent it, stays behind, and so do links into the owner's
- * own tools: with a card that is nothing but such a link. Its cross-references are part of its text, where every Quorvel shows them.
+ * own tools, with a card that is nothing but such a link, and what its title says of the session that it was kept from. Its cross-references are part of its text, where every Quorvel shows them.
  */
 export function noteForOthers<Note extends NotebookNote>(note: Note): Note {
   // Nothing can be added to an envelope.
   const section = note.encrypted ? '' : crossRefSection(note);
   return {
     ...withoutGift(note),
+    title: plainTitle(note),
     body: section ? `${note.body.trimEnd()}\n\n${section}`.trimStart() : note.body,
     refs: note.refs.flatMap(cardForOthers),
     crossRefs: [],

@@ -1,6 +1,6 @@
-import { type Layout, layoutOf } from '../../builder/core/contents';
-import type { Doc } from '../../builder/core/types';
 import { asText, isShallow } from '../../lib/basics/values';
+import { type Layout, layoutOf } from './contents';
+import type { Doc } from './types';
 
 type Part = Exclude<keyof Doc, 'id' | 'title' | 'sections'>;
 

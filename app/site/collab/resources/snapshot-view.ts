@@ -1,10 +1,11 @@
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
-import { headerLines } from '../../builder/core/blocks';
+import { type Block, blocksOf, headerLines } from '../../builder/core/blocks';
+import { layoutOf } from '../../builder/core/contents';
 import { kindLabel } from '../../builder/core/kinds';
 import { readDoc } from '../../builder/core/normalise';
 import { isQuotedIn } from '../../builder/core/quoted';
 import { nodeToHTML } from '../../builder/core/rich-text/html';
-import { isRichJSON, parseTree, type RichNode, withRefs } from '../../builder/core/rich-text/tree';
+import { isRichJSON, isVerse, parseTree, type RichNode, withRefs } from '../../builder/core/rich-text/tree';
 import { shownParts } from '../../builder/core/shown-parts';
 import { asText } from '../../lib/basics/values';
 import { inFull } from '../../lib/bible/references';
@@ -36,7 +37,7 @@ export function snapshotView({ snapshot }: Pick<CollabResource, 'snapshot'>) {
     ...(tags.length > 0
       ? [html`<div class="hub-chips">${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}</div>`]
       : []),
-    ...parseList(snapshot.sections, sectionView),
+    ...partsView(snapshot),
     ...(asText(snapshot.body)
       ? [html`<div class="nb-preview">${markdownView(asText(snapshot.body))}</div>`]
       : []),
@@ -61,6 +62,25 @@ function headView(snapshot: Found) {
   return lines.length > 0
     ? html`<p class="hub-hint">${lines.map(([label, value]) => html`<b>${label}</b> ${value}<br>`)}</p>`
     : undefined;
+}
+
+/** In another style than sections, a document reads as when it is exported: each part below what it is called there. */
+function partsView(snapshot: Found): unknown[] {
+  // Its preaching title stands above.
+  const doc = { ...readDoc(shownParts(snapshot)), preachingTitle: '' };
+  return layoutOf(doc) === 'sections'
+    ? parseList(snapshot.sections, sectionView)
+    : blocksOf(doc).map(blockView);
+}
+
+function blockView({ heading, text, bullets = [], questions = [], verses = [] }: Block) {
+  return html`<section>
+    <h3>${heading}</h3>
+    ${text ? richView(text) : nothing}
+    ${bullets.length > 0 ? html`<ul>${bullets.map((bullet) => html`<li>${richView(bullet)}</li>`)}</ul>` : nothing}
+    ${questions.length > 0 ? html`<ol>${questions.map((question) => html`<li value=${question.number}>${richView(question.text)}</li>`)}</ol>` : nothing}
+    ${verses.map(({ ref, txt }) => verseView({ ref, text: txt }))}
+  </section>`;
 }
 
 function sectionView(section: Found) {
@@ -104,11 +124,22 @@ function itemView(item: Found) {
 function richView(notes: string) {
   const tree = isRichJSON(notes) ? parseTree(withRefs(notes, (ref) => phrase(inFull(ref)))) : undefined;
   return tree
-    ? html`<div>${unsafeHTML(nodeToHTML(withoutClasses(tree), undefined, ownLink))}</div>`
+    ? html`<div>${unsafeHTML(nodeToHTML(asShown(tree), undefined, ownLink))}</div>`
     : html`<p class="hub-typed" dir=${typedDirection(notes)}>${notes}</p>`;
 }
 
-/** A tree's blocks may name classes, and another page's classes have no place on this one. */
-function withoutClasses({ attrs, content, ...node }: RichNode): RichNode {
-  return { ...node, attrs: { level: attrs?.level }, content: content?.map(withoutClasses) };
+/**
+ * A tree's blocks may name classes, and another page's classes have no place on this one. An added verse is a quotation, as those
+ * below the text.
+ */
+function asShown(node: RichNode): RichNode {
+  const { attrs, content, ...rest } = node;
+  const shown = {
+    ...rest,
+    attrs: { level: attrs?.level, start: attrs?.start },
+    content: content?.map(asShown),
+  };
+  return isVerse(node)
+    ? { type: 'blockquote', content: [{ ...shown, attrs: { class: 'hub-quote' } }] }
+    : shown;
 }

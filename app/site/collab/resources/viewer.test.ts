@@ -52,3 +52,14 @@ test('where the text of a sermon leads, this copy of the application has it', ()
   const view = JSON.stringify(snapshotView({ snapshot: { sections: [{ notes }] } }));
   expect(view).toContain(`href=\\"${href.replace('&', '&amp;')}\\"`);
 });
+
+test('each point of an outline has a heading, also without a title, and a verse in its text is a quotation', () => {
+  const introduction = JSON.stringify({ type: 'doc', content: [verseParagraph('Luke 15:11', 'Two sons')] });
+  const outline = { introduction, points: [{ body: 'He left' }, { title: 'Home', body: 'He came' }] };
+  const snapshot = { type: 'study', writingStyle: 'teaching', teachingOutline: outline };
+  const view = JSON.stringify(snapshotView({ snapshot }));
+  const parts = /Introduction|<blockquote>|Two sons|1\. Teaching Point|2\. Home|He \w+/g;
+  expect(view.match(parts)).toEqual([
+    ...['Introduction', '<blockquote>', 'Two sons', '1. Teaching Point', 'He left', '2. Home', 'He came'],
+  ]);
+});

@@ -259,7 +259,7 @@ test('a verse that the explorer has found opens in the reader beside it, or, unl
   await page.locator('.pp-pill[title="Psalms 110:4"]').waitFor();
 
   await page.locator('#split-link-toggle').uncheck();
-  await found('Hebrews 7:1').click();
+  await found('Hebrews 7:10').click();
   await page.frameLocator('#frame-R').locator('#exp-vp-ref').getByText('Hebrews 7').waitFor();
   expect(await addressIn(page, 'L')()).toBe('/read/?embed=split#b=HEB&c=5&v=6');
 });

@@ -90,7 +90,7 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
     ),
     page.keyboard.press('Control+v'),
   ]);
-  expect(forNotes).toBe('## Hope\n\nWait.\n\nRomans 8:28; John 3:16');
+  expect(forNotes).toBe('## Hope\nWait.\nRomans 8:28; John 3:16');
 
   await press(page, 'grace');
   expect(await titles(page)).toEqual(['Hope']);

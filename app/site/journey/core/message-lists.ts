@@ -97,12 +97,6 @@ export function asPlainText(messages: Message[]): string {
   return messages.map((message) => linesOf(message).join('\n')).join('\n\n---\n\n');
 }
 
-/** A message as a note or a sermon takes it: what has been written, without what the bank knows of it. */
-export function asNote(message: Message): string {
-  const { title, body } = message;
-  return [title && `## ${title}`, body, refsOf(message).join('; ')].filter(Boolean).join('\n\n');
-}
-
 /** A message as it is sent to a friend. */
 export function asResource(message: Message) {
   const refs = refsOf(message).join(', ');

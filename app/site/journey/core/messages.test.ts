@@ -1,7 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
+import { asMarkup, asNote } from './copied-message';
 import { asPlainText, asResource, type ListOptions, listed, matching, statsOf } from './message-lists';
 import { type Message, mergeMessages, messagesStore, newMessage, withFields } from './messages';
+
+vi.stubGlobal('WEBSITE_URL', 'https://quorvel.example');
 
 const stored = (...messages: object[]) => messagesStore.parse({ messages });
 const at = (day: number) => new Date(2026, 2, day, 12).getTime();
@@ -109,4 +112,16 @@ test('messages are exported one below the other, and sent with their verses', ()
       `\n\n---\n\n# Grace\nCategory: prayer\nTags: faith\n\n\n— ${date(8)}`,
   );
   expect(asResource(first)).toMatchObject({ title: 'Message', text: 'Grace abounds\n\nRomans 5:20' });
+});
+
+test('a copied message names each passage once, and leads back to what it was made from', () => {
+  const draft = {
+    title: 'Pentecost',
+    body: 'The Spirit comes.\nJoel 2:28; Acts 2:4',
+    link: '/timeline/#event=e1',
+  };
+  const message = newMessage({ ...draft, verseRefs: ['Joel 2:28', 'Acts 2:4', 'John 14:26'] });
+  if (!message) throw new Error('no message');
+  expect(asNote(message)).toBe('## Pentecost\nThe Spirit comes.\nJoel 2:28; Acts 2:4\nJohn 14:26');
+  expect(asMarkup(message)).toMatch(/^<h2><a [^>]*href="[^"]*\/timeline\/#event=e1">Pentecost<\/a><\/h2>/);
 });

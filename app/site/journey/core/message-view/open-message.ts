@@ -10,8 +10,8 @@ import { confirm, prompt } from '../../../lib/ui/overlays/questions';
 import { NOTE_TYPE } from '../../../lib/writing/clipboard';
 import { typedDirection } from '../../../lib/writing/turning';
 import { TOOLS, toolAt } from '../../../shared/tools/core/tools';
+import { asMarkup, asNote } from '../copied-message';
 import { fmtDate } from '../dates';
-import { asNote } from '../message-lists';
 import { type Message, refsOf } from '../messages';
 import { openMbCompose } from './compose';
 import { categoryLabel } from './filters';
@@ -63,7 +63,9 @@ export function createMessageDialog(
   async function copy(message: Message): Promise<void> {
     const text = window.MessageBank?.export([message.id]);
     if (!text) return;
-    if (await copyFormatted(text, { [NOTE_TYPE]: asNote(message) }, '', '')) {
+    const forNotes = { [NOTE_TYPE]: asNote(message) };
+    const formatted = message.link ? { ...forNotes, 'text/html': asMarkup(message) } : forNotes;
+    if (await copyFormatted(text, formatted, '', '')) {
       clearTimeout(copiedTimer);
       copiedTimer = setTimeout(endCopied, options.copiedMs);
       draw();

@@ -1,5 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { RichNode } from '../../builder/core/rich-text/tree';
+import { createPhrases } from '../../shared/i18n/core/phrases';
+import spanish from '../../shared/locales/es-phrases.json';
 import { insertedText, wordCard } from '../core/references/cards';
 import { aNote } from '../core/test-notes';
 import { documentOf, markupOfNote, nbBodyToBuilderJSON } from './document';
@@ -127,4 +129,14 @@ test('a note that is copied into a sermon has its outline, and its passages as q
   expect(markupOfNote(aNote('n', { title: 'Love', body, refs }))).toBe(
     `<h2>Love</h2>${outline}${quoted('John 11:35', 'Jesus wept.')}<p>a</p><p>b</p><p><br></p><p>c</p>${quoted('Romans 5:8', 'But God')}`,
   );
+});
+
+test('on a Spanish page, a document that is made of a note speaks Spanish', () => {
+  vi.stubGlobal('window', { QvPhrases: createPhrases(spanish) });
+  const refs = [{ ref: 'Psalms 23', text: 'The LORD is my shepherd.', sourceTool: '', addedAt: 1 }];
+  expect(documentOf(aNote('n', { refs }))).toMatchObject({
+    mainText: 'Salmos 23',
+    sections: [{ title: 'Notas' }],
+  });
+  vi.unstubAllGlobals();
 });

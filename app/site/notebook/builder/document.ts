@@ -34,7 +34,7 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
   const section = {
     id: builderId('s'),
     kind: isSermon ? 'point' : 'observation',
-    title: capitalised(studyType) || 'Notes',
+    title: phrase(capitalised(studyType) || 'Notes'),
     notes: JSON.stringify(textOfNote(note)),
     verses,
   };
@@ -44,7 +44,7 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
       ? { type: 'sermon', writingStyle: 'standard' }
       : { type: 'study', writingStyle: 'soap', audience: 'personal' }),
     title: note.title || 'Untitled note',
-    mainText: verses[0]?.ref ?? '',
+    mainText: phrase(verses[0]?.ref ?? ''),
     tags: [...(note.tags ?? [])],
     status: 'draft',
     sections: [section],

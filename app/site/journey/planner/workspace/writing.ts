@@ -66,7 +66,7 @@ async function documentFor({ key, title, passage, says }: Task): Promise<string 
   const { doc, isKept } = await docs.add({
     ...begun,
     title: title || passage,
-    mainText: passage,
+    mainText: phrase(passage),
     sections: [{ ...first, notes: says, verses: txt ? [{ ref: passage, txt }] : [] }, ...others],
     madeFor: key,
   });

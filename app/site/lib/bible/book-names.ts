@@ -298,7 +298,15 @@ export function isEverydayWord(typed: string): boolean {
 
 /** What people say before a name: "the Gospel of John 3", "first letter to the Corinthians 13", "San Juan 3". */
 const TITLES =
-  /^((?:[1-3](?:\.?ª)?|i{1,3}|1st|first|2nd|second|3rd|third|primera|segunda|tercera) )?(?:(?:the|book|gospel|letter|epistle|prophet|of|to|according|saint|st|san|el|la|los|libro|evangelio|carta|de|a|seg[uú]n)\b[\s.]*)+/i;
+  /^((?:[1-3](?:\.?ª)?|i{1,3}|1st|first|2nd|second|3rd|third|primera|segunda|tercera) )?(?:(?:the|book|gospel|letter|epistle|prophet|of|to|according|saint|st|s(?=\.)|san|el|la|los|libro|evangelio|carta|de|a|seg[uú]n)\b[\s.]*)+/i;
+
+/** Whether a book's name is written as in a language that has a comma before the verse: "San Juan 10, 11". */
+export function isNameElsewhere(typed: string, book: Book): boolean {
+  const name = plain(typed.trim().replace(TITLES, '$1')).replace(/^\d ?/, '');
+  const isAmong = (names: string[]) => names.some((one) => plain(one) === name);
+  const elsewhere = ELSEWHERE[codeOf(book)]?.split(',') ?? [];
+  return isAmong([...spanishSpellings(book), ...elsewhere]) && !isAmong(englishSpellings(book));
+}
 
 /** The book that somebody calls one: "the book of Ruth", "Gospel of John". */
 export function findTitledBook(typed: string): Book | undefined {

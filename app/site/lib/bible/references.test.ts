@@ -129,6 +129,7 @@ test.each([
   ['first letter to the Corinthians 13', '1 Corinthians 13'],
   ['Salmo 23', 'Psalms 23'],
   ['San Juan, capítulo 3 versículo 16', 'John 3:16'],
+  ['S. Juan 10, 11; Éxodo 3, 4; Gen 1, 2', 'John 10:11; Exodus 3:4; Genesis 1; 2'],
   ['Ef 2,8; Sal 23; Hch 2:38', 'Ephesians 2:8; Psalms 23; Acts 2:38'],
   ['Lc 15, Ap 21:4, Stg 1:5, 2 R 4', 'Luke 15; Revelation 21:4; James 1:5; 2 Kings 4'],
   ['1.ª de Pedro 5:7', '1 Peter 5:7'],

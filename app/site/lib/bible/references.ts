@@ -6,6 +6,7 @@ import {
   findBookBeforeNumber,
   findTitledBook,
   isEverydayWord,
+  isNameElsewhere,
   isNumbered,
   spellingsOf,
 } from './book-names';
@@ -56,7 +57,10 @@ function readOne(typed: string): Reference | undefined {
   if (!book) return undefined;
   if (!numbers) return { book, spec: chapterCount(book) === 1 ? '1' : '' };
   const isShort = name.trim().toLowerCase() !== book.name.toLowerCase();
-  const spec = withChapter(book, plainNumbers(book, numbers, isShort));
+  // In English, another chapter follows: "Gen 1, 2".
+  const isBeforeVerse = /^\d+,\s/.test(numbers) && isNameElsewhere(name, book);
+  const written = isBeforeVerse ? numbers.replace(/(?<=(?:^|;\s*)\d+,)\s+/g, '') : numbers;
+  const spec = withChapter(book, plainNumbers(book, written, isShort));
   return { book, spec: begun === whole ? spec : toEnd(book, spec, all === '') };
 }
 

@@ -6,6 +6,8 @@ import type { VerseRow } from './verse-text';
 const MOST_VERSES = 100;
 /** No verse has as much. */
 const MOST_RENOWN = 10;
+/** How much renown a verse gains by opening with the text: whoever remembers one begins as it does. */
+const OPENING = 3;
 
 /**
  * The verses that a text quotes, those first that others lead to most; then those that come nearest to it, where they may
@@ -20,10 +22,10 @@ export function meantVerses(
   const found = isLiteral(text)
     ? versesWithTerms(text, rowsOf)
     : likeliest(search ?? searchWords(text, books, rowsOf, aids), aids);
-  const { isIn } = soughtIn({ pos: [text], areWhole: true });
+  const { isIn, signAfter } = soughtIn({ pos: [text], areWhole: true });
   /** "Let there be light" is in more than one verse, but word for word in one. */
   const rankOf = ({ id, row: [, , tokens] }: FoundVerse) =>
-    (isIn(tokens) ? MOST_RENOWN : 0) + (Number(aids.renown[id]) || 0);
+    (isIn(tokens) ? MOST_RENOWN : 0) + (signAfter(tokens) ? OPENING : 0) + (Number(aids.renown[id]) || 0);
   const quoted = found
     .filter(({ isQuoted }) => isQuoted)
     .map((verse) => ({ verse, rank: rankOf(verse) }))

@@ -3,7 +3,7 @@ import { nearestWord } from '../basics/misspelt';
 /** The words that questions open with, and a letter for each kind. Any other word is an "x". */
 const KINDS = {
   a: `a an the this any some one anything something much else there good best famous popular really actually ever even
-    anywhere all our advice guidance`,
+    anywhere all our advice guidance memory favorite favourite easy short`,
   b: 'bible bibles biblical testament gospels',
   c: 'has have had got contains',
   d: 'do does dose did is are am was can could would will should',

@@ -3,7 +3,7 @@ import { isFiller } from './filler';
 import { parseStrongsId } from './lexicon';
 import { writtenOut } from './short-words';
 import { inEachAge, inOldWords, spellingsOf } from './spellings';
-import { searchedText, type VerseRow } from './verse-text';
+import { searchedText, type VerseRow, verseText } from './verse-text';
 
 /**
  * Words and phrases, found in whatever case and at any place, also within a word. "you|thee" is either of the two, the second
@@ -129,6 +129,12 @@ export const soughtIn = onceEach(({ pos, neg = [], areWhole }: TextTerms) => {
       const text = searchedText(tokens);
       const holds = (sought?: Sought) => sought?.whole.test(text);
       return wanted.every(holds) && !unwanted.some(holds);
+    },
+    /** What follows them in a verse that opens with them: a blank, or the comma after a saying such as "Judge not, …". */
+    signAfter(tokens: string[]): string | undefined {
+      const text = verseText(tokens);
+      const found = wanted[0]?.whole.exec(text);
+      return found?.index === 0 ? text.charAt(found[0].length) : undefined;
     },
   };
 });

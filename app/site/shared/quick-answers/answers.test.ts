@@ -147,6 +147,9 @@ test.each([
   ['names of god', 'NAMES OF GOD'],
   ['deliah', 'DELILAH'],
   ['do not worry', 'Matthew 6:25-34'],
+  ['judge not', 'Matthew 7:1'],
+  ['abide in me', 'John 15:4'],
+  ['let not your heart be troubled', 'John 14:1'],
   ['let there be light', 'Genesis 1:3'],
   ['render unto caesar', 'Matthew 22:21'],
   ['i lift my eyes to the hills', 'Psalms 121:1'],
@@ -271,6 +274,7 @@ test.each([
   'in the bible, where does it mention',
   'what does god think about',
   'bible verses for',
+  'memory verses for',
 ])('what "%s" opens is answered as without it', (opening) => {
   for (const asked of [
     'peace that passes understanding',

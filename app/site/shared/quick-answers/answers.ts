@@ -41,7 +41,7 @@ import { passageToldOfJesus, placesToldBy } from './known';
 import { askedFor, withAskedFor, withFirst, withStory } from './known-first';
 import { inWordsOfText, originalsFor, originalsIn, withMeanings } from './original-words';
 import { meantBy } from './question';
-import { NEAR, SENTENCE, sayingOf, tellsOfOwnLife } from './quotation';
+import { isSaying, NEAR, SENTENCE, sayingOf, tellsOfOwnLife } from './quotation';
 import { saidOf, wordsOf } from './speakers';
 
 /** What answers a typed text: a verse with its words, a topic, or a Greek or Hebrew word by its Strong's number. */
@@ -262,6 +262,8 @@ function answersAbout(said: string, sources: AnswerSources, search?: WordSearch)
   const answersWith = (passages: BookPassage[]) => withoutRepeats(passages).map(answerWith(sources));
   const named = passageNamed(text, lexiconOf(index).respell);
   if (named) return [...answersWith([named]), ...topics].slice(0, MOST_ANSWERS);
+  if (nearest && isSaying(text, nearest))
+    return [...answersWith(verses.slice(0, MOST_FIRST).map(passageOf)), ...topics].slice(0, MOST_ANSWERS);
   // Without a topic of that name, headings only happen to have the word: "abide" is what Jesus says of the vine.
   if (nearest?.isQuoted && !isNamed(index, text, isWordIn(sources))) {
     const together = mostTogether(verses).slice(0, MOST_FIRST).map(passageOf);

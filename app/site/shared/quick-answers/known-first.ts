@@ -39,7 +39,14 @@ export function askedFor(
 
 /** The passages that are asked for come after what the text is about, but first where it says what others say. */
 export function withAskedFor(text: string, found: Answer[], sources: AnswerSources): Answer[] {
-  const asked = askedFor(text, sources);
+  // "It is finished" is short, and stands in two verses: one is known by it.
+  const { isIn } = soughtIn({ pos: [text], areWhole: true });
+  const hasWords = (answer?: Answer) => answer !== undefined && 'ref' in answer && isIn([answer.text]);
+  // Deborah was a judge, but "judge not" says more than that word.
+  const isQuoted = wordsIn(text).length > 1 && hasWords(found[0]);
+  const asked = askedFor(text, sources).filter(
+    ({ isTold, passage }) => isTold || !isQuoted || hasWords(answerWith(sources)(passage)),
+  );
   // A story and one of its verses may both be known by the same words.
   const isAnother = ({ passage }: AskedFor, place: number) =>
     !asked.slice(0, place).some((one) => isSame(one.passage, passage));
@@ -54,9 +61,6 @@ export function withAskedFor(text: string, found: Answer[], sources: AnswerSourc
   if (!best) return found;
   // Who asks something, or tells of their own life, first gets what that is about.
   const isSentence = mayQuote(text) && !tellsOfOwnLife(text) && !isSubject(sources.index, text);
-  // "It is finished" is short, and stands in two verses: one is known by it.
-  const { isIn } = soughtIn({ pos: [text], areWhole: true });
-  const hasWords = (answer?: Answer) => answer !== undefined && 'ref' in answer && isIn([answer.text]);
   const isVerse =
     found[0] !== undefined &&
     'ref' in found[0] &&

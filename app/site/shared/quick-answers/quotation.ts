@@ -62,6 +62,14 @@ export function sayingOf(text: string, verses: FoundVerse[], named: boolean, ren
     : 'differs';
 }
 
+/** Whoever has none of them names something, and so does who begins with an article: "little children", "my son". */
+const SMALL_WORDS =
+  /^(?!(?:an?|the|my|thy|your|his|her|our|their) ).*\b(?:not|me|unto|ye|and|be|in|on|to)\b/i;
+
+/** Whether a verse opens with a few words as a saying of their own: "Judge not, that ye be not judged." */
+export const isSaying = (text: string, { row: [, , tokens] }: FoundVerse): boolean =>
+  SMALL_WORDS.test(text) && /[^ ]/.test(soughtIn({ pos: [text], areWhole: true }).signAfter(tokens) ?? '');
+
 /** "The lady who turned into salt", "walls that fell down" */
 const OF_SOMEBODY =
   /^\s*(?!(?:who|what|which)\b)(?:[\w'’]+ ){1,4}?(?:who|that|whose) (?!(?:is|are|am|has|have)\b)/i;

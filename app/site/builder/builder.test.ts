@@ -335,6 +335,21 @@ test('whoever comes into a text by the outline or from its title has nothing sel
   expect(await text.innerText(), 'after a dialog').toBe('Jesus was there late');
 });
 
+test('whoever has looked into a drawer of a narrow window writes on in the text', async () => {
+  const page = await openBuilder([{ sections: [{ id: 'a', title: 'a' }] }], {
+    viewport: { width: 700, height: 680 },
+  });
+  const text = page.locator('#rich_a .bx-editor-content');
+  await text.press('A');
+  for (const close of [() => page.keyboard.press('Escape'), () => page.mouse.click(680, 400)]) {
+    await click(page, 'Outline');
+    await page.locator('.hub-rail.open').waitFor();
+    await close();
+    await keys(page, 'b');
+  }
+  expect([await text.innerText(), await page.locator('.hub-rail.open').count()]).toEqual(['Abb', 0]);
+});
+
 test('after a devotional’s key verse comes its next part', async () => {
   const page = await openBuilder([{ type: 'study', writingStyle: 'devotional' }]);
   await page.locator('#dev_openingThought .bx-editor-content').press('A');

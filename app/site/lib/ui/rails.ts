@@ -1,6 +1,7 @@
 import { railsAreDrawers } from '../page/page';
 import { isForField } from './field-keys';
 import { isInLayer, onSpareEscape } from './overlays/layers';
+import { leaveFocus } from './stay-in-text';
 
 /** The side rails stand in the page's grid on a wide window, and are drawers over it on a narrow one. */
 export type RailSide = 'left' | 'right';
@@ -46,14 +47,20 @@ function backdrop(): Element {
 /** Closes the drawers by a click on their scrim, by Escape, by Tab behind their end, and when there is room for them again. */
 export function watchRails(): void {
   backdrop().addEventListener('click', closeRails);
+  // Whoever was writing beside the drawer goes on there.
+  backdrop().addEventListener('mousedown', (event) => event.preventDefault());
+  for (const button of document.querySelectorAll<HTMLElement>('[data-rail-toggle]'))
+    button.addEventListener('mousedown', leaveFocus);
   window.addEventListener('resize', () => railsAreDrawers() || closeRails());
-  onSpareEscape((event) => isForField(event) || closeRails());
+  onSpareEscape((event) => (isForField(event) && isInRail(event)) || closeRails());
   document.addEventListener('keydown', (event) => {
     const drawer =
       event.key === 'Tab' && event.target instanceof Element && event.target.closest('.hub-rail.open');
     if (drawer) setTimeout(() => drawer.matches(':focus-within') || closeRails());
   });
 }
+
+const isInRail = ({ target }: Event) => target instanceof Element && target.closest('.hub-rail') !== null;
 
 /** Any click beside an open drawer closes it, one in the top bar too, and still does its own work. */
 export function closeRailsFromOutside(): void {

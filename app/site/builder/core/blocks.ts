@@ -1,3 +1,4 @@
+import { plainTitle } from '../../collab/core/copy-title';
 import { dateWriter } from '../../lib/basics/dates';
 import { readPassages } from '../../lib/bible/references';
 import { phrase } from '../../lib/page/translate';
@@ -28,7 +29,8 @@ export interface Block {
 /** Somebody's words as they stand. A passage, which a tool may have put there, is called as below it. */
 const withPassageNamed = (written: string) => (readPassages(written).length > 0 ? phrase(written) : written);
 
-export const titleOf = ({ title }: Doc) => withPassageNamed(title) || phrase('Untitled');
+/** What is read by many doesn't say from whose session a copy is. */
+export const titleOf = (doc: Doc) => withPassageNamed(plainTitle(doc)) || phrase('Untitled');
 
 /** What stands below the title, in the page's language, but for the labels that are left out: "Status". */
 export function headerLines(doc: Doc, ...leftOut: string[]): [label: string, value: string][] {

@@ -1,9 +1,11 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { titleOf } from '../../builder/core/blocks';
 import { openDocs } from '../../builder/core/store/docs';
 import type { Doc } from '../../builder/core/types';
 import { newStudy } from '../../journey/core/studies';
 import { forFriends } from '../../my-library/core/for-friends';
 import { importShare } from '../../my-library/sharing/import-share';
+import { readable } from '../../notebook/core/envelope';
 import { freshNote } from '../../notebook/core/notes';
 import type { InboxItem } from '../../shared/friends/types';
 import type { CollabResource, CollabSession, CollabTrayItem } from '../core/rows';
@@ -170,7 +172,7 @@ test('a sermon, a note and a study go home with all that they show, and without 
   expect(studies()).toContainEqual(expect.objectContaining({ color: 'olive', tags: ['sheep'] }));
 });
 
-test('a copy that is brought again has the name of what it was made of', async () => {
+test('a copy that is brought again, or printed, has the name of what it was made of', async () => {
   for (const type of ['notebook_note', 'journey_study', 'builder_doc']) await keep(workOf(row(type, {})));
   const [note, study, doc] = [
     notes()[0],
@@ -180,6 +182,7 @@ test('a copy that is brought again has the name of what it was made of', async (
   for (const { title } of [note, study, doc]) expect(title).toMatch(/^The Vine · Ann, /);
   const titles = [snapshotOfNote(note), snapshotOfStudy(study), snapshotOfDoc(doc, 'readonly')];
   expect(titles.map(({ title }) => title)).toEqual(['The Vine', 'The Vine', 'The Vine']);
+  expect([readable(note)?.title, titleOf(doc)], 'printed').toEqual(['The Vine', 'The Vine']);
 });
 
 const outline = {

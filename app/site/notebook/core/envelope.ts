@@ -1,6 +1,6 @@
 import { hash32 } from '../../lib/basics/hash';
 import type { Writing } from '../../lib/store/writers';
-import { withoutGift } from './for-others';
+import { forMany } from './for-others';
 import type { NotebookNote } from './types';
 
 /** What the body of an encrypted note begins with. JSON follows. */
@@ -26,8 +26,8 @@ export function sealed(envelope: string, gift?: string) {
 
 /** The note as it may leave the notebook, with the text that can be read of it; nothing for a locked one. */
 export function readable(note: NotebookNote, unlockedBody?: string): NotebookNote | undefined {
-  if (!note.encrypted) return withoutGift(note);
-  return unlockedBody === undefined ? undefined : withoutGift({ ...note, body: unlockedBody });
+  if (!note.encrypted) return forMany(note);
+  return unlockedBody === undefined ? undefined : forMany({ ...note, body: unlockedBody });
 }
 
 /**

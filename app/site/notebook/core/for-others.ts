@@ -6,19 +6,25 @@ import { crossRefSection } from './references/cross-references';
 import { asCard } from './store/parse';
 import type { NotebookNote, NoteCrossRef, NoteRef } from './types';
 
-/** A note without what a friend said to its owner, when they sent it: whatever is made of it may be meant for many. */
-export const withoutGift = <Note extends NotebookNote>(note: Note): Note => ({ ...note, gift: '' });
+/**
+ * A note without what a friend said to its owner, when they sent it, and what its title says of the session that it was kept
+ * from: whatever is made of it may be meant for many.
+ */
+export const forMany = <Note extends NotebookNote>(note: Note): Note => ({
+  ...note,
+  title: plainTitle(note),
+  gift: '',
+});
 
 /**
- * A note as others get it. What a friend said to its owner, when they sent it, stays behind, and so do links into the owner's
- * own tools, with a card that is nothing but such a link, and what its title says of the session that it was kept from. Its cross-references are part of its text, where every Quorvel shows them.
+ * A note as others get it. What is only for its owner stays behind, and so do links into the owner's own tools: with a card
+ * that is nothing but such a link. Its cross-references are part of its text, where every Quorvel shows them.
  */
 export function noteForOthers<Note extends NotebookNote>(note: Note): Note {
   // Nothing can be added to an envelope.
   const section = note.encrypted ? '' : crossRefSection(note);
   return {
-    ...withoutGift(note),
-    title: plainTitle(note),
+    ...forMany(note),
     body: section ? `${note.body.trimEnd()}\n\n${section}`.trimStart() : note.body,
     refs: note.refs.flatMap(cardForOthers),
     crossRefs: [],

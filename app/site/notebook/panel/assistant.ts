@@ -1,7 +1,7 @@
 import { ask } from '../../lib/ask/ask';
 import { NO_ANSWER } from '../../lib/ask/request';
 import { hash32 } from '../../lib/basics/hash';
-import { withoutGift } from '../core/for-others';
+import { forMany } from '../core/for-others';
 import { stripMarginalia } from '../core/references/cards';
 import type { NotebookNote } from '../core/types';
 
@@ -19,7 +19,7 @@ const VERSE_LENGTH = 200;
 
 export async function callNotebookAI(action: AIAction, note: NotebookNote, question = ''): Promise<string> {
   if (!window.CloudAccount) throw new Error('Not signed in');
-  const content = promptFor(action, withoutGift(note), question);
+  const content = promptFor(action, forMany(note), question);
   const { text } = await ask({ messages: [{ role: 'user', content }] }, { timeoutMs: TIMEOUT_MS });
   // It would take the place of a good one.
   if (!text.trim()) throw new Error(NO_ANSWER);

@@ -2,6 +2,7 @@ import { messageOf } from '../../../lib/basics/errors';
 import { loadScript } from '../../../lib/page/load-script';
 import { phrase } from '../../../lib/page/translate';
 import { recordIn } from '../../../lib/store/storage';
+import { forMany } from '../for-others';
 import { type FrontEnd, report } from '../front-end';
 import { isSameNote, noteFrom } from '../notes';
 import { asNote } from '../store/parse';
@@ -42,7 +43,7 @@ async function importNotePDF(front: FrontEnd, file: Blob): Promise<void> {
     const found = { ...content, crossRefs };
     const known = front.notebook
       .load()
-      .notes.find((note) => note.status !== 'archived' && isSameNote(note, found));
+      .notes.find((note) => note.status !== 'archived' && isSameNote(forMany(note), found));
     if (known) {
       front.selectNote(known.id);
       return front.toast('Already in the notebook');

@@ -95,9 +95,10 @@ export function createPageCopy<T>({
   let firstOwner: string | null = null;
 
   function withSeen(name: string, stored: T): [string, T][] {
-    const all: [string, T][] = [[name, stored], ...copy.seen];
+    const all: [string, T][] = [[name, stored], ...copy.seen.filter(([each]) => each !== name)];
     const names = remembered(all.map(([each]) => each));
-    return all.filter(([each]) => names.includes(each));
+    // A window that opens goes on from what stands in storage, however much that has refused since.
+    return all.filter(([each, value]) => names.includes(each) || value === copy.stored);
   }
 
   function read(): T {

@@ -151,6 +151,28 @@ test.each(pauses)('what two windows change in one sermon stays, %i ms apart', as
   }
 });
 
+test('what was written for long on a full disk stays when a window opens that has never seen it, and writes there, too', async () => {
+  const { home, rest, openWindow } = openTwoDevices(() => openNotebook(undefined, () => {}), []);
+  const noteOn = (page: typeof home) => onPage(page, () => page.stores.find('n')?.body ?? '');
+  const fillDatabase = (page: typeof home) =>
+    vi.spyOn(page.sync.parts, 'write').mockRejectedValue(new Error('The disk is full.'));
+  onPage(home, () => home.stores.add(freshNote({ id: 'n', body: 'First.\nSecond.' })));
+  await rest();
+  home.device.isFull = true;
+  fillDatabase(home);
+  for (let index = 0; index < 20; index++) {
+    onPage(home, () => home.stores.touch('n', { body: `${noteOn(home)} w${index}` }));
+    await rest(2000);
+  }
+  const written = noteOn(home);
+  const other = openWindow(home);
+  fillDatabase(other);
+  expect(noteOn(other)).toBe('First.\nSecond.');
+  onPage(other, () => other.stores.touch('n', { body: 'First. Gladly.\nSecond.' }));
+  await rest();
+  for (const page of [home, other]) expect(noteOn(page)).toBe(written.replace('First.', 'First. Gladly.'));
+});
+
 test('two windows don’t go on calling each other where storage has no room for what either knows', async () => {
   const { home, rest, meet, openWindow } = openTwoDevices(() => openNotebook(undefined, () => {}));
   const pages = [home, openWindow(home)];

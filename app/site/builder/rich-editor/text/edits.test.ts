@@ -255,6 +255,8 @@ test.each([
   ['ol(li(p(a))li(p(b)p(|)))', ['Verse'], 'ol(li(p(a))li(p(b)verse(V — t)p(|)))'],
   ['ol(li(p(a|)))', ['Verse', 'Enter', 'b', 'Verse'], 'ol(li(p(a)verse(V — t))li(p(b)verse(V — t)p(|)))'],
   ['ol(li(p(a|)))', ['Verse', 'Enter', 'Enter', 'b'], 'ol(li(p(a)verse(V — t))) p(b|)'],
+  ['p(a|)', ['Verse', 'Enter', 'b'], 'p(a) verse(V — t) p(b|)'],
+  ['p(a|)', ['Verse', 'Enter', 'Enter', 'b'], 'p(a) verse(V — t) p() p(b|)'],
   ['ol(li(p(a|)))', ['Verse', 'Backspace', 'b'], 'ol(li(p(a)verse(V — t))) p(b|)'],
   ['ol(li(p(a|)))', ['Verse', 'Backspace', 'Backspace'], 'ol(li(p(a)verse(V — t|)))'],
   // a new point is still there, and so is its list

@@ -32,6 +32,7 @@ test.each([
   ['p(|a)', 'p()', 'p(a)'],
   ['p(a|) verse(b) p()', 'p(a) verse(b) p()', 'p()'],
   ['p(a) verse(b|c)', 'p(a) verse(bc)', 'p()'],
+  ['p(a) verse(b) p(|)', 'p(a) verse(b)', 'p()'],
 ])('%s is cut in two by Enter', (sketch, ...after) => {
   const entries = cutAt(stored(sketch), read(sketch).caret);
   expect(entries.map((text) => draw({ lines: linesOf(parseInitialContent(text).content ?? []) }))).toEqual(

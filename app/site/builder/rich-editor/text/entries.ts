@@ -16,6 +16,7 @@ import {
 } from '../../core/rich-text/lines';
 import { isVerse, parseInitialContent } from '../../core/rich-text/tree';
 import type { RichText } from '../../core/types';
+import { isBlank } from './edits';
 import { put, textPiece } from './piece';
 import type { Writing } from './writing';
 
@@ -62,6 +63,10 @@ export function cutAt(text: RichText, caret: Caret): [RichText, RichText] {
   const [first, last] = [lines[start.index], lines[end.index]];
   const [before, behind] = wordsBeside(lines, from, to);
   const isEnd = from === to && !behind;
+  // The next entry takes the place of the line that came with a verse.
+  const above = lines[start.index - 1];
+  if (isEnd && above && isVerse(above.kind) && isBlank(first) && last === lines.at(-1))
+    return [textOf(lines.slice(0, -1)), ''];
   if (!first || !last || isEnd || isVerse(first.kind) || isVerse(last.kind)) return [text, ''];
   // The space that has parted two points goes with their line.
   const isSpare = behind.startsWith(' ') && arePoints(before, behind.slice(1));

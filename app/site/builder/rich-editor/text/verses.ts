@@ -41,7 +41,7 @@ export function insertVerses(before: Writing, blocks: RichNode[], whileWriting =
   const own = placeAt(made.lines, made.caret.focus).index;
   const next = made.lines[own + 1];
   const spared = withoutBlankAfter(made);
-  if (!next || spared !== made) return spared;
+  if (!next || spared !== made) return { ...spared, isVersesLine: true };
   return { lines: made.lines.toSpliced(own, 1), caret: caretAt(made.caret.focus - 1) };
 }
 

@@ -75,6 +75,8 @@ export interface Waiting {
   beside?: Gap | undefined;
   /** What the verse said when the writer went into it. Once they have changed it, what is typed at its ends belongs to it, too. */
   inVerse?: string | undefined;
+  /** Whether the caret's empty line came with the verse above it. Enter, by which many begin it, leaves it as it is. */
+  isVersesLine?: boolean;
   /** Whether the caret is above the rule at which it stands, where lines have been taken away. Else it is behind that. */
   isAboveRule?: boolean;
   /** The text before a key took the caret's line out of an item or a quote, and behind it. */

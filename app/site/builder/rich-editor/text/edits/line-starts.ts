@@ -65,6 +65,7 @@ export function enter(before: Writing): Writing {
   const [from, to] = endsOf(writing);
   const { index } = placeAt(lines, from);
   const line = lines[index];
+  if (writing.isVersesLine && from === to && isBlank(line)) return { lines, caret: caretAt(to), marks };
   if (from === to && line && !hasWords(line) && line.around.length > 0) return leaveBlock(writing, index);
   // The end of a line that has just been pasted is there already.
   if (writing.beside === 'end behind' || writing !== before)

@@ -222,12 +222,11 @@ function closeFleeting(shallStay: (layer: Layer) => boolean): void {
   }
 }
 
-/** Where somebody was writing when they pressed the button that has the focus now. */
+/** Where somebody was writing before the last press, unless that has led them into another text. */
 function textLeftByPress({ press }: Stack): Element | undefined {
-  const [text, button] = [press?.focused, document.activeElement];
-  const isPressed = press?.target instanceof Node && button?.contains(press.target);
-  const isLeft = isPressed && button instanceof HTMLElement && !takesLetters(button);
-  return isLeft && text instanceof HTMLElement && isForWriting(text) ? text : undefined;
+  const [text, focused] = [press?.focused, document.activeElement];
+  const isElsewhere = focused instanceof HTMLElement && takesLetters(focused);
+  return !isElsewhere && text instanceof HTMLElement && isForWriting(text) ? text : undefined;
 }
 
 /** A search that one has left for something else is over, and so is a choice. */

@@ -78,7 +78,11 @@ test('Escape closes one thing at a time, whichever module opened it, and the foc
 test('whoever was writing writes on after a dialog in which they have clicked, and after a menu beside the text', async () => {
   const page = await openBlocks();
   await page.evaluate(() => {
-    const more = (event: Event) => ui.toggleMenu(event.target as Element, [{ label: 'Rename', run() {} }]);
+    const more = (event: Event) => {
+      // As the reader does after a click.
+      document.getElementById('two')?.focus();
+      ui.toggleMenu(event.target as Element, [{ label: 'Rename', run() {} }]);
+    };
     const fields = ui.html`<input><textarea></textarea><button @click=${more}>More</button>`;
     ui.render(fields, document.getElementById('box') as HTMLElement);
   });

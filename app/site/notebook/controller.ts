@@ -1,7 +1,7 @@
 import { debounced } from '../lib/basics/timing';
 import { noteInAddress } from '../lib/links/parameters';
 import { atNextSignIn } from '../lib/page/next-sign-in';
-import { isSplitPane } from '../lib/page/page';
+import { elementById, isSplitPane } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
 import { sameJson } from '../lib/store/json';
 import { revealCaret } from '../lib/ui/overlays/caret-rect';
@@ -10,7 +10,7 @@ import { createHistories } from '../lib/writing/history';
 import { ALL, ARCHIVED, resolveView } from './core/folders';
 import { filterNotes, isInView, type NoteFilter, storedSort, storedView, storeView } from './core/listing';
 import { activeNote } from './core/notes';
-import { createShowing, rememberOpened } from './core/on-show';
+import { createShowing, leaveNotes, rememberOpened } from './core/on-show';
 import { openNotebook } from './core/store';
 import type { NotebookDb, NotebookNote } from './core/types';
 import { goOnBeside } from './core/views/beside-locked';
@@ -99,8 +99,11 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     if (!isInView(note, state.view)) setView(isInView(note, ARCHIVED) ? ARCHIVED : ALL);
     if (!visibleNotes().includes(note)) state.search = '';
     state.noteId = id;
+    state.unaskedId = undefined;
     render();
   }
+
+  const isUnasked = () => state.noteId !== undefined && state.noteId === state.unaskedId;
 
   /** Sees to it that the view exists, and that the note in the editor is one of it. A search leaves that alone. */
   function settle(): void {
@@ -111,13 +114,16 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     // Whoever writes in focus mode keeps the note, also when another device has filed it elsewhere.
     const isKept = (note: NotebookNote) => note.id === state.focus?.id || isInView(note, state.view);
     const open = [notebook.find(state.noteId), activeNote(db)].find((note) => note && isKept(note));
-    state.noteId = (open ?? visibleNotes()[0])?.id;
+    const next = (open ?? visibleNotes()[0])?.id;
+    if (next !== state.noteId && (state.noteId || !open)) state.unaskedId = next;
+    state.noteId = next;
     if (state.taggingId !== state.noteId) state.taggingId = undefined;
   }
 
   function render(): void {
     settle();
     if (state.noteId) notebook.select(state.noteId);
+    if (isUnasked()) leaveNotes();
     state.viewed = undefined;
     saveState.clear();
     repaint();
@@ -179,6 +185,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
   }
 
   function repaintTyped(): void {
+    state.unaskedId = undefined;
     // The drawer beside this pane may have opened another since.
     if (state.noteId) rememberOpened(state.noteId);
     drawNote();
@@ -190,7 +197,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     const note = notebook.find(state.noteId);
     if (note && note.id === state.unlocked?.id) state.unlocked.note = note;
     drawn = note;
-    tellShown(note?.id, note && unlockedCopy(state, note) !== undefined);
+    tellShown(isUnasked() ? undefined : note?.id, note && unlockedCopy(state, note) !== undefined);
     // Two panes may have two notes, and the split view loads each again from its address. A link names only the first.
     if ((isInPane || linkedId) && !state.awaited) noteInAddress({ note: note?.id ?? '' });
     // In focus mode another field writes into the note's history, and an old text here would mix into it.
@@ -199,6 +206,9 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     drawFocusMode(page);
   }
 
+  elementById('nb-editor').addEventListener('pointerdown', () => {
+    if (state.noteId && isUnasked()) selectNote(state.noteId);
+  });
   const opened = open();
   return page;
 }

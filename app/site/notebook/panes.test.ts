@@ -1,6 +1,7 @@
 import type { Locator } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { another, expectToast, press, stored, withNotes } from '../../../tools/testing/notebook-page';
+import { openPage } from '../../../tools/testing/page';
 import { openSplit, paneOf } from '../../../tools/testing/split';
 import { aNote } from './core/test-notes';
 import { encryptBody } from './locking/cipher';
@@ -47,6 +48,17 @@ test('what is sent goes into the note in the other pane, or the one last written
     await expect.poll(async () => (await stored(page)).activeNoteId).toBe('Ruth');
   });
   await expectToast(page, 'Added Ruth 2:4 to “Ruth”');
+});
+
+test('what is sent goes into no note that came into the editor as another was put away', async () => {
+  const page = await openPage('/notebook/?note=Ruth', withNotes([aNote('Boaz'), aNote('Ruth')]));
+  const title = () => page.locator('#nb-title').inputValue();
+  await expect.poll(title).toBe('Ruth');
+  await page.getByLabel('Status').selectOption('Archived');
+  await expect.poll(title).toBe('Boaz');
+  await page.goto('/read/');
+  await page.evaluate(() => window.BibleNotebook?.pushRef('Hosea 14:1'));
+  await expectToast(page, 'Added Hosea 14:1 to a new note');
 });
 
 test('whoever sends a long passage from the reader sees it arrive below the sentence that they wrote', async () => {

@@ -98,7 +98,7 @@ export function removeNotes(page: NotebookPage, ids: string[], message: string):
   // Nothing of what was written in it is to be kept.
   if (ids.includes(page.state.unlocked?.id ?? '')) page.state.unlocked = undefined;
   const saved = page.notebook.remove(...ids);
-  page.state.noteId = page.notebook.load().notes[0]?.id;
+  page.state.noteId = page.state.unaskedId = page.notebook.load().notes[0]?.id;
   report(page, saved === 'gone' ? 'kept' : saved, message);
   focusShownCard();
 }

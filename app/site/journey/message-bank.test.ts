@@ -79,17 +79,16 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
   expect(copied).toBe(
     `# Hope\nCategory: prayer\nVerses: Romans 8:28, John 3:16\nTags: faith, grace\n\nWait.\n\n— ${today}`,
   );
-  const [forNotes] = await Promise.all([
-    page.evaluate(
-      () =>
-        new Promise((resolve) =>
-          addEventListener('paste', ({ clipboardData }) =>
-            resolve(clipboardData?.getData('application/x-qv-note')),
-          ),
-        ),
-    ),
-    page.keyboard.press('Control+v'),
-  ]);
+  const paste = await page.evaluateHandle(() => {
+    const data = new Promise((resolve) =>
+      addEventListener('paste', ({ clipboardData }) =>
+        resolve(clipboardData?.getData('application/x-qv-note')),
+      ),
+    );
+    return { data };
+  });
+  await page.keyboard.press('Control+v');
+  const forNotes = await paste.evaluate(({ data }) => data);
   expect(forNotes).toBe('## Hope\nWait.\nRomans 8:28; John 3:16');
 
   await press(page, 'grace');

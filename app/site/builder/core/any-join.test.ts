@@ -8,7 +8,7 @@ import { paragraph } from './rich-text/tree';
 /** Two devices change one text, apart and at random. To try others: FIRST_JOIN=1000 JOINS=5000. */
 const [first, joins] = [Number(process.env.FIRST_JOIN ?? 0), Number(process.env.JOINS ?? 300)];
 
-/** Every sentence has a name of its own, as its first word. */
+/** Every sentence has a name of its own, as its first word. One that isn't finished yet ends in a dash, which nobody reads. */
 type Paragraph = string[];
 interface Section {
   id: string;
@@ -16,7 +16,10 @@ interface Section {
   paragraphs: Paragraph[];
 }
 
-const WORDS = 'grace faith hope river bread of the and to in his with one who Lord city'.split(' ');
+const WORDS =
+  'grace faith hope river bread of the and to in his with one who Lord city water seven king house wife came saw'.split(
+    ' ',
+  );
 
 /** A writer, whose names all begin with the same letter. */
 function writerOf(letter: string, random: () => number) {
@@ -27,7 +30,9 @@ function writerOf(letter: string, random: () => number) {
   const takeFrom = <Item>(items: Item[]) => items.splice(below(items.length), 1);
   const putInto = <Item>(items: Item[], ...more: Item[]) => items.splice(below(items.length + 1), 0, ...more);
   const sentence = () => [newName(), ...Array.from({ length: 3 + below(8) }, () => pick(WORDS))].join(' ');
-  const newParagraph = () => Array.from({ length: 1 + below(3) }, sentence);
+  const halfSentence = () => `${newName()} ${pick(WORDS)} ${pick(WORDS)} ${pick(WORDS)}-`;
+  const newParagraph = () =>
+    Array.from({ length: 1 + below(3) }, () => pick([sentence, sentence, halfSentence])());
   const section = (length: number): Section => ({
     id: newName(),
     title: 'Point',
@@ -38,11 +43,26 @@ function writerOf(letter: string, random: () => number) {
     (sections) => {
       const text = pick(pick(sections).paragraphs);
       const at = below(text.length);
-      text[at] = `${text[at]} ${newName()}`;
+      text[at] = `${text[at]?.replace(/-$/, '')} ${newName()}`;
     },
     (sections) => putInto(pick(pick(sections).paragraphs), sentence()),
+    // Somebody is interrupted in the midst of a sentence, and goes on with it later.
+    (sections) => putInto(pick(pick(sections).paragraphs), halfSentence()),
+    (sections) => {
+      for (const { paragraphs } of sections)
+        for (const text of paragraphs)
+          for (const [at, words] of text.entries())
+            text[at] = words.replace(/-$/, ` ${pick(WORDS)} ${newName()}`);
+    },
+    (sections) => {
+      const text = pick(pick(sections).paragraphs);
+      if (text.length > 1) takeFrom(text);
+    },
     // Whoever is about to go on has typed the space before it.
-    (sections) => pick(pick(sections).paragraphs).push(''),
+    (sections) => {
+      const text = pick(pick(sections).paragraphs);
+      if (!text.at(-1)?.endsWith('-')) text.push('');
+    },
     (sections) => putInto(pick(sections).paragraphs, newParagraph()),
     (sections) => {
       const { paragraphs } = pick(sections);
@@ -79,7 +99,7 @@ function randomOf(seed: number): () => number {
 }
 
 const sentencesOf = (paragraph: Paragraph) =>
-  paragraph.map((sentence) => sentence && `${sentence}.`).join(' ');
+  paragraph.map((words) => words && `${words}.`.replace('-.', '')).join(' ');
 
 const asPlain = (sections: Section[]) =>
   sections.flatMap(({ paragraphs }) => paragraphs.map(sentencesOf)).join('\n\n');
@@ -96,21 +116,35 @@ const asDoc = (sections: Section[]) => ({
 
 const keepWritten = (_: string[], ours: string[], others: string[]) => (ours.length > 0 ? ours : others);
 
-const joinTexts = (versions: Section[][]): { text: string; hasConflict: boolean } => {
+const joinTexts = (versions: Section[][]): string => {
   const texts = versions.map(asPlain) as [string, string, string];
-  const joined = joinPlainTexts(...texts);
-  return { text: joined ?? joinPlainTexts(...texts, keepWritten) ?? '', hasConflict: joined === undefined };
+  return joinPlainTexts(...texts) ?? joinPlainTexts(...texts, keepWritten) ?? '';
 };
 
-const joinDocs = (versions: Section[][]): { text: string; hasConflict: boolean } => {
+const joinDocs = (versions: Section[][]): string => {
   const docs = versions.map(asDoc) as [
     ReturnType<typeof asDoc>,
     ReturnType<typeof asDoc>,
     ReturnType<typeof asDoc>,
   ];
-  const { doc, hasConflict } = reconcile(...docs, joinRichTexts);
-  return { text: doc.sections.map(({ notes }) => plainText(notes)).join('\n'), hasConflict };
+  const { doc } = reconcile(...docs, joinRichTexts);
+  return doc.sections.map(({ notes }) => plainText(notes)).join('\n');
 };
+
+/** Whether both have changed one sentence, or one has taken out all that stood in a paragraph where the other has written. */
+function mayConflict(versions: Section[][]): boolean {
+  const [was = [], here = [], there = []] = versions.map((sections) =>
+    sections.flatMap(({ paragraphs }) => paragraphs),
+  );
+  const isIn = (texts: Paragraph[]) => (words: string) => texts.some((text) => text.includes(words));
+  const isWrittenIn = (texts: Paragraph[], other: Paragraph[]) =>
+    texts.some((text) => {
+      const old = text.filter(isIn(was));
+      return old.length > 0 && old.length < text.length && !old.some(isIn(other));
+    });
+  const areChanged = was.flat().some((words) => !isIn(here)(words) && !isIn(there)(words));
+  return areChanged || isWrittenIn(here, there) || isWrittenIn(there, here);
+}
 
 test.each([
   ['note', joinTexts],
@@ -130,7 +164,7 @@ test.each([
         return sections;
       }),
     ];
-    const { text, hasConflict } = join(versions);
+    const text = join(versions);
     const namesIn = (words: string): string[] => words.match(/\b[BMT]\d+\b/g) ?? [];
     const [was, here, there] = versions.map((sections) => new Set(namesIn(asPlain(sections))));
     const isKept = (name: string) =>
@@ -147,7 +181,9 @@ test.each([
     const wrong = counts.filter(
       ([name, count]) =>
         count > 1 ||
-        (isKept(name) ? count === 0 : count > 0 && !hasConflict && !(join === joinDocs && mayStay(name))),
+        (isKept(name)
+          ? count === 0
+          : count > 0 && !mayConflict(versions) && !(join === joinDocs && mayStay(name))),
     );
     expect(wrong, `join ${seed}:\n${versions.map(asPlain).join('\n---\n')}\n---\n${text}`).toEqual([]);
   }

@@ -110,6 +110,49 @@ test.each(evenings)(
   },
 );
 
+test.each(evenings)(
+  'what is written in the midst of a line leaves the next sentence as another device has it, evening %i',
+  async (seed) => {
+    const random = randomNumbers(seed);
+    const { home, away, meet, rest } = openTwoDevices(() => openDocs(undefined, () => {}));
+    await meet();
+    let theirs = 'The captain was clean.';
+    const notes = withBlocks('', [paragraph(`She stood. ${theirs} Gehazi ran.`)]);
+    onPage(home, () => home.stores.add({ id: 'd', sections: [{ id: 's', notes }] }));
+    await meet();
+    const atHome = await openBuilder(home, 'd', 'She stood.');
+
+    function changeAway(sentence: string): void {
+      const doc = away.stores.load()[0] as Doc;
+      const [section] = doc.sections as [Doc['sections'][number]];
+      section.notes = section.notes.replace(theirs, sentence);
+      away.stores.save(doc);
+      theirs = sentence;
+    }
+
+    const wordings = [
+      'The captain was healed.',
+      'He went home.',
+      'Naaman went home to his wife.',
+      'Amen to that.',
+    ];
+    const own = ' Elisha believed in the Jordan. So he sent word (Luke 4:27) to the king.';
+    for (const letter of own) {
+      atHome.type(letter);
+      // Whoever thinks about how to go on has the half sentence saved.
+      await rest(random() < 0.1 ? 8000 : 50 + random() * 100);
+      for (const device of [home.device, away.device])
+        if (random() < 0.1) device.network = random() < 0.5 ? 'none' : 'good';
+      if (random() < 0.05) onPage(away, () => changeAway(wordings.shift() ?? theirs));
+    }
+    await meet();
+    const there = plainText(onPage(away, () => away.stores.load()[0]?.sections[0]?.notes ?? ''));
+    const whole = `She stood.${own} ${theirs} Gehazi ran.`;
+    // The space that was typed before a sentence may be there beside the next one's.
+    expect([atHome.text(), there].map((text) => text.replace(/ +/g, ' '))).toEqual([whole, whole]);
+  },
+);
+
 test('a version that a document has met takes nothing back that was joined since', async () => {
   const { home, meet } = openTwoDevices(() => openDocs(undefined, () => {}));
   await meet();

@@ -29,6 +29,7 @@ test.each([
   ['a paragraph removed, another written in', 'A.|B.|C.', 'A.|C.', 'A.|B.|C!', 'p(A.) p(C!)'],
   ['every paragraph, but other sentences', 'A. B.|C.', 'X. B.|C. D.', 'A. B. E.|C.', 'p(X. B. E.) p(C. D.)'],
   ['both begin', '', 'A.', 'B.', 'p(A.) p(B.)'],
+  ['unfinished words before a sentence that goes', 'A. B c. D.', 'A. E f B c. D.', 'A. D.', 'p(A. E f D.)'],
   ['one sentence', 'A b c. C.', 'So A b c. C.', 'A b d. C.', 'p(So A b d. C.)'],
   ['one word', 'A b. C.', 'A c. C.', 'A d. C.', ''],
   ['removed, and written in', 'A.|B.|C.', 'A.|C.', 'A.|B!|C.', ''],

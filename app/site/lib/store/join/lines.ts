@@ -157,6 +157,10 @@ function joinSentence<Word>(
   const [[before], [mine], [theirs]] = versions;
   const both = before && mine && theirs && joinWords([before, mine, theirs], textOf);
   if (both) return [both];
+  // Whoever begins another sentence before it has typed a space there first.
+  const [was, here, there] = versions.map((all) => all.flat().filter((word) => textOf([word]).trim()));
+  if (sameJson(here, was)) return others;
+  if (sameJson(there, was)) return own;
   // Who has written another sentence in its place has taken out the old one.
   const [isMineNew, isTheirsNew] = [mine, theirs].map((words = []) =>
     isAnother(textOf(before ?? []), textOf(words)),

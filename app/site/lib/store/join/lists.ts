@@ -154,12 +154,12 @@ function longestRow<Part>(one: Part[], other: Part[]): (readonly [number, number
 }
 
 /**
- * Between a word and what isn't one, and before the space behind a sign: a text that ends in a comma is gone on from, not changed.
- * Vowel signs belong to the word.
+ * Between a word and what isn't one, and before a space behind a sign or another space: a text that ends in a comma is gone on from,
+ * not changed. Vowel signs belong to the word.
  */
 export const wordEnds = /* @__PURE__ */ whenNeeded(
   () =>
-    /(?<=[\p{L}\p{M}\p{N}])(?=[^\p{L}\p{M}\p{N}])|(?<=[^\p{L}\p{M}\p{N}])(?=[\p{L}\p{M}\p{N}])|(?<=[^\p{L}\p{M}\p{N}\s])(?=\s)/u,
+    /(?<=[\p{L}\p{M}\p{N}])(?=[^\p{L}\p{M}\p{N}])|(?<=[^\p{L}\p{M}\p{N}])(?=[\p{L}\p{M}\p{N}])|(?<=[^\p{L}\p{M}\p{N}])(?=\s)/u,
 );
 
 /** Whether at least half of the words are still there. A sentence that was written anew takes none from the other's. */

@@ -1,4 +1,5 @@
 import { grouped } from '../../basics/grouped';
+import { cutWhereBegun } from './begun-sentences';
 import { cutAlike, type Row } from './cut-alike';
 import type { Places, Three } from './places';
 import { addedTo, namesOf, type Sentence } from './same-sentences';
@@ -20,7 +21,8 @@ export interface Named<Word> {
 const TOP: Name = -1;
 
 /** Gives names to the lines and sentences of a text and of two versions of it. What one has cut in two is that in all of them. */
-export function nameAll<Word>(versions: Three<Line<Word>[]>, rules: Rules<Word>): Three<Named<Word>> {
+export function nameAll<Word>(all: Three<Line<Word>[]>, rules: Rules<Word>): Three<Named<Word>> {
+  const versions = cutWhereBegun(all, rules);
   let next = 0;
   const newName = () => next++;
   const [was, own, theirs] = versions.map((lines) => sentencesOf(lines, rules)) as Three<Sentence<Word>[]>;
@@ -44,7 +46,7 @@ export function nameAll<Word>(versions: Three<Line<Word>[]>, rules: Rules<Word>)
       for (const sentence of names) if (!lineOf.has(sentence)) lineOf.set(sentence, name);
     return named;
   });
-  const all = withWrittenParts(namedLines as Three<NamedRow<Word>[]>, rules).map((rows) => ({
+  const whole = withWrittenParts(namedLines as Three<NamedRow<Word>[]>, rules).map((rows) => ({
     lines: new Map(rows.map(({ name, line }) => [name, line])),
     sentences: new Map(
       rows.flatMap(({ line, names }) => names.map((name, at) => [name, line.sentences[at] ?? []] as const)),
@@ -53,8 +55,8 @@ export function nameAll<Word>(versions: Three<Line<Word>[]>, rules: Rules<Word>)
   }));
   const holdsOthers = (line?: Line<Word>) =>
     line !== undefined && !line.beginsPart && (line.all !== undefined || rules.holdsOthers(line));
-  const isHolder = (name: Name) => all.every(({ lines }) => holdsOthers(lines.get(name)));
-  const named = all.map(
+  const isHolder = (name: Name) => whole.every(({ lines }) => holdsOthers(lines.get(name)));
+  const named = whole.map(
     (version): Named<Word> => ({ ...version, ...holdersIn(version.lines, isHolder, rules) }),
   );
   return named as Three<Named<Word>>;

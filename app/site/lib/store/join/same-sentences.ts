@@ -118,7 +118,7 @@ function gapsBetween<Word>(
 }
 
 /** So many pairs are compared at most. */
-const MAX_PAIRS = 250_000;
+export const MAX_PAIRS = 250_000;
 
 /** Pairs of sentences of which one may have become the other, the likeliest first. */
 function likely(
@@ -136,7 +136,9 @@ function likely(
       const common = [...words].filter((word) => others.has(word)).length;
       const share = common / Math.max(words.size, others.size);
       const isNear = gaps[was] === gapsAfter[is];
-      const isLike = isNear ? common > 0 && 2 * common >= words.size : common > 2 && share > 0.6;
+      // Half a sentence may have been finished where it has come to.
+      const isKnown = share > 0.6 || after[is]?.startsWith(before[was] ?? '');
+      const isLike = isNear ? common > 0 && 2 * common >= words.size : common > 2 && isKnown;
       return isLike ? [{ pair: [was, is] as [number, number], likeness: share + Number(isNear) }] : [];
     });
   });

@@ -67,6 +67,32 @@ test.each([
     'He rose. He prayed, he left.',
     'He rose, he prayed, he left.',
   ],
+  // Unfinished words in the midst of a line are no part of the sentence behind them.
+  [
+    'She stood. The captain was clean. He ran.',
+    'She stood. Elisha beli The captain was clean. He ran.',
+    'She stood. He went home. He ran.',
+    'She stood. Elisha beli He went home. He ran.',
+  ],
+  [
+    'She stood. The captain was clean.',
+    'She stood. (Luke 4:27) The captain was clean.',
+    'She stood.',
+    'She stood. (Luke 4:27)',
+  ],
+  [
+    'Elisha believed in The captain was clean. He ran.',
+    'Elisha believed in the Jordan. The captain was clean. He ran.',
+    'Elisha believed in The captain was healed. He ran.',
+    'Elisha believed in the Jordan. The captain was healed. He ran.',
+  ],
+  [
+    'He went into Gehazi ran.',
+    'He went into the water without a word. Gehazi ran.',
+    'He went into The captain came back to Gehazi ran.',
+    'He went into the water without a word. The captain came back to Gehazi ran.',
+  ],
+  ['We pray. Amen.', 'We pray.', 'We pray. And all said Amen.', undefined],
   // A sentence takes along what the other has made of it, and what stood there alone stays.
   [
     'He saw him far off.\n\nA ring was given.\n\nThe end.',

@@ -14,7 +14,8 @@ export function cutWhereBegun<Word>(
   // What was cut in the first round tells in the second one where others go on from the same words.
   for (let round = 0; round < 2; round++) {
     was = cutLike(was, [here, there], textOf);
-    [here, there] = [cutLike(here, [was], textOf), cutLike(there, [was], textOf)];
+    here = cutLike(here, [was, there], textOf);
+    there = cutLike(there, [was, here], textOf);
   }
   return [was, here, there];
 }

@@ -93,6 +93,13 @@ test.each([
     'He went into the water without a word. The captain came back to Gehazi ran.',
   ],
   ['We pray. Amen.', 'We pray.', 'We pray. And all said Amen.', undefined],
+  // One has taken out a text and brought it back, while the other went on in it.
+  [
+    '',
+    'She stood. The captain was clean.',
+    'She stood. Elisha beli The captain was clean.',
+    'She stood. Elisha beli The captain was clean.',
+  ],
   // A sentence takes along what the other has made of it, and what stood there alone stays.
   [
     'He saw him far off.\n\nA ring was given.\n\nThe end.',

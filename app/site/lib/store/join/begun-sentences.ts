@@ -1,3 +1,4 @@
+import { grouped } from '../../basics/grouped';
 import type { Three } from './places';
 import { MAX_PAIRS } from './same-sentences';
 import type { Line, Rules } from './types';
@@ -22,17 +23,26 @@ export function cutWhereBegun<Word>(
 
 type TextOf<Word> = Rules<Word>['textOf'];
 
+/** What another version says that this one doesn't. */
+interface Others {
+  all: Set<string>;
+  fresh: Set<string>;
+  /** The words of its new sentences, by the first one. */
+  begun: Map<string | undefined, string[][]>;
+}
+
 function cutLike<Word>(lines: Line<Word>[], others: Line<Word>[][], textOf: TextOf<Word>): Line<Word>[] {
   const textsIn = (version: Line<Word>[]) =>
     new Set(version.flatMap(({ sentences }) => sentences.map(textOf)));
   const own = textsIn(lines);
-  const versions = others.map(textsIn).flatMap((all) => {
+  const versions = others.map(textsIn).flatMap((all): Others[] => {
     const fresh = [...all].filter((text) => !own.has(text));
-    return fresh.length * own.size > MAX_PAIRS ? [] : [{ all, fresh }];
+    if (fresh.length * own.size > MAX_PAIRS) return [];
+    return [{ all, fresh: new Set(fresh), begun: grouped(fresh.map(wordsOf), ([first]) => first) }];
   });
   const cut = (words: Word[]) => {
     const text = textOf(words);
-    const changed = versions.flatMap(({ all, fresh }) => (all.has(text) ? [] : fresh));
+    const changed = versions.filter(({ all }) => !all.has(text));
     const places = changed.length > 0 ? beginningsIn(text) : [];
     const isBegun = (at: number) => areTwo(text.slice(0, at), text.slice(at), changed);
     return cutAt(places.filter(isBegun), words, textOf);
@@ -41,10 +51,15 @@ function cutLike<Word>(lines: Line<Word>[], others: Line<Word>[][], textOf: Text
 }
 
 /** Whether another version shows that a sentence begins behind unfinished words: it has one of both elsewhere, or more between them. */
-function areTwo(unfinished: string, rest: string, others: string[]): boolean {
-  if (others.some((other) => other === unfinished || beginAlike(other, rest))) return true;
-  const isGoneOn = others.some((other) => other.startsWith(unfinished));
-  return isGoneOn && wordsOf(rest).length > 1 && others.some((other) => other.endsWith(rest));
+function areTwo(unfinished: string, rest: string, others: Others[]): boolean {
+  const words = wordsOf(rest);
+  if (words.length < 2) return others.some(({ fresh }) => fresh.has(unfinished));
+  const isThere = ({ fresh, begun }: Others) =>
+    fresh.has(unfinished) || begun.get(words[0])?.some((other) => beginAlike(other, words));
+  const has = (isLike: (text: string) => boolean) => others.some(({ fresh }) => [...fresh].some(isLike));
+  return (
+    others.some(isThere) || (has((text) => text.endsWith(rest)) && has((text) => text.startsWith(unfinished)))
+  );
 }
 
 const wordsOf = (text: string): string[] => text.match(/[\p{L}\p{M}\p{N}]+/gu) ?? [];
@@ -53,10 +68,9 @@ const wordsOf = (text: string): string[] => text.match(/[\p{L}\p{M}\p{N}]+/gu) ?
 const beginningsIn = (text: string) =>
   [...text.matchAll(/(?<=\S\s*)\s[^\p{L}\s]*[\p{Lu}\p{Lo}]/gu)].map(({ index }) => index);
 
-/** Whether two texts begin with one word, and the longer one with half of the words of the other. A single word tells nothing. */
-function beginAlike(...texts: [string, string]): boolean {
-  const [less = [], more = []] = texts.map(wordsOf).sort((one, other) => one.length - other.length);
-  if (less[0] !== more[0]) return false;
+/** Whether the longer of two sentences with the same first word begins with half of the other's words. A single word tells nothing. */
+function beginAlike(...sentences: [string[], string[]]): boolean {
+  const [less = [], more = []] = sentences.sort((one, other) => one.length - other.length);
   const present = new Set(more.slice(0, less.length));
   return less.length > 1 && 2 * less.filter((word) => present.has(word)).length >= less.length;
 }

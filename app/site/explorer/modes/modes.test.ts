@@ -112,7 +112,7 @@ test('suggestions are kept for a day, and a saved search runs in its mode until 
   await page.click('#expTabStandard');
   await page.fill('#qbox', '');
   await page.locator('#savedList').getByText('Run').click();
-  await page.getByText('2 results').waitFor();
+  await page.getByText('11 results').waitFor();
 
   await page.getByLabel('Remove “Melchizedek”').click();
   await press(page, 'Undo');

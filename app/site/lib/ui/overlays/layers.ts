@@ -229,9 +229,9 @@ function textLeftByPress({ press }: Stack): Element | undefined {
   return !isElsewhere && text instanceof HTMLElement && isForWriting(text) ? text : undefined;
 }
 
-/** A search that one has left for something else is over, and so is a choice; and in an empty field nobody has been writing. */
+/** A search that one has left for something else is over, and so is a choice. */
 const isForWriting = (field: HTMLElement) =>
-  takesLetters(field) && !field.matches('select, [type="search"], input:placeholder-shown');
+  takesLetters(field) && !field.closest('select, [type="search"], [role="search"]');
 
 function pageStack(): Stack {
   if (window.qvLayers) return window.qvLayers;

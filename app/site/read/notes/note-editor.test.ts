@@ -209,6 +209,9 @@ test('a new device says at a verse that the notes are still on their way', async
   });
   const hold = (route: Route) => isOpen.then(() => route.continue());
   const page = await openPage(address, await signedIn(user, { replies: { '**/rest/v1/user_saves*': hold } }));
+  // A busy page may have drawn the verse before it knew who is signed in.
+  await page.waitForFunction(() => window.CloudAccount?.getUser());
+  for (const verse of [17, 16]) await page.evaluate((verse) => window.selectVerse?.(verse), verse);
   await expect.poll(() => addNote(page).innerText()).toContain('Fetching your work …');
   letThrough();
   await expect.poll(() => page.locator('.unote-text').innerText()).toBe('Born again');

@@ -1,5 +1,6 @@
 import { grouped } from '../../lib/basics/grouped';
 import { escapeRegExp } from '../../lib/basics/markup';
+import { whenNeeded } from '../../lib/basics/when-needed';
 import { withoutSeams } from './rich-text/join';
 import { isInline, isRichJSON, isVerse, parseTree, type RichNode, textOf } from './rich-text/tree';
 import type { RichText } from './types';
@@ -16,14 +17,16 @@ export interface Query {
 const SAME_SIGNS = [/['‘’ʼ]/g, /["“”„]/g];
 
 /** The Latin and Greek letters that have accents, by those without. */
-const ACCENTED = grouped(
-  [0xc0, 0x370, 0x1e00].flatMap((first) =>
-    Array.from({ length: 512 }, (_, index) => String.fromCodePoint(first + index)),
+const accented = whenNeeded(() =>
+  grouped(
+    [0xc0, 0x370, 0x1e00].flatMap((first) =>
+      Array.from({ length: 512 }, (_, index) => String.fromCodePoint(first + index)),
+    ),
+    (letter) => letter.normalize('NFD').replace(/\p{Mn}/gu, ''),
   ),
-  (letter) => letter.normalize('NFD').replace(/\p{Mn}/gu, ''),
 );
 
-const withAnyAccents = (letter: string) => `[${letter}${ACCENTED.get(letter)?.join('') ?? ''}]\\p{Mn}*`;
+const withAnyAccents = (letter: string) => `[${letter}${accented().get(letter)?.join('') ?? ''}]\\p{Mn}*`;
 
 /** A letter that is typed without accents or vowel points is found with them, too, and one with them only so. */
 export function patternOf({ find, caseSensitive, accentSensitive }: Query): RegExp {

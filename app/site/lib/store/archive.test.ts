@@ -86,6 +86,17 @@ async function mark(
   await rest();
 }
 
+/** One account on two devices, which both have met what was marked on the page of the first. */
+async function openTwoWithMarks() {
+  const world = openWorld();
+  const [home, office] = [world.createDevice(0), world.createDevice(0)];
+  home.user = office.user = 'ruth';
+  const page = await world.open(home);
+  await mark(page);
+  world.close(await world.open(office));
+  return { ...world, home, office, page };
+}
+
 function unmark(page: Page<Library>, ref: string): void {
   onPage(page, () => {
     const library = page.stores.read();
@@ -279,12 +290,8 @@ test.each([
 ])(
   'what was removed stays so on a device that %s after four months, though others have gone on',
   async (_, look) => {
-    const { open, openPage, close, createDevice } = openWorld();
-    const [home, office] = [createDevice(0), createDevice(0)];
-    home.user = office.user = 'ruth';
-    let page = await open(home);
-    await mark(page);
-    close(await open(office));
+    const { open, openPage, close, home, office, page: marked } = await openTwoWithMarks();
+    let page = marked;
     for (const ref of ['Ruth 1', 'Ruth 6']) unmark(page, ref);
     await rest();
     close(page);
@@ -341,12 +348,7 @@ test('a part that can’t be read in the account takes nothing from a device, ho
 });
 
 test('parts that the disk has cut off come back from the account, and other devices lose nothing by that', async () => {
-  const { open, close, createDevice } = openWorld();
-  const [home, office] = [createDevice(0), createDevice(0)];
-  home.user = office.user = 'ruth';
-  const page = await open(home);
-  await mark(page);
-  close(await open(office));
+  const { open, close, createDevice, home, office, page } = await openTwoWithMarks();
   close(page);
   for (const [name, { part, text }] of home.parts) home.parts.set(name, { part, text: text.slice(0, -20) });
   for (const device of [home, office, createDevice(0)])
@@ -354,12 +356,7 @@ test('parts that the disk has cut off come back from the account, and other devi
 });
 
 test('what was deleted in the last moment before four months away stays deleted', async () => {
-  const { open, close, createDevice } = openWorld();
-  const [home, office] = [createDevice(0), createDevice(0)];
-  home.user = office.user = 'ruth';
-  const page = await open(home);
-  await mark(page);
-  close(await open(office));
+  const { open, close, home, office, page } = await openTwoWithMarks();
   unmark(page, 'Ruth 1');
   await rest(2000);
   close(page);

@@ -1,5 +1,6 @@
-import type { Attempts } from './auth/attempts';
+import type { Entrance } from './auth/entrance';
 import type { Guesses } from './auth/guesses';
+import type { Passwords } from './auth/passwords';
 import type { Database } from './database/database';
 import type { BackendKeys } from './keys';
 import type { Outbox } from './outbox';
@@ -13,8 +14,9 @@ export interface Backend {
   database: Database;
   catalog: Catalog;
   outbox: Outbox;
-  attempts: Attempts;
+  entrance: Entrance;
   guesses: Guesses;
   confirmSignUps: boolean;
-  passwordCost: number;
+  mostSignUps: number;
+  passwords: Passwords;
 }

@@ -101,6 +101,8 @@ export class Call {
   /** The parts of the path after the service's own prefix. */
   readonly path: string[];
   readonly query: URLSearchParams;
+  /** The bytes of the body, once it is read. */
+  size = 0;
 
   constructor(
     private readonly request: IncomingMessage,
@@ -122,10 +124,9 @@ export class Call {
     // Best before the first byte: a request that is broken off gets no answer.
     if (Number(this.header('content-length')) > limit) throw tooLarge;
     const chunks: Buffer[] = [];
-    let size = 0;
     for await (const chunk of this.request) {
-      size += chunk.length;
-      if (size > limit) throw tooLarge;
+      this.size += chunk.length;
+      if (this.size > limit) throw tooLarge;
       chunks.push(chunk);
     }
     return Buffer.concat(chunks);

@@ -4,10 +4,11 @@ import { type AddressInfo, createServer as createDoor, type Server as Door } fro
 import { join } from 'node:path';
 import { setTimeout as delay } from 'node:timers/promises';
 import { isLoopbackHost } from '../app/host/loopback';
-import { Attempts } from './auth/attempts';
+import { MOST_SIGN_UPS } from './auth/accounts';
 import { authService } from './auth/auth';
+import { Entrance } from './auth/entrance';
 import { Guesses } from './auth/guesses';
-import { PASSWORD_COST } from './auth/passwords';
+import { PASSWORD_COST, Passwords } from './auth/passwords';
 import type { Backend } from './backend';
 import { Database } from './database/database';
 import { keepCopy, needsCopy, openFolder } from './database/folder';
@@ -43,6 +44,8 @@ export interface BackendOptions {
   confirmSignUps?: boolean;
   /** Tests lower it: they make hundreds of accounts that guard nothing. */
   passwordCost?: number;
+  /** Within a few minutes. */
+  mostSignUps?: number;
   /** The database stays closed so long, unless somebody asks: opening it keeps every core busy. */
   holdBackMs?: number;
   log?: (line: string) => void;
@@ -168,7 +171,8 @@ function databaseFolder({ dataFolder }: BackendOptions): string {
 }
 
 async function openParts(options: BackendOptions, origin: string, keys: BackendKeys) {
-  const { dataFolder, confirmSignUps = false, passwordCost = PASSWORD_COST, log = console.log } = options;
+  const { dataFolder, confirmSignUps = false, log = console.log } = options;
+  const { mostSignUps = MOST_SIGN_UPS, passwordCost = PASSWORD_COST } = options;
   const database = options.database ?? (await Database.on(await openFolder(databaseFolder(options))));
   if (options.onBroken) database.onBroken = options.onBroken;
   database.watchdog = options.watchdog;
@@ -181,10 +185,11 @@ async function openParts(options: BackendOptions, origin: string, keys: BackendK
     database,
     catalog,
     outbox,
-    attempts: new Attempts(),
+    entrance: new Entrance(),
     guesses: new Guesses(),
     confirmSignUps,
-    passwordCost,
+    mostSignUps,
+    passwords: new Passwords(passwordCost),
   };
   const realtime = await createRealtime(backend);
   const services = new Map<string, Service>([

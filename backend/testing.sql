@@ -28,7 +28,7 @@ $$;
 
 -- Lets time pass for an account's save points, as if all its saves had been made so much earlier.
 create function public.test_age_saves(p_user uuid, p_by interval) returns void language sql security definer as $$
-  update private.save_points set at = at - p_by where user_id = p_user;
+  update private.save_points set at = at - p_by, locked_at = locked_at - p_by where user_id = p_user;
   update private.save_versions set since = since - p_by, until = until - p_by where user_id = p_user;
   update private.versions_to_seal set since = since - p_by, until = until - p_by, at = at - p_by where user_id = p_user;
   update private.texts_before_locks set since = since - p_by, at = at - p_by where user_id = p_user;

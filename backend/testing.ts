@@ -37,6 +37,7 @@ export async function startTestBackend(
     dataFolder,
     database,
     passwordCost: 2,
+    mostSignUps: Infinity,
     log: () => {},
     ...options,
   });

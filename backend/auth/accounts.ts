@@ -2,8 +2,9 @@ import { randomUUID } from 'node:crypto';
 import type { Backend } from '../backend';
 import type { Transaction } from '../database/database';
 import { type Answer, type Call, Refusal, unsupported } from '../http';
+import { forgetAttempts, isTooMany, TOO_MANY } from './attempts';
 import { sendLink, sendPassword, takePassword, voidLinks } from './mail-links';
-import { hashPassword, isPassword, NO_PASSWORD } from './passwords';
+import { NO_PASSWORD } from './passwords';
 import { currentUser, renewSession, requireSecondFactor, startSession } from './sessions';
 
 /** A name, a picture's address, and room for more. */
@@ -15,6 +16,12 @@ const LONGEST_ADDRESS = 254;
 const TOO_MANY_PASSWORDS =
   'Too many attempts. Please wait a few minutes, or enter the password for one sign-in that is in your mail.';
 
+/**
+ * So many people may sign up within a few minutes, together: nothing tells a program that makes accounts without end from a
+ * church that does so on one evening.
+ */
+export const MOST_SIGN_UPS = 100;
+
 /** What a client may say of an account. */
 interface Account {
   email?: string;
@@ -25,8 +32,12 @@ interface Account {
 export async function signUp(backend: Backend, call: Call): Promise<Answer> {
   const { email, password, data = {} } = await call.json<Account>();
   const newcomer = { email: readAddress(email), password: checkPassword(password), data: checkDetails(data) };
+  const isCrowded = await backend.database.asService((sql) =>
+    isTooMany(sql, 'sign-ups', backend.mostSignUps),
+  );
+  if (isCrowded) throw TOO_MANY;
   if (backend.confirmSignUps) return askToConfirm(backend, call, newcomer);
-  const hash = await hashPassword(newcomer.password, backend.passwordCost);
+  const hash = await backend.passwords.hash(newcomer.password);
   return backend.database.asService(async (sql) => {
     const { rows } = await sql.query<{ id: string }>(
       `insert into auth.users (email, encrypted_password, raw_user_meta_data, email_confirmed_at)
@@ -50,10 +61,10 @@ async function askToConfirm(
   { email, password, data }: Required<Account>,
 ): Promise<Answer> {
   // Before anything is looked up, or the refusal would tell who has an account.
-  backend.attempts.count(`sign-up of ${email}`);
+  const isFlooded = await backend.database.asService((sql) => isTooMany(sql, `sign-up of ${email}`));
+  if (isFlooded) throw TOO_MANY;
   const former = (await findUser(backend, email))?.encrypted_password;
-  const isSame = await isPassword(password, former, backend.passwordCost);
-  const hash = isSame ? former : await hashPassword(password, backend.passwordCost);
+  const hash = await backend.passwords.hash(password, former ?? NO_PASSWORD);
   await backend.database.asService(async (sql) => {
     const { rows } = await sql.query<{ id: string }>(
       `insert into auth.users as former (email, encrypted_password, raw_user_meta_data) values ($1, $2, $3)
@@ -79,28 +90,35 @@ async function findUser({ database }: Backend, email: string) {
 }
 
 export async function signIn(backend: Backend, call: Call): Promise<Answer> {
-  const { database, keys, attempts } = backend;
   const grant = call.query.get('grant_type');
   if (grant === 'refresh_token') return renew(backend, call);
   if (grant !== 'password') throw unsupported(`signing in by ${grant}`);
   const { email, password } = await call.json<Account>();
   const address = readAddress(email);
+  return backend.entrance.pass(() => openWith(backend, address, String(password)));
+}
+
+async function openWith(backend: Backend, address: string, password: string): Promise<Answer> {
+  const { database, keys } = backend;
   const session = await database.asService(async (sql) => {
-    const userId = await takePassword(sql, address, String(password));
-    return userId && startSession(sql, keys.secret, userId, 'otp');
-  });
-  if (session) return { json: session };
-  if (attempts.isTooMany(address)) {
+    const userId = await takePassword(sql, address, password);
+    if (userId) return startSession(sql, keys.secret, userId, 'otp');
+    if (!(await isTooMany(sql, address))) return undefined;
     // Anybody may have typed the wrong ones. The owner gets in all the same.
-    await database.asService((sql) => sendPassword(sql, backend, address));
-    throw new Refusal(429, 'over_request_rate_limit', TOO_MANY_PASSWORDS);
-  }
+    await sendPassword(sql, backend, address);
+    return 'refused';
+  });
+  if (session === 'refused') throw new Refusal(429, 'over_request_rate_limit', TOO_MANY_PASSWORDS);
+  if (session) return { json: session };
   const user = await findUser(backend, address);
-  const proven = await isPassword(String(password), user?.encrypted_password, backend.passwordCost);
+  const proven = await backend.passwords.isRight(password, user?.encrypted_password);
   if (!user || !proven) throw new Refusal(400, 'invalid_credentials', 'Invalid login credentials');
-  attempts.succeeded(address);
-  if (!user.email_confirmed_at) throw new Refusal(400, 'email_not_confirmed', 'Email not confirmed');
-  return { json: await database.asService((sql) => startSession(sql, keys.secret, user.id, 'password')) };
+  const json = await database.asService(async (sql) => {
+    await forgetAttempts(sql, address);
+    return user.email_confirmed_at && startSession(sql, keys.secret, user.id, 'password');
+  });
+  if (json) return { json };
+  throw new Refusal(400, 'email_not_confirmed', 'Email not confirmed');
 }
 
 async function renew({ database, keys }: Backend, call: Call): Promise<Answer> {
@@ -135,9 +153,9 @@ export async function recover(backend: Backend, call: Call): Promise<Answer> {
   const { email, code_challenge } = await call.json<Account & { code_challenge?: string }>();
   if (code_challenge) throw unsupported('a reset link that is bound to one browser');
   const address = readAddress(email);
-  // Anybody may have asked for all these mails. The owner has got them, too, and opens the last.
-  const isFlooded = backend.attempts.isTooMany(`recovery of ${address}`);
   await backend.database.asService(async (sql) => {
+    // Anybody may have asked for all these mails. The owner has got them, too, and opens the last.
+    const isFlooded = await isTooMany(sql, `recovery of ${address}`);
     const { rows } = await sql.query<{ id: string }>(
       `select id from auth.users where email = $1 and not ($2 and exists (
          select from auth.one_time_tokens
@@ -163,8 +181,13 @@ export async function showUser({ database }: Backend, call: Call): Promise<Answe
 
 export async function updateUser(backend: Backend, call: Call): Promise<Answer> {
   const { email, password, data } = await call.json<Account>();
-  const hash =
-    password === undefined ? undefined : await hashPassword(checkPassword(password), backend.passwordCost);
+  const isFlooded = await backend.database.asService(async (sql) => {
+    const user = await currentUser(sql, call.claims);
+    requireSecondFactor(user, call.claims);
+    return Boolean(email) && isTooMany(sql, `new addresses of ${user.id}`);
+  });
+  if (isFlooded) throw TOO_MANY;
+  const hash = password === undefined ? undefined : await backend.passwords.hash(checkPassword(password));
   return backend.database.asService(async (sql) => {
     const user = await currentUser(sql, call.claims);
     requireSecondFactor(user, call.claims);
@@ -199,7 +222,6 @@ async function sendEmailChange(
   userId: string,
   email: string,
 ): Promise<void> {
-  backend.attempts.count(`new addresses of ${userId}`);
   const { rows } = await sql.query('select from auth.users where email = $1', [email]);
   if (rows.length > 0) {
     throw new Refusal(422, 'email_exists', 'A user with this email address has already been registered');

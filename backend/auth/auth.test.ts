@@ -1,6 +1,16 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { service } from '../test-service';
-import { choosePassword, lastMail, mailedLink, newClient, openLink, signUp } from '../testing';
+import {
+  choosePassword,
+  lastMail,
+  mailedLink,
+  newClient,
+  openLink,
+  signUp,
+  startTestBackend,
+} from '../testing';
+import { Entrance } from './entrance';
+import { Passwords } from './passwords';
 
 test('an account signs in with its address in any case, and with its password alone', async () => {
   const { email, password } = await signUp(service);
@@ -35,6 +45,55 @@ test('guessing a password ends after ten attempts, also when they come at once',
   expect(elsewhere.error?.status).toBe(400);
   expect(await signIn(mailed), 'the owner, who has the mail').toBeUndefined();
   expect(await signIn(mailed), 'a second time').toBe(429);
+});
+
+test('accounts are made in numbers, but not without end', async () => {
+  const crowded = await startTestBackend({ mostSignUps: 3 });
+  onTestFinished(crowded.close);
+  const signUps = Array.from({ length: 5 }, (_, person) =>
+    newClient(crowded).auth.signUp({ email: `person${person}@example.org`, password: 'correct horse' }),
+  );
+  const messages = (await Promise.all(signUps)).map(({ error }) => error?.message);
+  expect(messages.filter(Boolean)).toEqual(Array(2).fill('Too many attempts. Please wait a few minutes.'));
+});
+
+test('whoever signs in waits for no crowd that signs up, and what is too much of a crowd is refused', async () => {
+  const passwords = new Passwords(2 ** 12);
+  const stored = await passwords.hash('correct horse');
+  let hashed = 0;
+  const signUp = () =>
+    passwords.hash('Legion').then(
+      () => void hashed++,
+      ({ status }) => status,
+    );
+  const crowd = Array.from({ length: 40 }, signUp);
+  expect(await passwords.isRight('correct horse', stored)).toBe(true);
+  expect(hashed).toBeLessThan(10);
+  expect((await Promise.all(crowd)).filter((status) => status === 429)).toHaveLength(10);
+});
+
+test('whoever signs in after a crowd goes first, and who of the crowd waits too long is refused', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const entrance = new Entrance();
+  const seen: (string | number)[] = [];
+  const signIn = (name: string, seconds: number) =>
+    entrance
+      .pass(() => new Promise<void>((done) => setTimeout(done, seconds * 1000)))
+      .then(
+        () => seen.push(name),
+        ({ status }) => seen.push(status),
+      );
+  const crowd = Array.from({ length: 100 }, () => signIn('Legion', 1));
+  signIn('Ben', 1);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(seen).toContain('Ben');
+  await vi.advanceTimersByTimeAsync(30_000);
+  await Promise.all(crowd);
+  expect(seen.filter((outcome) => outcome === 429).length).toBeGreaterThan(30);
+  signIn('Cat', 0);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(seen.at(-1), 'once the crowd has gone').toBe('Cat');
 });
 
 test('a sign-in renews itself, also after a lost answer, but not with a token that was stolen earlier', async () => {

@@ -1,12 +1,23 @@
-import { readdirSync } from 'node:fs';
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { PGlite } from '@electric-sql/pglite';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { Database } from '../database/database';
 import { service } from '../test-service';
-import { authenticatorApp, codeFor, lastMail, newClient, signUp } from '../testing';
+import {
+  authenticatorApp,
+  codeFor,
+  emptyPostgres,
+  lastMail,
+  newClient,
+  signUp,
+  startTestBackend,
+} from '../testing';
 
 /** As the sign-in dialog does it: the password first, then a challenge for the account's factor. */
-async function signInWithPassword({ email, password }: { email: string; password: string }) {
-  const client = newClient(service);
+async function signInWithPassword({ email, password }: { email: string; password: string }, at = service) {
+  const client = newClient(at);
   const { data } = await client.auth.signInWithPassword({ email, password });
   const factorId = data.user?.factors?.[0]?.id ?? '';
   const { data: challenge } = await client.auth.mfa.challenge({ factorId });
@@ -87,6 +98,26 @@ test.each(['totp', 'email'] as const)(
     expect((await (await signInWithPassword(owner)).answer(nextCode())).error).toBeNull();
   },
 );
+
+test('wrong passwords and codes count on when the service has started again', async () => {
+  const dataFolder = mkdtempSync(join(tmpdir(), 'quorvel-restart-'));
+  onTestFinished(() => rmSync(dataFolder, { recursive: true }));
+  const database = await Database.on(await emptyPostgres());
+  const before = await startTestBackend({ dataFolder, database });
+  const [owner, other] = [await signUp(before, { secondFactor: 'totp' }), await signUp(before)];
+  const thief = await signInWithPassword(owner, before);
+  for (let guess = 0; guess < 5; guess++) await thief.answer(`wrong ${guess}`);
+  for (let guess = 0; guess < 10; guess++) await signInWithPassword({ ...other, password: 'wrong' }, before);
+  const loadDataDir = new Blob([Buffer.from(await database.image())]);
+  await before.close();
+
+  const postgres = await PGlite.create({ loadDataDir });
+  const after = await startTestBackend({ dataFolder, database: await Database.on(postgres) });
+  onTestFinished(after.close);
+  const { answer } = await signInWithPassword(owner, after);
+  expect((await answer(owner.code())).error?.message).toMatch(/^That is right\./);
+  expect((await newClient(after).auth.signInWithPassword(other)).error?.status).toBe(429);
+});
 
 test('mails that somebody with the password has asked for keep no owner out', async () => {
   const owner = await signUp(service, { secondFactor: 'email' });

@@ -4,6 +4,7 @@ import type { Transaction } from '../database/database';
 import { type Answer, type Call, Refusal } from '../http';
 import { derive } from '../keys';
 import type { Outbox } from '../outbox';
+import { isTooMany } from './attempts';
 import { currentUser, raiseSession, requireSecondFactor, type User } from './sessions';
 import { base32, sixDigits, stepAt, totp } from './totp';
 
@@ -63,14 +64,14 @@ export async function enrol({ database, keys }: Backend, call: Call): Promise<An
 }
 
 /** Opens a question that a code answers; for an e-mail factor it also sends the code. */
-export async function challenge({ database, keys, outbox, attempts }: Backend, call: Call): Promise<Answer> {
+export async function challenge({ database, keys, outbox }: Backend, call: Call): Promise<Answer> {
   return database.asService(async (sql) => {
     const user = await currentUser(sql, call.claims);
     const factor = await readFactor(sql, user.id, call.path[1]);
     const isMailed = factor.factor_type === 'email';
     const open = await openQuestions(sql, factor);
     // Whoever knows the password may have asked for all these mails. The owner has got them, too, and answers the last.
-    const isFlooded = isMailed && attempts.isTooMany(`codes mailed to ${user.id}`);
+    const isFlooded = isMailed && (await isTooMany(sql, `codes mailed to ${user.id}`));
     const question = (isFlooded && open[0]) || (await ask(sql, factor));
     if (isMailed && !open.includes(question)) sendCode(outbox, user, mailedCode(keys.secret, question.id, 0));
     const expires_at = Math.floor(question.created_at.getTime() / 1000) + CHALLENGE_MINUTES * 60;
@@ -116,7 +117,7 @@ export async function verify(backend: Backend, call: Call): Promise<Answer> {
   const { claims } = call;
   const [userId, sessionId] = [String(claims.sub), String(claims.session_id)];
   const { challenge_id, code } = await call.json<{ challenge_id?: string; code?: string }>();
-  const { needsTwo, isLastFree } = guesses.count(userId);
+  const { needsTwo, isLastFree } = await database.asService((sql) => guesses.count(sql, userId));
   const first = guesses.takeFirst(sessionId);
   const session = await database.asService(async (sql) => {
     const user = await currentUser(sql, claims);
@@ -148,9 +149,9 @@ export async function verify(backend: Backend, call: Call): Promise<Answer> {
         claims.session_id,
       ]);
     }
+    await guesses.succeeded(sql, userId);
     return raiseSession(sql, keys.secret, claims.session_id, factor.factor_type === 'totp' ? 'totp' : 'otp');
   });
-  guesses.succeeded(userId);
   return { json: session };
 }
 

@@ -1,5 +1,10 @@
+import type { Transaction } from '../database/database';
+import { countAttempt, forgetAttempts } from './attempts';
+
 /** After so many wrong codes, a single right one may have been guessed. */
 const MOST_WRONG = 5;
+/** Wrong codes count for a year, unless the second factor is shown. */
+const MINUTES = 365 * 24 * 60;
 
 /**
  * Wrong codes of each account's second factor since it was last shown. Whoever types them knows the password. The owner
@@ -7,14 +12,12 @@ const MOST_WRONG = 5;
  * nobody guesses.
  */
 export class Guesses {
-  private readonly wrong = new Map<string, number>();
   private readonly firstCodes = new Map<string, number>();
 
-  /** Counts a code before it is judged, or many at once would all slip through. */
-  count(userId: string): { needsTwo: boolean; isLastFree: boolean } {
-    const before = this.wrong.get(userId) ?? 0;
-    this.wrong.set(userId, before + 1);
-    return { needsTwo: before >= MOST_WRONG, isLastFree: before === MOST_WRONG - 1 };
+  /** Counts a code before it is judged. */
+  async count(sql: Transaction, userId: string): Promise<{ needsTwo: boolean; isLastFree: boolean }> {
+    const made = await countAttempt(sql, codesOf(userId), MINUTES);
+    return { needsTwo: made > MOST_WRONG, isLastFree: made === MOST_WRONG };
   }
 
   /** Keeps the first of two codes for the sign-in's next try, and for no other. */
@@ -28,7 +31,9 @@ export class Guesses {
     return step;
   }
 
-  succeeded(userId: string): void {
-    this.wrong.delete(userId);
+  succeeded(sql: Transaction, userId: string): Promise<void> {
+    return forgetAttempts(sql, codesOf(userId));
   }
 }
+
+const codesOf = (userId: string) => `codes of ${userId}`;

@@ -1,5 +1,6 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
+import { TOO_BUSY } from './entrance';
 
 const derive = promisify<string, Buffer, number, { N: number; r: number; p: number }, Buffer>(scrypt);
 
@@ -9,21 +10,40 @@ export const PASSWORD_COST = 2 ** 14;
 /** Stands for the hash of an account that no password opens. */
 export const NO_PASSWORD = '';
 
-export async function hashPassword(password: string, cost: number): Promise<string> {
-  const salt = randomBytes(16);
-  const hash = await derive(password, salt, 32, { N: cost, r: 8, p: 5 });
-  return `${salt.toString('base64')}.${hash.toString('base64')}`;
-}
+/** So many new passwords may wait for their hash: the last of them for some seconds. */
+const MOST_WAITING = 30;
 
-/** Checks a password. For an account that doesn't exist it takes as long, so that the wait tells nobody who has one. */
-export async function isPassword(
-  password: string,
-  stored: string | undefined,
-  cost: number,
-): Promise<boolean> {
-  const [salt = '', hash = ''] = (stored || NOBODY).split('.').map((part) => Buffer.from(part, 'base64'));
-  const given = await derive(password, Buffer.from(salt), 32, { N: cost, r: 8, p: 5 });
-  return timingSafeEqual(given, Buffer.from(hash));
+export class Passwords {
+  private waiting = 0;
+  private last: Promise<unknown> = Promise.resolve();
+
+  constructor(private readonly cost: number) {}
+
+  /**
+   * The hash of a new password; the former one where that is of the same password. Anybody may ask for any number, so one
+   * is made after the other: of Node's few threads, the others are free for whoever signs in.
+   */
+  async hash(password: string, former?: string): Promise<string> {
+    if (this.waiting === MOST_WAITING) throw TOO_BUSY;
+    this.waiting++;
+    const hash = this.last.then(async () => {
+      if (former !== undefined && (await this.isRight(password, former))) return former;
+      const salt = randomBytes(16);
+      return `${salt.toString('base64')}.${(await this.derive(password, salt)).toString('base64')}`;
+    });
+    this.last = hash.catch(() => {}).then(() => this.waiting--);
+    return hash;
+  }
+
+  /** Checks a password. For an account that doesn't exist it takes as long, so that the wait tells nobody who has one. */
+  async isRight(password: string, stored: string | undefined): Promise<boolean> {
+    const [salt = '', hash = ''] = (stored || NOBODY).split('.').map((part) => Buffer.from(part, 'base64'));
+    return timingSafeEqual(await this.derive(password, Buffer.from(salt)), Buffer.from(hash));
+  }
+
+  private derive(password: string, salt: Buffer): Promise<Buffer> {
+    return derive(password, salt, 32, { N: this.cost, r: 8, p: 5 });
+  }
 }
 
 const NOBODY = `${randomBytes(16).toString('base64')}.${randomBytes(32).toString('base64')}`;

@@ -85,6 +85,18 @@ test('whoever asks for much at once lets others have their turns in between', as
   expect(order).toHaveLength(6);
 });
 
+test('however many accounts save much at once, others wait for one of them', async () => {
+  const database = await Database.on(await emptyPostgres());
+  onTestFinished(() => database.close());
+  const order: string[] = [];
+  const ask = (sub: string, size: number) =>
+    database.as({ role: 'authenticated', sub, exp: 0 }, async () => void order.push(sub), size);
+  const crowd = Array.from({ length: 10 }, (_, one) => ask(`legion ${one}`, 100_000));
+  await Promise.all([...crowd, ask('ben', 100), ask('cat', 100)]);
+  expect(order.slice(0, 3).sort()).toEqual(['ben', 'cat', 'legion 0']);
+  expect(order).toHaveLength(12);
+});
+
 test('however much one user asks for at once, requests of others are read meanwhile', async () => {
   const postgres = await emptyPostgres();
   onTestFinished(() => postgres.close());

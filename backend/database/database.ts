@@ -7,6 +7,9 @@ import type { Watchdog } from './watchdog';
 
 export type { Transaction } from '@electric-sql/pglite';
 
+/** What brings more bytes than this holds others up when many accounts send it at once. */
+const LARGE = 2 ** 16;
+
 /**
  * PostgreSQL inside this process. It has one connection, so transactions queue up: keep them short, and do what
  * takes time (hashing, files, mails) outside.
@@ -29,18 +32,22 @@ export class Database {
     return new Database(postgres);
   }
 
-  /** Runs the work with the rights of a token's bearer and no others, in their turn. */
-  as<T>(claims: Claims, work: (sql: Transaction) => Promise<T>): Promise<T> {
-    return this.inTurnOf(claims, async (sql) => {
+  /**
+   * Runs the work with the rights of a token's bearer and no others, in their turn. The size is that of what they sent.
+   */
+  as<T>(claims: Claims, work: (sql: Transaction) => Promise<T>, size = 0): Promise<T> {
+    const withRights = async (sql: Transaction) => {
       await become(sql, claims);
       return work(sql);
-    });
+    };
+    return this.inTurnOf(claims, withRights, size);
   }
 
   /** Runs the service's own work for somebody, in their turn. */
-  inTurnOf<T>(claims: Claims, work: (sql: Transaction) => Promise<T>): Promise<T> {
+  inTurnOf<T>(claims: Claims, work: (sql: Transaction) => Promise<T>, size = 0): Promise<T> {
     const user = nameOf(claims);
-    return this.queue(user, () => this.transact(work, user));
+    const transact = () => this.transact(work, user);
+    return this.queue(user, size > LARGE ? () => this.queue('large', transact) : transact);
   }
 
   /**
@@ -52,8 +59,8 @@ export class Database {
   }
 
   /**
-   * Of each user's transactions, and of the service's own, only one stands in the database's queue: however many
-   * somebody asks for at once, others wait for one of them.
+   * Of each user's transactions, of the service's own, and of everybody's large ones together, only one stands in the
+   * database's queue: however many somebody asks for at once, or from many accounts, others wait for one of them.
    */
   private queue<T>(name: string, transact: () => Promise<T>): Promise<T> {
     const result = (this.turns.get(name) ?? Promise.resolve()).then(transact);

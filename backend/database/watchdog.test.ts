@@ -15,9 +15,15 @@ test('a statement that never ends ends its process, and its user is turned away 
   await build({ entryPoints: ['backend/database/watchdog.ts'], outfile: program, format: 'esm' });
   writeFileSync(
     service,
-    `import { Watchdog } from './watchdog.mjs';
+    `import { scrypt } from 'node:crypto';
+    import { Watchdog } from './watchdog.mjs';
     const watchdog = new Watchdog(${JSON.stringify(file)});
-    await watchdog.watch('ben', async () => {});
+    // Ben's statement is short, but other threads work hard meanwhile.
+    for (let i = 0; i < 50; i++) scrypt('secret', 'salt', 32, { N: 2 ** 14, r: 8, p: 5 }, () => {});
+    await watchdog.watch('ben', async () => {
+      const end = Date.now() + 3000;
+      while (Date.now() < end);
+    });
     await watchdog.watch('ann', async () => { for (;;); });`,
   );
   const earlier = new Watchdog(file);

@@ -55,17 +55,22 @@ export class Watchdog {
   }
 }
 
-/** The processor's time counts, and not the clock's: a machine may sleep, or be busy with other things. */
+/**
+ * The processor's time counts, and not the clock's alone: a machine may sleep, or be busy with other things. But other
+ * threads of the process use it, too, to hash passwords. So a statement has taken no more of it than the clock shows.
+ */
 const WATCH = `
   const { workerData: { state, user, file, limit } } = require('node:worker_threads');
   const { appendFileSync } = require('node:fs');
   const busyFor = () => process.cpuUsage().user + process.cpuUsage().system;
   let watched = 0;
   let began = 0;
+  let busyBefore = 0;
   setInterval(() => {
     const [isRunning, number] = state;
-    if (!isRunning || number !== watched) [watched, began] = [number, busyFor()];
-    else if (busyFor() - began > limit) {
+    const now = performance.now() * 1000;
+    if (!isRunning || number !== watched) [watched, began, busyBefore] = [number, now, busyFor()];
+    else if (Math.min(now - began, busyFor() - busyBefore) > limit) {
       const id = Buffer.from(user).toString().replaceAll('\\0', '');
       appendFileSync(file, id + ' ' + Date.now() + '\\n', { mode: 0o600 });
       process.kill(process.pid, 'SIGKILL');

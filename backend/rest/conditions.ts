@@ -72,9 +72,17 @@ function group(table: Table, name: string, list: string, values: Values, depth =
   return `${not && 'not '}(${parts.join(` ${joint} `)})`;
 }
 
+/**
+ * Takes out of a statement's budget what this many letters cost, and refuses the statement once all is spent: everybody
+ * else waits for it. Each row counts for itself.
+ */
+export function spending(letters: string | number, cost: number): string {
+  return `backend.spend(${letters} * ${cost}::bigint)`;
+}
+
 const LONGEST_PATTERN = 200;
-/** Shorter patterns take no less time. */
-const SHORTEST_COUNTED = 10;
+/** What a letter costs that is compared. Patterns longer than this take as much more time. */
+const COMPARING_COST = 10;
 
 const COMPARISONS = new Map([
   ['eq', '='],
@@ -88,24 +96,30 @@ const COMPARISONS = new Map([
 ]);
 
 function comparison(table: Table, name: string, expression: string, values: Values): string {
-  const column = columnOf(table, name);
-  const type = table.columns.get(name) ?? 'text';
   const [, operator = '', value = ''] = /^(\w+)\.(.*)$/s.exec(expression) ?? [];
   if (operator === 'not' && !value.startsWith('not.'))
     return `not (${comparison(table, name, value, values)})`;
-  if (operator === 'is' && /^(null|true|false)$/.test(value)) return `${column} is ${value}`;
-  if (operator === 'in') return `${column} = any (${values.addList(splitList(value).map(unquote), type)})`;
+  const column = columnOf(table, name);
+  const type = table.columns.get(name) ?? 'text';
+  const test = `${column} ${testOf(type, operator, value, values)}`;
+  if (!/^(text|json)|\[\]$/.test(type)) return test;
+  // Many comparisons with long texts take minutes.
+  const cost = operator.endsWith('like') ? Math.max(value.length, COMPARING_COST) : COMPARING_COST;
+  return `case when ${spending(`octet_length(${column}::text)`, cost)} then ${test} end`;
+}
+
+/** What a filter asks of a column, as it stands behind the column's name. */
+function testOf(type: string, operator: string, value: string, values: Values): string {
+  if (operator === 'is' && /^(null|true|false)$/.test(value)) return `is ${value}`;
+  if (operator === 'in') return `= any (${values.addList(splitList(value).map(unquote), type)})`;
   const sign = COMPARISONS.get(operator);
-  if (!sign) throw new Refusal(400, 'PGRST100', `"${expression}" is no filter.`);
-  if (!sign.endsWith('like')) return `${column} ${sign} ${values.add(value, type)}`;
+  if (!sign) throw new Refusal(400, 'PGRST100', `"${operator}.${value}" is no filter.`);
+  if (!sign.endsWith('like')) return `${sign} ${values.add(value, type)}`;
   // Each wildcard takes the search one level deeper.
   const pieces = value.split(/[*%]/);
   refuseDepth(pieces.length);
   if (value.length > LONGEST_PATTERN) throw new Refusal(400, 'PGRST100', 'The pattern is too long.');
-  const search = `${column} ${sign} ${values.add(pieces.join('%'), type)}`;
-  // On long texts it takes minutes, and everybody else waits.
-  const cost = Math.max(value.length, SHORTEST_COUNTED);
-  return `case when backend.spend(octet_length(${column}) * ${cost}::bigint) then ${search} end`;
+  return `${sign} ${values.add(pieces.join('%'), type)}`;
 }
 
 /** The items of "(a,b(c,d),"e,f")": commas inside parentheses and quotes don't count. */

@@ -137,9 +137,45 @@ test('a column that is asked for many times comes once', async () => {
 });
 
 test('a search that would go through too much text is refused, and a short one goes through it', async () => {
-  const body = `${'a'.repeat(3_000_000)} Amen`;
-  await user.client.from('test_comments').insert({ id: 100, author_id: user.id, body });
-  const search = (pattern: string) => user.client.from('test_comments').select('id').ilike('body', pattern);
+  const body = `${'a'.repeat(1_500_000)} Amen`;
+  const comments = () => user.client.from('test_comments');
+  const rows = [body, null, body].map((body, index) => ({ id: 100 + index, author_id: user.id, body }));
+  await comments().insert(rows);
+  const search = (pattern: string) => comments().select('id').ilike('body', pattern);
   expect((await search(`%${'a'.repeat(180)}b%`)).error?.message).toContain('too much text');
-  expect((await search('%amen')).data).toEqual([{ id: 100 }]);
+  expect((await search('%amen')).data).toEqual([{ id: 100 }, { id: 102 }]);
+});
+
+test('one request asks hundreds of things of no long text, nor of what is put together for it', async () => {
+  const ann = await signUp(service);
+  const text = 'a'.repeat(300_000);
+  await ann.client.from('user_saves').insert({ user_id: ann.id, tool: 'notebook', data: text });
+  await ann.client.from('test_comments').insert({ id: 300, author_id: ann.id, body: text });
+  for (const [table, question] of [
+    ['user_account_snapshots', 'data.not.is.null'],
+    ['test_comments', 'body.gte.a'],
+  ] as const) {
+    const ask = (times: number) =>
+      ann.client
+        .from(table)
+        .select('id')
+        .or(`and(${Array(times).fill(question)})`);
+    expect((await ask(3)).data).toHaveLength(1);
+    expect((await ask(500)).error?.message).toContain('too much text');
+  }
+});
+
+test('what would take long to read or to write at once is refused, and goes in parts', async () => {
+  const body = 'a'.repeat(3_000_000);
+  const comments = () => user.client.from('test_comments');
+  const rows = Array.from({ length: 15 }, (_, index) => ({ id: 200 + index, author_id: user.id }));
+  await comments().insert(rows);
+  const write = (from: number, to: number) => comments().update({ body }).gte('id', from).lt('id', to);
+  expect((await write(200, 215)).error?.message).toContain('too much text');
+  for (let id = 200; id < 215; id += 3) expect((await write(id, id + 3)).error).toBeNull();
+
+  const read = (from: number) => comments().select().gte('id', from);
+  expect((await read(200)).error?.message).toContain('too much text');
+  expect((await read(207)).data).toHaveLength(8);
+  await comments().delete().gte('id', 200);
 });

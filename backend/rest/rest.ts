@@ -2,7 +2,7 @@ import type { Backend } from '../backend';
 import type { Transaction } from '../database/database';
 import { type Answer, type Call, Refusal, type Service, unsupported } from '../http';
 import { type Procedure, type Table, tableOf } from './catalog';
-import { Values } from './conditions';
+import { spending, Values } from './conditions';
 import { deletion, insertion, page, procedureCall, selection, source, update } from './statements';
 import { CALLING, CHANGING, INSERTING, READING, refuseUnsupported } from './supported';
 
@@ -23,7 +23,7 @@ export function restService({ database, catalog }: Backend): Service {
       if (!procedure) throw new Refusal(404, 'PGRST202', `There is no function public.${procedureName}`);
       if (call.method !== 'POST') throw unsupported(`${call.method} for a function`);
       refuseUnsupported(call, CALLING);
-      return database.as(claims, (sql) => run(sql, procedure, call, body));
+      return database.as(claims, (sql) => run(sql, procedure, call, body), call.size);
     }
     const table = tableOf(catalog, name);
     if (/^(GET|HEAD)$/.test(call.method)) {
@@ -33,7 +33,7 @@ export function restService({ database, catalog }: Backend): Service {
     const writer = writers.get(call.method);
     if (!writer) throw new Refusal(405, 'PGRST117', `${call.method} is no way to ask for a table.`);
     refuseUnsupported(call, call.method === 'POST' ? INSERTING : CHANGING);
-    return database.as(claims, (sql) => write(sql, table, call, body, writer));
+    return database.as(claims, (sql) => write(sql, table, call, body, writer), call.size);
   };
 }
 
@@ -46,7 +46,7 @@ async function read(sql: Transaction, table: Table, call: Call): Promise<Answer>
     headers['Content-Range'] = `*/${rows[0]?.count}`;
   }
   if (call.method === 'HEAD') return { headers };
-  const found = `found as (select ${selection(table, call)} from ${from} ${page(table, call)})`;
+  const found = `found as materialized (select ${selection(table, call)} from ${from} ${page(table, call)})`;
   return { headers, body: await foundAsJson(sql, found, values, call) };
 }
 
@@ -64,7 +64,7 @@ async function write(
     await sql.query(statement, values.list);
     return { status: created ? 201 : 204 };
   }
-  const found = `changed as (${statement} returning *), found as (select ${selection(table, call)} from changed)`;
+  const found = `changed as (${statement} returning *), found as materialized (select ${selection(table, call)} from changed)`;
   return { status: created ? 201 : 200, body: await foundAsJson(sql, found, values, call) };
 }
 
@@ -72,7 +72,9 @@ async function run(sql: Transaction, procedure: Procedure, call: Call, body: obj
   const values = new Values();
   const invocation = procedureCall(procedure, body, values);
   if (procedure.returns === 'rows') {
-    return { body: await foundAsJson(sql, `found as (select * from ${invocation})`, values, call) };
+    return {
+      body: await foundAsJson(sql, `found as materialized (select * from ${invocation})`, values, call),
+    };
   }
   if (procedure.returns === 'nothing') {
     await sql.query(`select ${invocation}`, values.list);
@@ -85,10 +87,14 @@ async function run(sql: Transaction, procedure: Procedure, call: Call, body: obj
   return { body: rows[0]?.value ?? 'null' };
 }
 
+/** What a letter costs that is read: there may be thirty megabytes. All sermons of ten years take six. */
+const READING_COST = 16;
+
 /** The rows of the query named "found" as a list, or the only one where the caller expects exactly one. */
 async function foundAsJson(sql: Transaction, queries: string, values: Values, call: Call): Promise<string> {
   const { rows } = await sql.query<{ list: string; count: number }>(
-    `with ${queries} select coalesce(json_agg(found), '[]')::text as list, count(*)::int from found`,
+    `with ${queries} select coalesce(json_agg(found), '[]')::text as list, count(*)::int from found
+     where ${spending('octet_length(found::text)', READING_COST)}`,
     values.list,
   );
   const { list = '[]', count = 0 } = rows[0] ?? {};

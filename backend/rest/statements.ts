@@ -1,6 +1,6 @@
 import { type Call, Refusal, refuseDeepJson, unsupported } from '../http';
 import type { Procedure, Table } from './catalog';
-import { columnOf, conditions, splitList, unquote, type Values } from './conditions';
+import { columnOf, conditions, spending, splitList, unquote, type Values } from './conditions';
 
 type Row = Record<string, unknown>;
 
@@ -74,10 +74,14 @@ function onConflict(table: Table, call: Call, columns: string[]): string {
   return `on conflict (${target}) do update set ${columns.map((name) => `${name} = excluded.${name}`)}`;
 }
 
+/** What a letter costs that is written: there may be twelve megabytes. The largest row has four. */
+const WRITING_COST = 40;
+
 export function update(table: Table, call: Call, body: object, values: Values): string {
-  const changes = Object.entries(body).map(
-    ([name, value]) => `${columnOf(table, name)} = ${typedValue(table, name, value, values)}`,
-  );
+  const changes = Object.entries(body).map(([name, value]) => {
+    const cost = spending(JSON.stringify(value).length, WRITING_COST);
+    return `${columnOf(table, name)} = case when ${cost} then ${typedValue(table, name, value, values)} end`;
+  });
   if (changes.length === 0) throw unsupported('an update of no column');
   return `update public."${table.name}" set ${changes} where ${filters(table, call, values)}`;
 }

@@ -139,6 +139,19 @@ test('another user, nobody, a forged token and an expired one read and change no
   expect((await ann.client.from('user_saves').select('data')).data).toEqual([{ data: 'hers' }]);
 });
 
+test('an account takes no more than others can wait for, and goes on with what it has', async () => {
+  const { id: user_id, client } = await signUp(service);
+  const saves = () => client.from('user_saves');
+  const tools = Array.from({ length: 13 }, (_, index) => `t${index}`);
+  await saves().insert(tools.map((tool) => ({ user_id, tool, data: 1 })));
+  const data = 'x'.repeat(4_000_000);
+  const grow = async (tool: string) => (await saves().update({ data }).eq('tool', tool)).error?.message;
+  for (const tool of tools.slice(1)) expect(await grow(tool)).toBeUndefined();
+  expect(await grow('t0')).toContain('at most 48 megabytes');
+  await saves().update({ data: 2 }).eq('tool', 't1');
+  expect(await grow('t0')).toBeUndefined();
+});
+
 test('nobody makes themselves an administrator, and a deactivated account reads only that it is one', async () => {
   const { id, email, client } = await signUp(service);
   const profiles = () => client.from('user_profiles');
@@ -247,6 +260,25 @@ test('what waits for a friend is sent again only with other words', async () => 
   expect(await send('John 3:16', null)).toBe(1);
 });
 
+test('what waits for a friend its sender alone takes back, and finds by what it is a copy of', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  await befriend(ann, ben);
+  const gift = { sender_id: ann.id, recipient_id: ben.id, doc_type: 'notebook_note' };
+  const gifts = ({ client }: TestUser) => client.from('document_shares');
+  const snapshots = [
+    { id: 'taken', title: 'A' },
+    { id: 'waiting', title: 'half a sign: \ud83d \0' },
+    { title: 'B', refs: [{ id: 'another’s' }] },
+  ];
+  const { error } = await gifts(ann).insert(snapshots.map((doc_snapshot) => ({ ...gift, doc_snapshot })));
+  expect(error).toBeNull();
+  await gifts(ben).update({ imported_at: new Date() }).eq('record_id', 'taken');
+  expect((await gifts(ben).delete().eq('sender_id', ann.id).select('id')).data).toEqual([]);
+  const { data } = await gifts(ann).delete().eq('sender_id', ann.id).select('record_id');
+  expect(new Set(data?.map(({ record_id }) => record_id))).toEqual(new Set(['waiting', null]));
+  expect((await gifts(ben).select('record_id')).data).toEqual([{ record_id: 'taken' }]);
+});
+
 test('nobody piles up shares before a friend who has yet to look at them', async () => {
   const [ann, ben, cat] = await Promise.all([signUp(service), signUp(service), signUp(service)]);
   await befriend(ann, ben);
@@ -263,8 +295,8 @@ test('nobody piles up shares before a friend who has yet to look at them', async
   const refusal = expect.stringContaining('no more can be sent');
   expect(await send(ben, 60, 10)).toBeUndefined();
   expect(await send(ben, 60, 10)).toEqual(refusal);
-  expect(await send(cat, 40, 250_000)).toEqual(refusal);
-  expect(await send(cat, 20, 250_000)).toBeUndefined();
+  expect(await send(cat, 10, 250_000)).toEqual(refusal);
+  expect(await send(cat, 7, 250_000)).toBeUndefined();
   await ben.client.from('document_shares').update({ imported_at: new Date() }).eq('recipient_id', ben.id);
   expect(await send(ben, 60, 10)).toBeUndefined();
 });
@@ -302,7 +334,12 @@ test('a name belongs to one, and an account goes with everything in it', async (
   expect((await ben.client.auth.updateUser({ data: { full_name: 'a'.repeat(20_000) } })).error?.status).toBe(
     413,
   );
-  expect((await ben.client.rpc('qv_get_friend_profiles', { p_ids: [ann.id] })).data).toEqual([found]);
+  const namesOf = async (p_ids: string[]) => (await ben.client.rpc('qv_get_friend_profiles', { p_ids })).data;
+  expect(await namesOf([ann.id])).toEqual([found]);
+  expect(await namesOf([...Array.from({ length: 1000 }, () => randomUUID()), ann.id])).toEqual([]);
+  const long = `\u202e${'Lois '.repeat(500)}`;
+  await ben.client.auth.updateUser({ data: { full_name: long } });
+  expect(await namesOf([ben.id])).toMatchObject([{ full_name: 'Lois '.repeat(16) }]);
   expect((await newClient(service).rpc('qv_search_users', { p_query: 'lyd' })).error?.code).toBe('42501');
 
   const codes = await ann.client.rpc('qv_generate_backup_codes', { p_user_id: ann.id });
@@ -326,11 +363,11 @@ test('whoever a new password has thrown out reads and changes nothing more, thou
   const attempts = {
     read: () => intruder.from('user_saves').select(),
     change: () => intruder.from('user_saves').update({ data: 'his' }).eq('user_id', owner.id),
+    'change by a batch': () => intruder.rpc('qv_batch_save', { saves }),
     'end the account': () => intruder.rpc('qv_delete_my_account'),
     'get codes': () => intruder.rpc('qv_generate_backup_codes', { p_user_id: owner.id }),
   };
   for (const [name, attempt] of Object.entries(attempts)) expect((await attempt()).status, name).toBe(401);
-  expect((await intruder.rpc('qv_batch_save', { saves })).data[0].ok).toBe(false);
   expect((await owner.client.from('user_saves').select('data')).data).toEqual([{ data: 'hers' }]);
   expect((await owner.client.rpc('qv_delete_my_account')).error).toBeNull();
   expect((await owner.client.rpc('qv_delete_my_account')).error, 'asked again').toBeNull();

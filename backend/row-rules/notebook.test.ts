@@ -30,6 +30,15 @@ test('a published note is read by whoever has its id, and listed or changed by n
   }
 });
 
+test('a note that was deleted, and is published again, has the link that its author has given to people', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  const { data } = await publish(ann, {});
+  await ann.client.from('shared_notes').delete().eq('note_id', 'n1');
+  expect((await publish(ann, { note_id: 'n2' })).data).not.toEqual(data);
+  expect((await publish(ben, {})).data).not.toEqual(data);
+  expect((await publish(ann, {})).data).toEqual(data);
+});
+
 test('an author chooses neither the link of a note nor another author, and publishes no more than a megabyte', async () => {
   const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
   const id = '00000000-0000-4000-8000-000000000001';
@@ -46,15 +55,16 @@ test('published notes that grow later count like new ones', async () => {
   const { id: user_id, client } = await signUp(service);
   const notes = Array.from({ length: 70 }, (_, index) => ({ user_id, note_id: `n${index}` }));
   expect((await client.from('shared_notes').insert(notes)).error).toBeNull();
-  const grow = async (length: number) =>
+  const grow = async (length: number, ids: string) =>
     (
       await client
         .from('shared_notes')
         .update({ body: 'x'.repeat(length) })
-        .eq('user_id', user_id)
+        .like('note_id', ids)
     ).error?.message;
-  expect(await grow(1_000_000)).toContain('no more can be sent');
-  expect(await grow(10_000)).toBeUndefined();
+  for (const tens of [1, 2, 3, 4, 5, 6]) expect(await grow(1_000_000, `n${tens}_`)).toBeUndefined();
+  expect(await grow(1_000_000, 'n_')).toContain('no more can be sent');
+  expect(await grow(10_000, 'n_')).toBeUndefined();
 });
 
 test('a link to a goal is recorded once, and is its user’s alone', async () => {

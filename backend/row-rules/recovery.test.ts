@@ -14,6 +14,9 @@ async function save({ id, client }: TestUser, saves: Record<string, unknown>): P
 /** Lets time pass for the user's saves: "3 days". */
 const wait = ({ id }: TestUser, time: string) => admin.rpc('test_age_saves', { p_user: id, p_by: time });
 
+const partOfNote = (id: string) =>
+  `notebook~${String(Number.parseInt(hash32(id), 36) % 31).padStart(2, '0')}`;
+
 async function savePoints({ client }: TestUser): Promise<unknown[]> {
   const { data, error } = await client
     .from('user_account_snapshots')
@@ -60,6 +63,16 @@ test('after a year of days, people can go back an hour, a day, three days, a wee
   const { data: versions } = await admin.rpc('test_versions_of', { p_user: ann.id });
   expect(versions, 'what never changed is kept once').toMatchObject({ library: 1 });
   expect(versions.notebook).toBeLessThan(40);
+});
+
+test('in the first hour of work, people can go back some minutes, and also half of that hour', async () => {
+  const ann = await signUp(service);
+  for (let minutes = 55; minutes > 0; minutes -= 5) {
+    await save(ann, { notebook: minutes });
+    await wait(ann, '5 minutes');
+  }
+  await save(ann, { notebook: 0 });
+  expect(await savePoints(ann)).toEqual([0, 5, 10, 20, 40].map((notebook) => ({ notebook })));
 });
 
 test('what was written and deleted within a minute can be had back', async () => {
@@ -183,7 +196,7 @@ test('where an older note is locked, only the device that did it seals the past 
   await admin.rpc('test_age_sign_ins', { p_user: ann.id, p_by: '16 minutes' });
   await thief.client.auth.refreshSession();
   const id = 'nmm7irjun4kfmt';
-  const part = `notebook~${String(Number.parseInt(hash32(id), 36) % 31).padStart(2, '0')}`;
+  const part = partOfNote(id);
   await save(ann, { notebook: { notes: [] }, [part]: 'first', 'notebook~other': 'packed' });
   await wait(ann, '2 days');
   await save(ann, { [part]: 'second', 'notebook~other': 'packed anew' });
@@ -249,7 +262,7 @@ test('what nobody could seal at once is told to be missing, until who has just s
 test('what nobody has sealed in two weeks is gone for good', async () => {
   const ann = await signUp(service);
   const id = 'nmm7irjun4kfmt';
-  const part = `notebook~${String(Number.parseInt(hash32(id), 36) % 31).padStart(2, '0')}`;
+  const part = partOfNote(id);
   await save(ann, { [part]: 'readable' });
   await wait(ann, '2 hours');
   await save(ann, { notebook: { notes: [{ id, encrypted: true }] }, [part]: 'sealed' });
@@ -265,7 +278,7 @@ test('what nobody has sealed in two weeks is gone for good', async () => {
 test('who has just shown the password has back what notes said before a thief locked them, for two weeks', async () => {
   const ann = await signUp(service);
   const id = 'nmm7irjun4kfmt';
-  const part = `notebook~${String(Number.parseInt(hash32(id), 36) % 31).padStart(2, '0')}`;
+  const part = partOfNote(id);
   const locked = (...ids: string[]) => ({
     notes: ids.map((id) => ({ id, body: '__ENC__:{}', encrypted: true })),
   });
@@ -321,6 +334,76 @@ test('who has just shown the password has back what notes said before a thief lo
   await wait(ann, '14 days');
   await save(ann, { accent: 1 });
   expect((await ann.client.rpc('qv_locked_texts')).data).toEqual([]);
+});
+
+test('what notes said before they were locked is in a save point that is offered for as long as it is promised', async () => {
+  const ann = await signUp(service);
+  const isPromised = async () => (await ann.client.rpc('qv_locked_texts')).data.length > 0;
+  /** The locked notes that could be had back by any save point. */
+  async function readable(): Promise<string[]> {
+    const { data: points } = await ann.client.from('user_account_snapshots').select('id');
+    const texts = await Promise.all(
+      (points ?? []).map(({ id }) => ann.client.rpc('qv_get_locked_texts', { p_id: id })),
+    );
+    const found = texts.flatMap(({ data }) => data).flatMap(({ data }) => data.notes);
+    return [...new Set(found.map(({ id }) => id))].sort();
+  }
+  const open = (id: string) => ({ id, body: 'grace '.repeat(100) });
+  const locked = (id: string) => ({ id, body: '__ENC__:{}', encrypted: true });
+  await save(ann, { notebook: { notes: [open('a'), open('b')] } });
+  await wait(ann, '90 seconds');
+  await save(ann, { notebook: { notes: [locked('a'), open('b')] } });
+  await wait(ann, '90 seconds');
+  // Written and locked between two other locks.
+  await save(ann, { notebook: { notes: [locked('a'), open('b'), open('c')] } });
+  await wait(ann, '90 seconds');
+  await save(ann, { notebook: { notes: [locked('a'), open('b'), locked('c')] } });
+  await wait(ann, '90 seconds');
+  await save(ann, { notebook: { notes: [locked('a'), locked('b'), locked('c')] } });
+
+  for (const [step, count] of [
+    ['70 seconds', 12],
+    ['10 minutes', 12],
+    ['1 day', 13],
+  ] as const) {
+    for (let n = 0; n < count; n++) {
+      await wait(ann, step);
+      await save(ann, { library: 'x'.repeat(n % 2 ? 100 : 5000) });
+    }
+    expect(await readable(), `after steps of ${step}`).toEqual(['a', 'b', 'c']);
+    expect(await isPromised()).toBe(true);
+  }
+  await wait(ann, '1 day');
+  expect(await isPromised()).toBe(false);
+});
+
+test('what an older note said that was written and locked between two others is offered, also when the first lock is two weeks old', async () => {
+  const ann = await signUp(service);
+  const id = 'nmm7irjun4kfmt';
+  const notebook = (...ids: string[]) => ({ notes: ids.map((id) => ({ id, encrypted: true })) });
+  async function rest(days: number): Promise<void> {
+    for (let day = 0; day < days; day++) {
+      await wait(ann, '1 day');
+      await save(ann, { library: 'x'.repeat(day % 2 ? 100 : 5000) });
+    }
+  }
+  await save(ann, { notebook: notebook() });
+  await rest(1);
+  await save(ann, { notebook: notebook('a') });
+  await rest(1);
+  await save(ann, { [partOfNote(id)]: 'readable' });
+  await rest(2);
+  await save(ann, { notebook: notebook('a', id), [partOfNote(id)]: 'sealed' });
+  await rest(3);
+  await save(ann, { notebook: notebook('a', id, 'b') });
+  for (const days of [3, 6]) {
+    await rest(days);
+    const { data: points } = await ann.client.from('user_account_snapshots').select('id');
+    const texts = await Promise.all(
+      (points ?? []).map(({ id }) => ann.client.rpc('qv_get_locked_texts', { p_id: id })),
+    );
+    expect(JSON.stringify(texts), `after ${days} days`).toContain('readable');
+  }
 });
 
 test('save points are their owner’s alone, and nobody writes them', async () => {

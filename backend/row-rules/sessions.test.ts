@@ -178,7 +178,7 @@ test('a participant writes under no other name, changes no row of another, and l
       ).error,
       table,
     ).not.toBeNull();
-    expect((await rows().delete().eq('session_id', id)).error, table).not.toBeNull();
+    expect((await rows().delete().eq('session_id', id).select()).data ?? [], table).toEqual([]);
   }
   const seats = () => ben.client.from('gw_collab_participants');
   expect((await seats().update({ has_left: true }).eq('user_id', ann.id).select()).data).toEqual([]);
@@ -190,6 +190,60 @@ test('a participant writes under no other name, changes no row of another, and l
   expect(
     (await ben.client.from('gw_collab_sessions').update({ status: 'ended' }).eq('id', id)).error,
   ).not.toBe(null);
+});
+
+test('what somebody has brought to be read they alone take back, with its pin, wherever they are by then', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  const { id, code } = await start(ann);
+  await join(ben, code);
+  const row = { resource_type: 'notebook_note', resource_id: 'n1' };
+  await add(ann.client, 'shared_resources', id, row);
+  await add(ben.client, 'shared_resources', id, row);
+  await add(ben.client, 'shared_resources', id, { share_mode: 'collaborate' });
+  const pin = (resourceId: string, mode?: string) => ({
+    kind: 'shared_resource',
+    payload: { resourceId, mode },
+  });
+  await add(ann.client, 'research_tray', id, pin('n1'));
+  await add(ann.client, 'research_tray', id, pin('\0'));
+  for (const resourceId of ['n1', 'n2']) await add(ben.client, 'research_tray', id, pin(resourceId));
+  for (const mode of ['readonly', 'collaborate']) await add(ben.client, 'research_tray', id, pin('n1', mode));
+  await leave(ben);
+
+  const { data } = await ben.client.from('gw_collab_shared_resources').delete().neq('title', 'x').select();
+  expect(data).toMatchObject([{ ...row, owner_id: ben.id }]);
+  const left = async (table: string, columns: string) =>
+    (await ann.client.from(`gw_collab_${table}`).select(columns).eq('session_id', id)).data;
+  expect(await left('shared_resources', 'owner_id, share_mode')).toEqual([
+    { owner_id: ann.id, share_mode: 'readonly' },
+    { owner_id: ben.id, share_mode: 'collaborate' },
+  ]);
+  expect(await left('research_tray', 'added_by, payload')).toEqual([
+    { added_by: ann.id, payload: { resourceId: 'n1' } },
+    { added_by: ann.id, payload: { resourceId: '\0' } },
+    { added_by: ben.id, payload: { resourceId: 'n2' } },
+    { added_by: ben.id, payload: { resourceId: 'n1', mode: 'collaborate' } },
+  ]);
+});
+
+test('what somebody has brought to be read they alone change, with its pin, while they are in the session', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  const { id, code } = await start(ann);
+  await join(ben, code);
+  const note = { resource_type: 'notebook_note', resource_id: 'n1' };
+  for (const { client } of [ann, ben]) {
+    await add(client, 'shared_resources', id, note);
+    await add(client, 'shared_resources', id, { share_mode: 'collaborate' });
+    await add(client, 'research_tray', id, { kind: 'shared_resource', payload: { resourceId: 'n1' } });
+  }
+  const renew = async (table: string, title: string) =>
+    (await ben.client.from(`gw_collab_${table}`).update({ title }).neq('title', 'x').select()).data;
+  expect(await renew('shared_resources', 'New')).toMatchObject([{ ...note, owner_id: ben.id }]);
+  expect(await renew('own_notes', 'Newer')).toEqual([{ resource_id: 'n1', title: 'Newer', snapshot: {} }]);
+  const { data } = await ann.client.from('gw_collab_research_tray').select('ref').order('added_at');
+  expect(data).toEqual([{ ref: 'John 3:16' }, { ref: 'Newer' }]);
+  await leave(ben);
+  for (const table of ['shared_resources', 'own_notes']) expect(await renew(table, 'Late')).toEqual([]);
 });
 
 test('a suggestion is reviewed by the owner of the document alone, also when another names it as theirs', async () => {
@@ -249,6 +303,16 @@ test('a code lets in while it is good and there is room, and guessing ends after
   for (let attempt = 3; attempt < 10; attempt++) expect(await join(dan, 'no')).toBe('unknown_code');
   expect(await join(dan, open.code)).toBe('too_many_attempts');
   expect(await join(cas, open.code)).toBe('contributor');
+});
+
+test('one account has a limited number of sessions open, and goes on once it has ended one', async () => {
+  const ann = await signUp(service);
+  const first = await start(ann);
+  for (let count = 1; count < 30; count++) await start(ann);
+  await expect(start(ann)).rejects.toThrow('You have started 30 sessions within a day.');
+  await ann.client.rpc('qv_collab_end_session', { p_session_id: first.id });
+  await start(ann);
+  await start(await signUp(service));
 });
 
 test('nobody has another’s colour, and who comes again keeps theirs', async () => {
@@ -324,7 +388,7 @@ test('one member fills the outline neither with new points nor by changing them,
   const refusal = expect.stringContaining('no more can be sent');
   expect(await insert(ben, 1900)).toBeUndefined();
   expect(await insert(ben, 200)).toEqual(refusal);
-  expect(await change(ben, { notes: 'x'.repeat(20_000) })).toEqual(refusal);
+  expect(await change(ben, { notes: 'x'.repeat(5000) })).toEqual(refusal);
   expect(await insert(ann, 200)).toBeUndefined();
   expect(await change(ann, { completed: true }), 'what others wrote stays theirs').toBeUndefined();
   expect(await insert(ann, 1700)).toBeUndefined();

@@ -1,10 +1,11 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import type { TestUser } from '../../../backend/testing';
+import { newClient, type TestUser } from '../../../backend/testing';
 import { saveFound } from '../../../tools/testing/collab';
 import { openModule, openPage, press, stopClock } from '../../../tools/testing/page';
-import { settle, signedIn, signUpAs } from '../../../tools/testing/service';
+import { service, settle, signedIn, signUpAs } from '../../../tools/testing/service';
 import { asStorage, exhaustDevice } from '../../../tools/testing/storage';
+import { weakLine } from '../../../tools/testing/weak-line';
 
 const PAGE = `<link rel="stylesheet" href="/shared/tokens.css"><link rel="stylesheet" href="/shared/hub-chrome.css">
   <header class="hub-topbar"></header>`;
@@ -36,6 +37,16 @@ async function openTwo(ann: Page, ben: Page): Promise<void> {
   await ben.evaluate((code) => window.QvCollab?.joinSession(code), code);
 }
 
+/** Brings notes to be read. */
+const bringNotes = (page: Page, ...titles: string[]) =>
+  page.evaluate(async (titles) => {
+    for (const title of titles) {
+      const note = { resourceType: 'notebook_note', resourceId: title, title };
+      await window.QvCollab?.shareResource({ ...note, snapshot: { body: 'A secret' } });
+      await window.QvCollab?.trayAdd({ kind: 'shared_resource', ref: title, meta: { resourceId: title } });
+    }
+  }, titles);
+
 const notice = (page: Page) => page.locator('.hub-toast').textContent();
 const panelOf = (page: Page) => page.getByRole('dialog', { name: 'Collaborative Study Panel' });
 const feedOf = (page: Page) => () => page.locator('.qv-collab-feed .hub-typed').allTextContents();
@@ -62,7 +73,7 @@ test('Ann starts a session from the reader, and Ben joins it from the concordanc
   await dialog.getByLabel('Session Title').press('Enter');
   await dialog.getByText('Please enter a session title.').waitFor();
   await ann.keyboard.type('  Romans 8 Deep Study ');
-  await dialog.getByLabel('Passage Focus').fill('Romans 8');
+  await dialog.getByLabel('Passage Focus').fill('rom 8');
   await dialog.getByLabel('Study Objective').fill('Who groans?');
   await dialog.getByLabel('Max Participants').press('Enter');
   await dialog.getByText('Session Started!').waitFor();
@@ -168,6 +179,39 @@ test('what Ann says stands once with Ben, who types on, and counts it while he l
     ]);
 });
 
+test('of a long discussion the end is there at once, and what came before as one scrolls up', async () => {
+  const annUser = await signUpAs('Ann Lee');
+  const [ann, ben] = [await openAs(annUser), await openAs(await signUpAs('Ben'))];
+  await openTwo(ann, ben);
+  const session_id = await ann.evaluate(() => window.QvCollab?.session()?.id);
+  const said = (from: number, to: number) =>
+    Array.from({ length: to - from }, (_, n) => ({
+      ...{ session_id, author_id: annUser.id, body: `Verse ${from + n}` },
+      created_at: new Date(Date.UTC(2025, 0, 1, 0, from + n)),
+    }));
+  const messages = newClient(service, service.serviceKey).from('gw_collab_discussion');
+  expect((await messages.insert(said(1, 201))).error).toBeNull();
+  await openPanel(ben);
+  await expect.poll(async () => (await feedOf(ben)()).at(-1)).toBe('Verse 200');
+  expect((await feedOf(ben)()).length).toBeLessThan(100);
+
+  const feed = ben.getByRole('list', { name: 'Discussion' });
+  const first = (await feedOf(ben)())[0] as string;
+  await feed.evaluate((list) => {
+    list.scrollTop = 0;
+  });
+  await expect.poll(async () => (await feedOf(ben)()).indexOf(first)).toBeGreaterThan(0);
+  const placeOf = (text: string) =>
+    feed.evaluate((list, text) => {
+      const message = [...list.children].find((each) => each.textContent?.includes(text));
+      return Math.round((message?.getBoundingClientRect().top ?? 0) - list.getBoundingClientRect().top);
+    }, text);
+  expect(await placeOf(first), 'what he reads stays in its place').toBeLessThan(5);
+  await messages.insert(said(201, 202));
+  await expect.poll(async () => (await feedOf(ben)()).at(-1)).toBe('Verse 201');
+  expect(await placeOf(first), 'also when somebody speaks').toBeLessThan(5);
+});
+
 test('Ben reads what Ann has brought, and is told that her longest sermon was not shared', async () => {
   const longText = 'Grace. '.repeat(40_000);
   const docs = [
@@ -231,6 +275,110 @@ test('Ben reads what Ann has brought, and is told that her longest sermon was no
   await ann.keyboard.press('Escape');
   await press(ann, 'Bring Your Study…');
   await dialog.getByLabel('Everything', { exact: true }).waitFor();
+});
+
+test('what Ann takes back is gone from Ben’s open panel, or at the latest when he asks for it', async () => {
+  const annUser = await signUpAs('Ann Lee');
+  const [ann, ben] = [await openAs(annUser), await openAs(await signUpAs('Ben'))];
+  await openTwo(ann, ben);
+  await bringNotes(ann, 'Goliath', 'Saul');
+  await openPanel(ben);
+  await showTab(ben, 'Research');
+  const cards = () => ben.locator('.qv-collab-cards .hub-title').allTextContents();
+  await expect.poll(cards).toEqual(['Goliath', 'Saul', 'Saul', 'Goliath']);
+  const takeBack = (title: string) =>
+    annUser.client.from('gw_collab_shared_resources').delete().eq('resource_id', title);
+  await ben.getByRole('button', { name: '→ View' }).first().click();
+  await ben.getByRole('dialog', { name: 'Goliath' }).getByText('A secret').waitFor();
+  await takeBack('Goliath');
+  await ben.getByRole('dialog', { name: 'Goliath' }).waitFor({ state: 'hidden' });
+  expect(await notice(ben)).toBe('Ann Lee no longer shares “Goliath”.');
+  await expect.poll(cards).toEqual(['Saul', 'Saul']);
+
+  // His channel tells nothing of it.
+  await ben.evaluate(() => window.CloudAccount?.getSupabaseClient()?.removeAllChannels());
+  await takeBack('Saul');
+  await press(ben, '→ View');
+  await expect.poll(() => notice(ben)).toBe('Ann Lee no longer shares “Saul”.');
+  expect(await cards()).toEqual(['Saul']);
+});
+
+test('what Ann changes in what she has brought is changed for Ben, who has it open, and stands there once', async () => {
+  const note = { id: 'n_1', title: 'Goliath', body: 'A secret' };
+  const ann = await openAs(await signUpAs('Ann Lee'), { bible_study_notebook_v1: { notes: [note] } });
+  const ben = await openAs(await signUpAs('Ben'));
+  await openTwo(ann, ben);
+  const bring = async () => {
+    await ann.evaluate(() => window.QvCollabBringStudy?.show());
+    await ann.getByRole('dialog', { name: 'Bring Your Study' }).getByRole('checkbox').check();
+    await press(ann, 'Share 1 item');
+    await ann.getByText('1 item shared with session').waitFor();
+  };
+  await bring();
+  await openPanel(ben);
+  await showTab(ben, 'Research');
+  const cards = () => ben.locator('.qv-collab-cards .hub-title').allTextContents();
+  await expect.poll(cards).toEqual(['Goliath', 'Goliath']);
+  await press(ben, '→ View');
+  await ben.getByText('A secret').waitFor();
+  await ann.evaluate(
+    (note) => {
+      localStorage.bible_study_notebook_v1 = JSON.stringify({ notes: [note] });
+      window.dispatchEvent(new Event('storage'));
+    },
+    { ...note, title: 'David', body: 'A sling', updatedAt: Date.now() },
+  );
+  await bring();
+  await ben.getByText('A sling').waitFor();
+  expect(await ben.getByText('A secret').count()).toBe(0);
+  await expect.poll(cards).toEqual(['David', 'David']);
+});
+
+test('what Ben reads of the session closes with it, for nobody tells him later that Ann takes it back', async () => {
+  const [ann, ben] = [await openAs(await signUpAs('Ann Lee')), await openAs(await signUpAs('Ben'))];
+  await openTwo(ann, ben);
+  await bringNotes(ann, 'Goliath');
+  await openPanel(ben);
+  await showTab(ben, 'Research');
+  await press(ben, '→ View');
+  await ben.getByText('A secret').waitFor();
+  await ann.evaluate(() => window.QvCollab?.endSession());
+  await ben.getByText('1 Research Tray Item').waitFor();
+  expect(await ben.getByText('A secret').isVisible()).toBe(false);
+});
+
+test('what Ann takes back while Ben has no line leaves his panel when he has one again', async () => {
+  const annUser = await signUpAs('Ann Lee');
+  const [ann, ben] = [await openAs(annUser), await openAs(await signUpAs('Ben'))];
+  await openTwo(ann, ben);
+  await bringNotes(ann, 'Goliath', 'Saul');
+  const line = await weakLine(ben);
+  await ben.reload();
+  await ben.waitForFunction(() => window.QvCollab?.isActive());
+  await openPanel(ben);
+  await showTab(ben, 'Research');
+  const cards = () => ben.locator('.qv-collab-cards .hub-title').allTextContents();
+  await expect.poll(cards).toEqual(['Goliath', 'Saul', 'Saul', 'Goliath']);
+  await line.cut();
+  await annUser.client.from('gw_collab_shared_resources').delete().eq('resource_id', 'Goliath');
+  line.mend();
+  await expect.poll(() => ben.clock.runFor(1000).then(cards), { interval: 250 }).toEqual(['Saul', 'Saul']);
+});
+
+test('what Ann takes back while Ben looks at what the session has brought doesn’t go home with him', async () => {
+  const annUser = await signUpAs('Ann Lee');
+  const [ann, ben] = [await openAs(annUser), await openAs(await signUpAs('Ben'))];
+  await openTwo(ann, ben);
+  await bringNotes(ann, 'Goliath', 'Saul');
+  await ben.evaluate(() => window.QvCollab?.leaveSession());
+  await ben.getByText('2 Research Tray Items').waitFor();
+  await annUser.client.from('gw_collab_shared_resources').delete().eq('resource_id', 'Goliath');
+  await saveFound(ben, '1 research item saved to Journey Study');
+  expect(await notice(ben)).toBe('Ann Lee no longer shares “Goliath”.');
+  const kept = await ben.evaluate(
+    () => localStorage.bible_study_notebook_v1 + localStorage.qv_journey_studies_v1,
+  );
+  expect([kept.includes('Goliath'), kept.includes('Saul')]).toEqual([false, true]);
 });
 
 test('the question what one brings waits until the invite code has been read, and nobody is typing', async () => {
@@ -419,6 +567,10 @@ test('who leaves at the break and comes back has one note at the end, and is off
       (body) => window.QvCollab?.addAnnotation({ contextType: 'verse', contextKey: 'ROM.8.26', body }),
       body,
     );
+  // On a busy machine he is asked, by then, to bring the note that he has kept.
+  await ben.addLocatorHandler(ben.getByRole('dialog', { name: 'Bring Your Study' }), () =>
+    press(ben, 'Skip for now'),
+  );
   const dialog = ben.getByRole('dialog', { name: 'Session Complete' });
   const keep = async () => {
     await ben.evaluate(() => window.QvCollab?.leaveSession());

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../backend/testing';
+import { keys } from '../../../tools/testing/builder';
 import { button, openPage, stopClock } from '../../../tools/testing/page';
 import { service, signedIn, signUpAs, withAccount } from '../../../tools/testing/service';
 import { addressIn, expectToast, paneOf, postFrom, splitAddress } from '../../../tools/testing/split';
@@ -229,6 +230,21 @@ test('a document is written by two, stands once after a reload, and goes with a 
   ]);
 });
 
+test('a document is written as a note is, and no key that is meant for it runs a command of the page', async () => {
+  const page = await openAs(await signUpAs('Ann'));
+  await startSession(page);
+  await showTab(page, 'Docs');
+  await press(page, 'New Doc');
+  const address = page.url();
+  await keys(page, 'Ruth{Tab}so{Enter}- she{Enter}{Tab}gleaned');
+  await press(page, 'Focus');
+  await keys(page, '{Escape} on{Escape}{Tab}so');
+  await page.getByLabel('Add reference').press('Control+Z');
+  expect(await page.getByLabel('Document title').inputValue()).toBe('Ruth');
+  expect(await bodyOf(page).inputValue()).toBe('so\n- she\n\t- gleaned on');
+  expect(page.url(), 'no pane was swapped or turned').toBe(address);
+});
+
 test('one account writes in two windows, loses a document to the other, and finds the rest after leaving', async () => {
   const left = await openAs(await signUpAs('Ann'));
   const code = await startSession(left);
@@ -451,6 +467,18 @@ test('a note becomes a document and goes to a friend, whose inbox adds it, keeps
   await ben.getByText('No shared documents yet.').waitFor();
   expect(await badge.isVisible()).toBe(false);
   expect(await ben.evaluate(() => window.QvFriends?.getInbox())).toEqual([]);
+
+  await ann.evaluate(
+    (id) => window.QvFriends?.shareDocument(id, 'notebook_note', { title: 'Naomi', body: 'Call me Mara' }),
+    benUser.id,
+  );
+  await press(ben, 'Refresh');
+  await ben.locator('.csi-card', { hasText: 'Naomi' }).waitFor();
+  await annUser.client.from('document_shares').delete().eq('sender_id', annUser.id);
+  await press(ben, 'Save to Notebook');
+  await panelToast(ben, 'Ann no longer shares “Naomi”.');
+  expect(await ben.evaluate(() => window.BibleNotebook?.list().length)).toBe(1);
+  await ben.getByText('No shared documents yet.').waitFor();
   await ben.context().route('**/document_shares*', (route) => route.abort());
   await press(ben, 'Refresh');
   await ben.getByText('Could not load shared documents.').waitFor();

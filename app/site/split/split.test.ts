@@ -364,6 +364,7 @@ test('a swap loads nothing, a reload finds the place in the chapter, and whoever
   await (await paneOf(page, 'R')).evaluate(() => {
     window.onbeforeunload = (event) => event.preventDefault();
   });
+  await expect.poll(() => hashOf(page), { message: 'the chosen verse' }).toContain('v%3D58');
   const before = await hashOf(page);
   for (const leave of [
     () => page.evaluate(() => window.QvSplit?.openInActivePane('/strongs/?s=G26')),

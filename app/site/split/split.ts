@@ -6,8 +6,8 @@ import { wireBar } from './controls/bar';
 import { wireDivider } from './controls/divider';
 import { wireCatalogRefresh } from './controls/picker';
 import { wireShortcuts } from './controls/shortcuts';
+import type { Side } from './core/layout';
 import type { VerseNames } from './core/verse-names';
-import type { Side } from './layout/layout';
 import {
   announceOpened,
   applyState,

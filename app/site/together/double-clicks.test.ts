@@ -48,3 +48,15 @@ test('a drawer of a narrow window opens by a double click, too', async () => {
   await page.locator('[data-rail-toggle="left"]').first().dblclick();
   await expect.poll(() => page.locator('.hub-rail.left.open').count()).toBe(1);
 });
+
+test.each([
+  ['/read/#b=JHN&c=3', '#vt-3'],
+  ['/strongs/?q=shepherd', '.txt .tagged'],
+])('a double click marks a word of %s before anything covers it', async (path, text) => {
+  const page = await openPage(path, { viewport: { width: 660, height: 700 } });
+  await page
+    .locator(text)
+    .first()
+    .dblclick({ position: { x: 12, y: 12 }, delay: 60 });
+  expect(await page.evaluate(() => getSelection()?.toString().trim())).toMatch(/^\w+$/);
+});

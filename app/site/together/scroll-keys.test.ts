@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
+import { withDocs, written } from '../../../tools/testing/builder';
+import { withNotes } from '../../../tools/testing/notebook-page';
 import { openPage } from '../../../tools/testing/page';
 import { wellFilled } from '../../../tools/testing/well-filled';
+import { aNote } from '../notebook/core/test-notes';
 
 test.each([
   ['/dashboard/', '#dbxMain', '#btnQuickJump'],
@@ -37,5 +40,37 @@ test.each([
     await page.keyboard.press('Tab');
     await page.keyboard.press('Space');
     expect(await scrolled(), 'for who goes by the Tab key').toBe(0);
+  },
+);
+
+const note = withNotes([aNote('a', { body: 'Amen\n'.repeat(90) })]).storage;
+const sermon = withDocs({ sections: [{ notes: written('Amen|'.repeat(90)) }] });
+
+test.each([
+  ['/notebook/', note, 680, '#nb-body', '.nb-editor-body', '.nb-text-head'],
+  ['/builder/', sermon, 450, '.bx-editor-content p', '#editor', '.bx-rich-toolbar'],
+  ['/journey/#plan=pln_paul', wellFilled(), 680, '.pl-roadmap > p', 'main', '.pl-ws-head'],
+])(
+  'Page Down leads past no line of %s that was below a bar',
+  async (path, storage, height, text, area, bar) => {
+    const page = await openPage(path, { storage, viewport: { width: 1000, height } });
+    await page
+      .locator(text)
+      .first()
+      .click({ position: { x: 5, y: 5 } });
+    const scrolled = () => page.locator(area).evaluate((one) => one.scrollTop);
+    // The bars may be further down at first.
+    await page.keyboard.press('PageDown');
+    await expect.poll(scrolled).toBeGreaterThan(0);
+    const before = await scrolled();
+    await page.keyboard.press('PageDown');
+    await expect.poll(scrolled).toBeGreaterThan(before);
+    const bottom = (of: string) =>
+      page
+        .locator(of)
+        .first()
+        .evaluate((one) => one.getBoundingClientRect().bottom);
+    const seen = (await bottom(area)) - (await bottom(bar));
+    expect((await scrolled()) - before).toBeLessThan(seen);
   },
 );

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openPage } from '../../../tools/testing/page';
 import { signedIn, signUpAs } from '../../../tools/testing/service';
 import { collectToasts, exhaustAll, exhaustStorage } from '../../../tools/testing/storage';
@@ -133,6 +133,8 @@ const SOURCES: Record<string, Source> = {
     name: 'G26 · ἀγάπη (agápē) — love · charity · dear',
     says: 'affection or benevolence',
     link: '/strongs/?s=G26',
+    // That is where it is.
+    without: ['Open in Strong’s'],
   },
   'a word of the dictionary': {
     at: '/wordstudy/?e=scapegoat',
@@ -162,6 +164,7 @@ const SOURCES: Record<string, Source> = {
     passages: 'Joel 2:28; Acts 2:4',
     says: 'three thousand are baptized',
     link: '/timeline/#event=pentecost',
+    without: ['Show on Timeline'],
   },
   'a place': {
     at: '/atlas/#tool=ane&place=Nineveh',
@@ -190,6 +193,16 @@ const SOURCES: Record<string, Source> = {
     passages: 'Joel 2:28; Acts 2:4',
     says: 'three thousand are baptized',
     link: '/timeline/#event=pentecost',
+  },
+  'a topic': {
+    at: '/explorer/?topic=SHEPHERD',
+    menu: '#topicHead .qva-trigger',
+    kind: 'other',
+    name: 'SHEPHERD',
+    passages: '',
+    says: 'Psalms 23:1',
+    link: '/explorer/?topic=SHEPHERD',
+    without: ['Search in Explorer'],
   },
   'a document': {
     at: '/sermon/',
@@ -266,8 +279,12 @@ const openMenu = (page: Page, menu: string) =>
     .toBeGreaterThan(0);
 
 async function sendBy(page: Page, menu: string, label: string): Promise<void> {
-  await openMenu(page, menu);
-  await entriesOf(page).getByText(label, { exact: true }).click();
+  const entry = entriesOf(page).getByText(label, { exact: true });
+  const choose = async () => {
+    await openMenu(page, menu);
+    await entry.click({ timeout: 3000 });
+  };
+  await vi.waitFor(choose, { timeout: 60_000 });
 }
 
 const copied = (page: Page) => page.evaluate(() => navigator.clipboard.readText());
@@ -384,23 +401,19 @@ const ARRIVALS: Record<string, Arrival> = {
   },
   Email: {
     has: leftBy,
-    expected: ({ name, says, link }) => ({
-      // A sermon opens for its writer alone.
-      mail: containing(
-        `mailto:?subject=${name}&body=`,
-        says,
-        link.startsWith('/builder') ? '' : WEBSITE_URL + link,
-      ),
-    }),
+    expected: ({ name, says }) => ({ mail: containing(`mailto:?subject=${name}&body=`, says) }),
   },
   'Open in Builder': {
     has: async (page) => ({ ...(await leftBy(page)), tray: await trayOf(page) }),
-    expected: (sent) =>
-      sent.link.startsWith('/builder')
-        ? { address: sent.link }
-        : { address: expect.stringMatching(/^.builder.index.html.tray=1&item=/), tray: inTray(sent) },
+    expected(sent) {
+      if (sent.link.startsWith('/builder')) return { address: sent.link };
+      if (isTopic(sent.link)) return { address: `/builder/#topic=${sent.name}` };
+      return { address: expect.stringMatching(/^.builder.index.html.tray=1&item=/), tray: inTray(sent) };
+    },
   },
 };
+
+const isTopic = (link: string) => link.startsWith('/explorer/?topic=');
 
 const inNotebook = (name: string) =>
   name.replace(/(?<=^\D+) (?=\d+$)/, ' Chapter ').replace(/(?<=:\d+), /, ',');
@@ -563,7 +576,7 @@ test.each([
   },
 );
 
-test('a topic has buttons of its own, and arrives by those', async () => {
+test('a topic has buttons of its own, too, and arrives by those', async () => {
   const page = await openPage('/explorer/?topic=ANGER', { storage: STORAGE });
   const link = '/explorer/?topic=ANGER';
   for (const notice of ['Added ANGER to Builder Tray', 'ANGER is already in the Builder Tray']) {

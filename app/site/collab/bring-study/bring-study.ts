@@ -24,15 +24,17 @@ export function createBringStudy(): QvCollabBringStudy {
   const collab = window.QvCollab;
   const typingPauses = followTyping();
   let readOwnWork: ReturnType<typeof openOwnWork> | undefined;
-  /** Takes over what has changed in the dialog that is open. */
-  let refresh = () => {};
+  /** Takes over what has changed in the dialog, while it is open. */
+  let refresh: (() => void) | undefined;
   const ownWork = () => {
-    readOwnWork ??= openOwnWork(() => refresh());
+    readOwnWork ??= openOwnWork(() => refresh?.());
     return readOwnWork();
   };
+  /** Whoever has seen it, of their own accord or not, isn't asked again. */
   function open(onClose = () => {}): void {
+    writeText(ASKED_KEY, attendance());
     refresh = openBringStudy(ownWork, () => {
-      refresh = () => {};
+      refresh = undefined;
       onClose();
     });
   }
@@ -43,7 +45,6 @@ export function createBringStudy(): QvCollabBringStudy {
     void navigator.locks.request(ASKING, { ifAvailable: true }, (lock) => {
       const isDue = lock && collab?.session() && readText(ASKED_KEY) !== attendance();
       if (!isDue || ownWork().length === 0) return;
-      writeText(ASKED_KEY, attendance());
       return new Promise<void>((resolve) => open(resolve));
     });
   }
@@ -66,7 +67,7 @@ export function createBringStudy(): QvCollabBringStudy {
   collab?.on('broadcast', tellOfShare);
   return {
     show() {
-      if (collab?.session()) open();
+      if (collab?.session() && !refresh) open();
     },
   };
 }

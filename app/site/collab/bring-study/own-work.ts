@@ -5,13 +5,15 @@ import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { Doc } from '../../builder/core/types';
 import { inOrder } from '../../journey/core/studies';
 import { dateWriter } from '../../lib/basics/dates';
+import { grouped } from '../../lib/basics/grouped';
 import { asText, asTime } from '../../lib/basics/values';
 import { phrase } from '../../lib/page/translate';
 import { openNotes, openSermons, openStudies } from '../../my-library/core/kept';
 import type { ShareType } from '../core/kinds';
 import { noteShared } from '../core/live-stamp';
+import { snapshotOfNote } from '../core/notes-to-read';
 import type { CollabResource } from '../core/rows';
-import { type Snapshot, snapshotOfDoc, snapshotOfNote, snapshotOfStudy } from '../resources/snapshots';
+import { type Snapshot, snapshotOfDoc, snapshotOfStudy } from '../resources/snapshots';
 
 const savedAt = dateWriter({ dateStyle: 'medium', timeStyle: 'short' });
 
@@ -22,6 +24,7 @@ export interface OwnWork {
   type: ShareType;
   id: string;
   title: string;
+  updated: number;
   /** What tells it from others of that title. */
   origin?: string;
   /** A locked note says nothing to others. */
@@ -38,12 +41,13 @@ export interface OwnWork {
 /** Opens the user's stores; what it gives reads them as they are then. Older work arrives a moment later. */
 export function openOwnWork(onNews: () => void): () => OwnWork[] {
   const [sermons, studies, notes] = [openSermons(onNews), openStudies(onNews), openNotes(onNews)];
-  return () => [
+  const all = (): OwnWork[] => [
     ...sermons().map(
       (doc): OwnWork => ({
         type: 'builder',
         id: doc.id,
         title: asText(Reflect.get(doc, 'title')) || 'Untitled Document',
+        updated: asTime(Reflect.get(doc, 'updated')),
         ...(Reflect.get(doc, 'copyOf') && {
           origin: phrase`Copy saved ${savedAt(asTime(Reflect.get(doc, 'created')))}`,
         }),
@@ -60,6 +64,7 @@ export function openOwnWork(onNews: () => void): () => OwnWork[] {
         type: 'journey',
         id: study.id,
         title: study.title || 'Untitled Study',
+        updated: study.updated,
         snapshot: () => snapshotOfStudy(study),
       }),
     ),
@@ -68,11 +73,25 @@ export function openOwnWork(onNews: () => void): () => OwnWork[] {
         type: 'notebook',
         id: note.id,
         title: note.title || `Note ${index + 1}`,
+        updated: note.updatedAt ?? 0,
         isLocked: note.encrypted,
         snapshot: () => snapshotOfNote(note),
       }),
     ),
   ];
+  return () => toldApart(all());
+}
+
+/** Works of one title, each with the time of its last change. */
+export function toldApart(works: OwnWork[]): OwnWork[] {
+  const nameOf = ({ type, title }: OwnWork) => `${type} ${title}`;
+  const namesakes = grouped(works, nameOf);
+  return works.map((work) => {
+    const isAlone = namesakes.get(nameOf(work))?.length === 1;
+    return isAlone || work.origin || !work.updated
+      ? work
+      : { ...work, origin: phrase`Updated ${savedAt(work.updated)}` };
+  });
 }
 
 /** Changes a document where it is open, or else as it is stored. */

@@ -44,16 +44,18 @@ async function share(collab: QvCollab, { work, mode }: Choice): Promise<void> {
   if (mode === 'collaborate') work.noteSharing?.(row.id);
 
   const shared = { type, id, title, mode };
-  collab
-    .trayAdd({
-      kind: 'shared_resource',
-      ref: title,
-      label: `${trayLabel} ${mode === 'collaborate' ? '(Collaborate)' : '(Read-only)'}`,
-      source,
-      meta: { type, mode, title, resourceId: id },
-    })
-    // It is listed among what is shared all the same.
-    .catch(() => {});
+  const isNew = row.changed_at === row.shared_at;
+  if (isNew)
+    collab
+      .trayAdd({
+        kind: 'shared_resource',
+        ref: title,
+        label: `${trayLabel} ${mode === 'collaborate' ? '(Collaborate)' : '(Read-only)'}`,
+        source,
+        meta: { type, mode, title, resourceId: id },
+      })
+      // It is listed among what is shared all the same.
+      .catch(() => {});
   collab.broadcast('resource_shared', { ...shared, sharedBy: ownName(collab) });
   collab.broadcast('resource_shared_confirmed', { ...shared, dbRowId: row.id });
   if (mode === 'collaborate' && 'sections' in snapshot && snapshot.sections.length > 0) {

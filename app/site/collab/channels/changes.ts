@@ -2,7 +2,7 @@ import type { SupabaseClient } from '@supabase/supabase-js';
 import { asText, asTime } from '../../lib/basics/values';
 import { createLine, type Line } from '../../lib/live/line';
 import { recordIn } from '../../lib/store/storage';
-import { allRowsOf } from '../core/answer';
+import { allRowsOf, idsOf } from '../core/answer';
 import type { CollabEvents } from '../core/events';
 import type { FollowedRows, RowChange } from '../core/rows';
 import type { Bus } from '../session/bus';
@@ -17,10 +17,13 @@ const TIMES: Record<Table, string | undefined> = {
   outline: 'changed_at',
   suggestions: 'changed_at',
   ai_results: 'created_at',
-  shared_resources: 'shared_at',
+  shared_resources: 'changed_at',
   participants: undefined,
 };
 const TABLES = Object.keys(TIMES) as Table[];
+
+/** The tables of which people take something back. */
+const TAKEN_BACK = ['research_tray', 'shared_resources'] as const;
 
 /** Rows written at the same time needn't arrive in the order of their times. */
 const OVERLAP_MS = 10_000;
@@ -38,11 +41,15 @@ export function createChanges(bus: Bus, onConnected: () => void) {
     open(client: SupabaseClient, sessionId: string, since: number): void {
       /** Each state of a row that the page has heard of. */
       const told = new Set<string>();
+      /** The rows that may be taken back, by their ids. */
+      const present = new Map<Table, Set<string>>(TAKEN_BACK.map((table) => [table, new Set()]));
       let newest = since;
 
       function hear(table: Table, change: RowChange<FollowedRows[Table]>): void {
         const { id, time, state } = stateOf(table, change.new);
         if (change.eventType === 'INSERT' && told.has(state)) return;
+        if (change.eventType === 'INSERT') present.get(table)?.add(id);
+        if (change.eventType === 'DELETE') present.get(table)?.delete(asText(change.old.id));
         if (time) {
           told.add(id).add(state);
           newest = Math.max(newest, time);
@@ -51,11 +58,24 @@ export function createChanges(bus: Bus, onConnected: () => void) {
         bus.emit('db:*', { table: `gw_collab_${table}`, payload: change });
       }
 
+      /** Tells of the rows that have gone since it was asked last. False where that can't be known. */
+      async function tellGone([table, known]: [Table, Set<string>]): Promise<boolean> {
+        // What comes while the service is asked may be missing in its answer.
+        const before = [...known];
+        const ids = await idsOf(client, table, sessionId).catch(() => undefined);
+        if (line !== own) return true;
+        for (const id of ids ?? []) known.add(id);
+        for (const id of before)
+          if (ids && !ids.has(id)) hear(table, { eventType: 'DELETE', new: {}, old: { id } });
+        return ids !== undefined;
+      }
+
       /** Reads what the channel can't have told. */
       async function catchUp(): Promise<void> {
         const from = new Date(Math.max(since, newest - OVERLAP_MS)).toISOString();
-        const answers = await Promise.all(
-          TABLES.map(async (table) => {
+        const answers = await Promise.all([
+          ...[...present].map(tellGone),
+          ...TABLES.map(async (table) => {
             const time = TIMES[table];
             if (!time) return true;
             const missed = client
@@ -74,7 +94,7 @@ export function createChanges(bus: Bus, onConnected: () => void) {
             }
             return rows !== undefined;
           }),
-        );
+        ]);
         if (answers.includes(false)) setTimeout(() => line === own && catchUp(), RETRY_MS);
       }
 

@@ -1,6 +1,8 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
 import { isRefusal } from '../../lib/basics/errors';
 import { asText } from '../../lib/basics/values';
 import { isRecord } from '../../lib/store/storage';
+import type { FollowedRows } from './rows';
 
 interface Answer {
   data: unknown;
@@ -64,4 +66,14 @@ export async function allRowsOf<Row>(query: { range(from: number, to: number): L
     rows.push(...(await answerOf<Row[]>(query.range(from, from + MOST_AT_ONCE - 1))));
   }
   return rows;
+}
+
+/** Which rows of a session there are in one of its tables. */
+export async function idsOf(
+  client: SupabaseClient,
+  table: keyof FollowedRows,
+  sessionId: string,
+): Promise<Set<string>> {
+  const query = client.from(`gw_collab_${table}`).select('id').eq('session_id', sessionId).order('id');
+  return new Set((await allRowsOf<{ id: string }>(query)).map(({ id }) => id));
 }

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { wouldAsk } from '../../lib/page/leaving';
+import { textsToLose } from '../../lib/page/leaving';
 import { createDrafts, holdWindow } from './drafts';
 
 let held: { name: string }[];
@@ -77,8 +77,8 @@ test('a message that a full storage refuses goes on in its place, and the page i
     { value: 'Nothing can part us' },
     ['Nothing can part us'],
   ]);
-  expect(wouldAsk()).toBe(true);
+  expect(textsToLose()).toHaveLength(1);
   isFull = false;
-  expect(wouldAsk()).toBe(false);
+  expect(textsToLose()).toEqual([]);
   expect([window.__qvUnstoredDrafts, at('b').texts()]).toEqual([undefined, ['Nothing can part us']]);
 });

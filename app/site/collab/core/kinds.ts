@@ -1,4 +1,5 @@
 import { asTime } from '../../lib/basics/values';
+import type { SharedRows } from '../../lib/store/withdrawal';
 import type { CollabResource } from './rows';
 
 /** What a member can bring into a session. */
@@ -44,6 +45,17 @@ export const SHARE_KINDS: Record<ShareType, ShareKind> = {
     linkType: 'note',
   },
 };
+
+/**
+ * Where members read what was brought of a kind. It leaves the session when its owner deletes the thing itself. What all write in
+ * holds others' words as well, and stays.
+ */
+export const broughtToRead = (type: ShareType): SharedRows => ({
+  table: 'gw_collab_shared_resources',
+  owner: 'owner_id',
+  record: 'resource_id',
+  only: { resource_type: SHARE_KINDS[type].rowType, share_mode: 'readonly' },
+});
 
 /** What a shared resource is. Its type is another page's word, and may be one that we don't know. */
 export function kindOf({

@@ -5,11 +5,16 @@ import { pinAndTell } from './pin-buttons';
 
 export const eventOf = (id: string | undefined) => window.TIMELINE_EVENTS?.find((event) => event.id === id);
 
-export function pinEvent({ id, name, dateApprox, desc, refs }: BibleTimelineEvent): Promise<boolean> {
+/** What a session tells of an event, in the language of this page. */
+export function textOfEvent({ name, dateApprox, desc, refs }: BibleTimelineEvent): string {
   const about = `${name}${dateApprox && ` (${dateApprox})`} — ${desc}`;
-  const text = `${about}\n${refs.map(withBookName).join('; ')}`;
+  return `${about}\n${phrase(refs.map(withBookName).join('; '))}`;
+}
+
+export function pinEvent(event: BibleTimelineEvent): Promise<boolean> {
+  const { id, name } = event;
   return pinAndTell(
-    { kind: 'event', ref: name, text, source: 'Timeline', meta: { id } },
+    { kind: 'event', ref: name, text: textOfEvent(event), source: 'Timeline', meta: { id } },
     phrase`${name} pinned to session`,
   );
 }

@@ -125,6 +125,8 @@ export interface CollabResource {
   share_mode: 'readonly' | 'collaborate';
   snapshot: Record<string, unknown>;
   shared_at: string;
+  /** As `shared_at`, until its owner has changed it. */
+  changed_at: string;
 }
 
 /** The tables whose changes reach the session's pages, by their names without "gw_collab_". */

@@ -81,6 +81,7 @@ export function openStart(): void {
     ...FRAME,
     title: 'Start a Study Session',
     subtitle: 'Set a focus and invite collaborators with a code',
+    holdsText: 'name',
     ...parts(),
   });
 }

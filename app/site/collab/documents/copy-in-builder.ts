@@ -3,6 +3,7 @@ import type { Doc } from '../../builder/core/types';
 import type { EditorHandle } from '../../builder/page-names';
 import { after } from '../../lib/basics/timing';
 import { mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
+import { keepBeforeLeaving } from '../../lib/page/leaving';
 import { sameJson } from '../../lib/store/json';
 import { isBeside, liveIn, lockOf, noteEntrances, stampIn } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
@@ -213,10 +214,10 @@ function speakFor(
   const centre = window.document.getElementById('editorInner');
   if (centre) observer.observe(centre, { childList: true, characterData: true, subtree: true });
   centre?.addEventListener('input', bringSoon);
-  window.addEventListener('pagehide', bring, { capture: true });
   copies.set(docId, { document, beforeSave, join, end: () => end() });
   const endings = [
     () => copies.delete(docId),
+    keepBeforeLeaving(bring),
     documents.beforeOthers(bring),
     documents.onChange((changed, sectionId, edits) => {
       if (changed !== document || isWriting) return;
@@ -240,7 +241,6 @@ function speakFor(
     for (const end of endings) end();
     observer.disconnect();
     centre?.removeEventListener('input', bringSoon);
-    window.removeEventListener('pagehide', bring, { capture: true });
     clearTimeout(bringing);
     clearTimeout(asking);
   }

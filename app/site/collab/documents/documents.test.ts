@@ -406,6 +406,8 @@ test('Ann takes an earlier version back while Ben writes: his sentence stays who
   await ben.keyboard.press('Control+z');
   expect(await field(ben, 's_3').inputValue()).toBe('Bold 3\nPoint 3');
   expect(await field(ben, 's_5').inputValue()).toBe('Bold 5\nPoint 5');
+  // It is selected again.
+  await ben.keyboard.press('ArrowRight');
   await ben.keyboard.type('!');
   await expect.poll(stored(ann, 's_3')).toContain('Point 3!');
 });

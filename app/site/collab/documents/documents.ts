@@ -1,6 +1,7 @@
 import { tellAll } from '../../lib/basics/listeners';
 import { debounced } from '../../lib/basics/timing';
 import { asText, asTime, isShallow } from '../../lib/basics/values';
+import { createPause } from '../../lib/live/pause';
 import type { TextEdit } from '../../lib/live/text-edit';
 import { randomTail } from '../../lib/store/record-id';
 import { toast } from '../../lib/ui/overlays/notice';
@@ -107,30 +108,20 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs'), 
   const preparations = new Set<() => void>();
   const lock = createSectionLock(collab);
   let locks: SectionLocks = {};
-  /** What has come while a letter is half made, as after an accent's key: a changed text would break it off. */
-  let waiting: (() => void)[] | undefined;
+  const pause = createPause();
   const keeping = createKeeping(collab.session()?.id ?? '');
 
   const tell = (...news: Parameters<DocumentsListener>) => tellAll(listeners, ...news);
 
-  function betweenLetters(work: () => void): void {
-    if (waiting) waiting.push(work);
-    else work();
-  }
   const letter = new AbortController();
-  const onLetter = (type: string, listener: () => void) =>
+  const listen = (type: string, listener: (event: Event) => void) =>
     window.addEventListener(type, listener, { capture: true, signal: letter.signal });
-  onLetter('compositionstart', () => {
-    waiting ??= [];
-  });
-  onLetter('compositionend', () => {
-    // The field takes the letter first.
-    setTimeout(() => {
-      const due = waiting ?? [];
-      waiting = undefined;
-      tellAll(due);
-    });
-  });
+  listen('compositionstart', pause.begin);
+  // The owner's editor follows what others write, also during a drag.
+  const beginDrag = (event: Event) => event.target instanceof HTMLTextAreaElement && pause.begin(event);
+  for (const type of ['dragstart', 'drag']) listen(type, beginDrag);
+  // The field takes the letter first, or the words.
+  for (const type of ['compositionend', 'dragend']) listen(type, () => setTimeout(pause.end));
 
   /** Fulfils when the text is here as the service has it, or doesn't answer. */
   function open(resource: CollabResource): Promise<unknown> {
@@ -153,7 +144,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs'), 
       broadcast: (type, data) => collab.broadcast(type, data),
       toKeep,
       take: (work) =>
-        betweenLetters(() => {
+        pause.between(() => {
           tellAll(preparations);
           work();
         }),

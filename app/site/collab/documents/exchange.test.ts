@@ -27,3 +27,31 @@ test('whoever asks for a text on and on leaves the others room to speak', async 
   }
   expect(said.mock.calls.length).toBeLessThan(20);
 });
+
+test('a word reaches the others as soon as it is whole, be it the last one for now', async () => {
+  const world = createWorld({ accounts: new Map(), random: () => 0.5, createStores: () => ({}) });
+  const session = createSession(SHARED, () => 20);
+  const page = world.openPage(world.createDevice(0));
+  Object.assign(page.window, { CloudAccount: { getSupabaseClient: () => session.client(page, 'ben') } });
+  const room = session.roomFor(page, 'ben');
+  const documents = onPage(page, () => createDocuments(room, Yjs));
+  await vi.advanceTimersByTimeAsync(5000);
+  /** Types letter by letter, and tells how long the first ones took to leave. */
+  async function timeFor(words: string): Promise<number> {
+    const begun = Date.now();
+    let time = 0;
+    vi.spyOn(room, 'broadcast').mockImplementation(() => {
+      time ||= Date.now() - begun;
+    });
+    const live = documents.find('row');
+    for (const letter of words) {
+      onPage(page, () => live?.writePlain('s', live.plain('s') + letter));
+      await vi.advanceTimersByTimeAsync(100);
+    }
+    await vi.advanceTimersByTimeAsync(3000);
+    return time;
+  }
+  expect(await timeFor(' Amen')).toBe(1500);
+  // There the second word isn’t whole after 1.5 s.
+  expect(await timeFor(' his steadfastness so')).toBe(1800);
+});

@@ -11,6 +11,8 @@ import type { LiveText } from './text/live-text';
 const SEND_MS = 1500;
 /** So long the end of a word is awaited. */
 const WORD_MS = 1000;
+/** Whoever has written no letter for so long has ended their word. */
+const LETTER_MS = 500;
 /** How long words that have come without their beginning wait until it is asked for. */
 const ASK_MS = 300;
 /** Somebody may ask on and on, and whoever had to answer each time would have no room left to speak. */
@@ -58,6 +60,7 @@ export function createExchange({ live, resource, page, ownId, broadcast, toKeep,
   let sending: ReturnType<typeof setTimeout> | undefined;
   let asking: ReturnType<typeof setTimeout> | undefined;
   let isInWord = false;
+  let writtenAt = 0;
   let isWordAwaited = false;
   let isOver = false;
   /** How far somebody else knows the text, and how often that is still looked for. */
@@ -107,14 +110,16 @@ export function createExchange({ live, resource, page, ownId, broadcast, toKeep,
   }
 
   function tellSoon(): void {
-    sending ??= setTimeout(sendWords, SEND_MS);
+    const latest = Date.now() + SEND_MS + WORD_MS;
+    sending ??= setTimeout(() => sendWords(latest), SEND_MS);
     storing.change();
   }
 
   /** A word leaves whole, or what others write after its first half would stand in its midst. */
-  function sendWords(): void {
-    isWordAwaited = isInWord;
-    if (isWordAwaited) sending = setTimeout(send, WORD_MS);
+  function sendWords(latest: number): void {
+    const wait = Math.min(writtenAt + LETTER_MS, latest) - Date.now();
+    isWordAwaited = isInWord && wait > 0;
+    if (isWordAwaited) sending = setTimeout(() => sendWords(latest), wait);
     else send();
   }
 
@@ -206,6 +211,7 @@ export function createExchange({ live, resource, page, ownId, broadcast, toKeep,
     /** To be called when the user has written. */
     write(isInWordNow: boolean): void {
       isInWord = isInWordNow;
+      writtenAt = Date.now();
       tellSoon();
       if (isWordAwaited && !isInWord) send();
     },

@@ -1,4 +1,5 @@
 import { asText, asTime } from '../../lib/basics/values';
+import { whenLeft } from '../../lib/page/leaving';
 import { isRecord, readJson, recordIn, removeKey, tellStorageFull, writeJson } from '../../lib/store/storage';
 import { TEXTS_KEY } from '../core/kept-texts';
 
@@ -45,7 +46,7 @@ export function createKeeping(session: string) {
     isStorageFull = !isKept;
     pause = Math.max(KEEP_MS, (performance.now() - began) * RESTS);
   }
-  window.addEventListener('pagehide', keep);
+  const stopKeeping = whenLeft(keep);
 
   return {
     /** When something was last kept; 0 where nothing is. */
@@ -64,7 +65,7 @@ export function createKeeping(session: string) {
     },
     /** Nothing is kept any more, unless the others still lack something that the user has written. */
     end(isAhead: boolean): void {
-      window.removeEventListener('pagehide', keep);
+      stopKeeping();
       if (isAhead) {
         keep();
         return;

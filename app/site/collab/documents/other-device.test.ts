@@ -40,8 +40,9 @@ const evenings = Array.from({ length: Number(process.env.EVENINGS) || 12 }, (_, 
 // On these, the account's older documents brought an earlier version of the sermon after a later one, a device that hadn't
 // heard of the session saved before the other one had joined what it had saved last, two saved in the same millisecond, a
 // line was taken back beside which somebody had begun to write, and one was cut while the text was awaited. A second window
-// was sent into the midst of a sentence, took the laptop's words for its own, and joined them at the same moment as the first.
-if (!process.env.EVENINGS) evenings.push(48, 107, 32747, 60015, 60290, 60293, 91366, 91354, 92068);
+// was sent into the midst of a sentence, took the laptop's words for its own, joined them at the same moment as the first, and brought them once more. On the
+// seventh, it saved the sermon without them, and the laptop took its own sentence for deleted.
+if (!process.env.EVENINGS) evenings.push(48, 107, 32747, 60015, 60290, 60293, 91366, 91354, 92068, 300103);
 
 /**
  * Ruth writes on two devices, of which only one is in the session, and Ben writes with her: all at one place, letter by

@@ -2,12 +2,13 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { kindLabel } from '../../builder/core/kinds';
 import { isQuotedIn } from '../../builder/core/quoted';
 import { withEllipsis } from '../../lib/basics/wording';
-import { createBoundField, type OwnEdits, type TextField } from '../../lib/live/bound-field';
-import { editBetween } from '../../lib/live/text-edit';
+import { createBoundField, type TextField } from '../../lib/live/bound-field';
+import type { OwnEdits } from '../../lib/live/own-edits';
 import { html, nothing, render } from '../../lib/page/page';
 import { asWritten } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { verseOfTransfer, wordsForSentence } from '../../lib/writing/clipboard';
+import { turnPage } from '../../lib/writing/page-keys';
 import { createDrafts } from '../core/drafts';
 import { faceView, type Person } from '../core/person';
 import type { Documents, LiveDocument } from './documents';
@@ -30,18 +31,22 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
   const fields = new Map<string, ReturnType<typeof createBoundField>>();
   let shown = new Set<string>();
 
-  /** Takes back, or does again, what the user wrote last, and leads them there: that may have been in another section. */
-  const travel = (direction: keyof OwnEdits) => () => {
-    const before = new Map(document.heads().map(({ id }) => [id, document.plain(id)]));
-    document.ownEdits[direction]();
-    const changed = document.heads().find(({ id }) => document.plain(id) !== before.get(id));
-    const field = changed && textareaOf(changed.id);
-    if (!field || field.matches(':focus')) return;
-    const { at, inserted } = editBetween(before.get(changed.id) ?? '', field.value);
-    field.focus();
-    field.setSelectionRange(at + inserted.length, at + inserted.length);
-  };
-  const ownEdits: OwnEdits = { undo: travel('undo'), redo: travel('redo') };
+  /** The user's edits, for a section's field. They lead the user to where the last one was, be it in another section. */
+  function ownEditsOf(sectionId: string): OwnEdits {
+    const own = document.ownEdits(sectionId);
+    const travel = (direction: 'undo' | 'redo') => () => {
+      const before = new Map(document.heads().map(({ id }) => [id, document.plain(id)]));
+      const caret = own[direction]();
+      const changed = document.heads().find(({ id }) => document.plain(id) !== before.get(id));
+      const field = changed && textareaOf(changed.id);
+      if (field && !field.matches(':focus')) {
+        field.focus();
+        if (caret) field.setSelectionRange(caret.anchor, caret.focus);
+      }
+      return caret;
+    };
+    return { ...own, undo: travel('undo'), redo: travel('redo') };
+  }
 
   const textareaOf = (id: string) =>
     element.querySelector<HTMLTextAreaElement>(`[data-section="${CSS.escape(id)}"]`);
@@ -51,8 +56,8 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
     if (known) return known;
     const field = createBoundField(
       () => document.plain(id),
-      (element) => field.betweenLetters(() => write(element)),
-      () => ownEdits,
+      (element) => field.betweenLetters(() => write(element), true),
+      () => ownEditsOf(id),
     );
     function write(element: TextField): void {
       const { value, selectionEnd } = element;
@@ -131,11 +136,11 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
       <header>
         ${type ? html`<span class="hub-eyebrow">${kindLabel(type)}</span>` : nothing}
         ${title ? html`<h4>${asWritten(title)}</h4>` : nothing}
-        ${writer ? html`<span class="qv-collab-writer">${faceView(writer)} ${writer.name} is writing</span>` : nothing}
+        ${writer ? html`<span class="qv-collab-writer">${faceView(writer)} ${writer.name} is here</span>` : nothing}
       </header>
       <textarea rows="4" placeholder="Add notes…" aria-label=${asWritten(title) || kindLabel(type)} data-section=${id}
         @focus=${() => document.focus(id)} @input=${() => document.focus(id)} @blur=${() => document.focus()}
-        @paste=${take} @drop=${take}></textarea>
+        @paste=${take} @drop=${take} @keydown=${turnPage}></textarea>
       ${verses.filter(isBelow).map(({ ref, text }) => html`<blockquote class="hub-quote"><strong class="hub-ref">${ref}</strong> ${text}</blockquote>`)}
     </section>`;
   }

@@ -1,3 +1,4 @@
+import { repeat } from 'lit-html/directives/repeat.js';
 import { relativeTime } from '../../lib/basics/dates';
 import { readReference } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
@@ -15,6 +16,7 @@ import type { CollabMessage, CollabSession } from '../core/rows';
 interface Discussion {
   /** What the one who began the session has set for it. */
   session: Pick<CollabSession, 'passage_anchor' | 'study_objective'> | null;
+  /** Those that are drawn by now. */
   messages: CollabMessage[];
   authorOf(userId: string): Person;
   isPosting: boolean;
@@ -44,7 +46,7 @@ export function discussionView({ session, messages, authorOf, isPosting, keepDra
     <ol class="qv-collab-feed hub-list" tabindex="0" aria-label="Discussion" aria-live="polite" aria-relevant="additions">
       ${
         messages.length > 0
-          ? messages.map(messageView)
+          ? repeat(messages, ({ id }) => id, messageView)
           : html`<li>${emptyState(
               'Start the discussion below. Use typed messages to keep the study focused.',
               { mark: '✎' },

@@ -1,6 +1,8 @@
 import { waitAtMost } from '../../lib/basics/timing';
 import { followInReader, openAddress } from '../../lib/links/open';
+import { loadScript } from '../../lib/page/load-script';
 import { render } from '../../lib/page/page';
+import type { OpenDialog } from '../../lib/ui/overlays/dialog';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import type { QvCollab } from '../../shared/collab';
 import { createDrafts } from '../core/drafts';
@@ -13,7 +15,9 @@ import type {
   CollabResource,
   CollabTrayItem,
 } from '../core/rows';
-import { viewResource } from '../resources/viewer';
+import { asSharedNow, tellTakenBack } from '../resources/taken-back';
+import { partsOfView, viewResource } from '../resources/viewer';
+import { createFeed } from './feed';
 import { createMirror } from './mirror';
 import { type PanelTab, panelView } from './panel-view';
 import { createPosting } from './posting';
@@ -36,8 +40,6 @@ export interface MountedPanel {
   remove(): void;
 }
 
-/** How near to its end the feed follows what is said. */
-const NEAR_END = 40;
 const ANSWERS_WITHIN_MS = 3000;
 /** Where the composer's text stands among the drafts, and that of the full page. */
 const DISCUSSION = 'discussion';
@@ -86,11 +88,11 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   const keepQuick = ({ value }: Pick<HTMLInputElement, 'value'>) => keep(QUICK, value);
   const quickPosting = createPosting(collab, keepQuick);
   const postings = [posting, quickPosting];
-  const fullPage = createFullPage(collab, quickPosting, {
+  const fullPage = createFullPage(collab, () => isCut, quickPosting, {
     show: (field) => void drafts.show(QUICK, field),
     keep: keepQuick,
   });
-  const splitScreen = createSplitScreen(collab);
+  const splitScreen = createSplitScreen(collab, () => isCut);
 
   const drawer = createDrawer({
     className: 'qv-collab-panel',
@@ -119,10 +121,13 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     else open('mirror');
   }
 
+  const feed = createFeed(() => find('.qv-collab-feed'), draw);
+
   function draw(): void {
-    if (isRemoved) return;
-    const feed = find('.qv-collab-feed');
-    const isAtEnd = !feed || feed.scrollHeight - feed.scrollTop - feed.clientHeight < NEAR_END;
+    if (!isRemoved) feed.drawWith(messages.rows(), drawWith);
+  }
+
+  function drawWith(shownMessages: CollabMessage[]): void {
     const present = collab.presenceList();
     const { live, chosen } = liveDocuments();
     const view = panelView({
@@ -134,7 +139,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
       close: drawer.close,
       discussion: {
         session: collab.session(),
-        messages: messages.rows(),
+        messages: shownMessages,
         authorOf: collab.personOf,
         isPosting: posting.isPosting(),
         keepDraft,
@@ -169,12 +174,6 @@ export function mountPanel(collab: QvCollab): MountedPanel {
       },
     });
     render(view, drawer.element);
-    if (isAtEnd) scrollToEnd();
-  }
-
-  function scrollToEnd(): void {
-    const feed = find('.qv-collab-feed');
-    if (feed) feed.scrollTop = feed.scrollHeight;
   }
 
   /** Shows what has come. Whoever looks at its tab has seen it. */
@@ -190,13 +189,17 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     draw();
   }
 
+  /** What is pinned, and what this page needs to call events by their names here. */
+  async function loadPins(): Promise<CollabTrayItem[]> {
+    const pins = await collab.getTrayItems();
+    const hasEvent = pins.some(({ kind }) => kind === 'event');
+    if (hasEvent && !window.TIMELINE_EVENTS) await loadScript('/bible/timeline-events.js');
+    return pins;
+  }
+
   function loadResearch(): void {
     resourcesLoad = resources.load(collab.getSharedResources());
-    const loads = [
-      tray.load(collab.getTrayItems()),
-      results.load(readResults(collab.session()?.id)),
-      resourcesLoad,
-    ];
+    const loads = [tray.load(loadPins()), results.load(readResults(collab.session()?.id)), resourcesLoad];
     for (const added of loads) void added.then((count) => tell('research', count));
   }
 
@@ -233,7 +236,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
       field && (await posting.post(field, find<HTMLSelectElement>('.qv-collab-composer select')?.value));
     if (row) messages.add(row);
     draw();
-    scrollToEnd();
+    feed.scrollToEnd();
   }
 
   let isCatchingUp = false;
@@ -264,11 +267,51 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     if (isLive(resource)) {
       mirrored = resource;
       show('mirror');
+    } else void view(resource);
+  }
+
+  /** What is to open once it is certain that it is still shared. */
+  let wanted: CollabResource | undefined;
+  /** What was opened last. */
+  let viewed: { resource: CollabResource; dialog: OpenDialog } | undefined;
+  async function view(resource: CollabResource): Promise<void> {
+    wanted = resource;
+    const present = await asSharedNow(resource);
+    if (isRemoved || wanted !== resource) return;
+    wanted = undefined;
+    const { id, owner_id, title } = resource;
+    const ownerName = collab.personOf(owner_id).name;
+    if (present) {
+      const dialog = viewResource(present, { ownerName, isOwn: !isOthers(owner_id), leave: drawer.close });
+      viewed = { resource: present, dialog };
     } else {
-      const { owner_id } = resource;
-      const ownerName = collab.personOf(owner_id).name;
-      viewResource(resource, { ownerName, isOwn: !isOthers(owner_id), leave: drawer.close });
+      takeAway(resources, id);
+      tellTakenBack(title, ownerName);
     }
+  }
+
+  /** It is new, or its owner has changed it: nobody reads on in what it said before. */
+  function showResource(resource: CollabResource): void {
+    tell('research', resources.add(resource));
+    if (viewed?.resource.id === resource.id) viewed.dialog.update(partsOfView(resource));
+  }
+
+  /** Its owner has taken it back: nobody reads on in it. */
+  function closeView(id: string | undefined): void {
+    if (!viewed?.dialog.element.open || viewed.resource.id !== id) return;
+    viewed.dialog.close();
+    tellTakenBack(viewed.resource.title, collab.personOf(viewed.resource.owner_id).name);
+  }
+
+  /** Nobody would hear any more that its owner takes it back. */
+  function endView(): void {
+    wanted = undefined;
+    viewed?.dialog.close();
+  }
+
+  function takeAway(shelf: Pick<typeof resources, 'remove'>, id: string | undefined): void {
+    shelf.remove(id);
+    draw();
   }
 
   const bring = () => window.QvCollabBringStudy?.show();
@@ -276,7 +319,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   function open(wanted = tab): void {
     drawer.open();
     show(wanted);
-    scrollToEnd();
+    feed.scrollToEnd();
     load();
   }
 
@@ -294,12 +337,14 @@ export function mountPanel(collab: QvCollab): MountedPanel {
         const wasCut = isCut;
         isCut = event === 'disconnected';
         draw();
+        for (const whole of [fullPage, splitScreen]) whole.draw();
         if (wasCut && !isCut) void catchUp();
       }),
     ),
     collab.on('in_reach', () => {
       if (postings.some(({ isWaiting }) => isWaiting())) void catchUp();
     }),
+    collab.on('session_ended', endView),
     collab.onPresence(draw),
     collab.onParticipants(tellParticipants),
     collab.onMessage(({ eventType, new: row }) => {
@@ -307,11 +352,16 @@ export function mountPanel(collab: QvCollab): MountedPanel {
       for (const { hear } of postings) hear(row);
       tell('discussion', messages.add(row));
     }),
-    collab.onTrayUpdate(({ eventType, new: row }) => {
-      if (eventType === 'INSERT') tell('research', tray.add(row));
+    collab.onTrayUpdate(({ eventType, new: row, old }) => {
+      if (eventType === 'DELETE') takeAway(tray, old.id);
+      else tell('research', tray.add(row));
     }),
     collab.onAIResult((row) => tell('research', results.add(row))),
-    collab.onResourceShared((row) => tell('research', resources.add(row))),
+    collab.on('db:shared_resources', ({ eventType, new: row, old }) => {
+      if (eventType !== 'DELETE') return showResource(row);
+      takeAway(resources, old.id);
+      closeView(old.id);
+    }),
   ];
 
   draw();
@@ -329,6 +379,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     remove() {
       isRemoved = true;
       for (const stop of unfollow) stop();
+      endView();
       mirror.remove();
       for (const whole of [fullPage, splitScreen]) whole.close();
       drawer.close();

@@ -11,6 +11,7 @@ import { emptyState } from '../../lib/ui/states';
 import { typedDirection } from '../../lib/writing/turning';
 import { kindOf } from '../core/kinds';
 import type { Person } from '../core/person';
+import { eventOf, textOfEvent } from '../core/pin-event';
 import { addressOfPin } from '../core/pins';
 import { addressOfAnswer, holdsAnswer } from '../core/research';
 import type { CollabAiResult, CollabResource, CollabTrayItem } from '../core/rows';
@@ -66,10 +67,13 @@ export function researchView({ resources, tray, results, personOf, open, leave, 
   }
 
   function trayView(item: CollabTrayItem) {
-    const { kind, ref, label, body, source_tool, added_by, added_at } = item;
+    const { kind, ref, label, source_tool, added_by, added_at } = item;
+    // Whoever has pinned it may read it in another language.
+    const event = kind === 'event' ? eventOf(asText(item.payload?.id)) : undefined;
+    const body = event ? textOfEvent(event) : item.body;
     const isShared = kind === 'shared_resource';
     // A map, a verse and a word have codes that say little to people.
-    const name = inFull(label || ref);
+    const name = event?.name ?? inFull(label || ref);
     const heading = isShared ? ref || asText(item.payload?.title) : name;
     // "Notebook Note (Read-only)"
     const subtext = isShared ? asText(label).replace(/[^()]+/g, (part) => phrase(part)) : '';

@@ -66,6 +66,7 @@ test('a document fills the window, with the messages of the others, or stands be
   await ann.getByRole('log').getByText('Ann: Look at verse 9').waitFor();
 
   await line.cut();
+  await ann.locator('.qv-collab-whole').getByText('Reconnecting…').waitFor();
   await ann.getByLabel('Quick message').fill('And at verse 10');
   await ann.keyboard.press('Enter');
   await ann.getByText('Not posted').waitFor();

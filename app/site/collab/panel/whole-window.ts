@@ -28,6 +28,8 @@ export interface WholeWindow {
   /** Does nothing while it is open. */
   open(document: CollabResource): void;
   close(): void;
+  /** To be called when the others have gone out of reach, or are back. */
+  draw(): void;
 }
 
 interface Kind {
@@ -42,7 +44,7 @@ interface Kind {
   follow?(redraw: () => void): () => void;
 }
 
-function createWholeWindow(collab: QvCollab, kind: Kind): WholeWindow {
+function createWholeWindow(collab: QvCollab, isCut: () => boolean, kind: Kind): WholeWindow {
   let shown: { document: CollabResource; end(): void } | undefined;
   const mirror = createMirror(() => draw());
   const dialog = createDialog({
@@ -62,7 +64,7 @@ function createWholeWindow(collab: QvCollab, kind: Kind): WholeWindow {
     const { document } = shown;
     render(
       html`<header class="qv-collab-whole-bar">
-          <span class="hub-dot hub-ok" aria-hidden="true"></span>
+          <span class="hub-dot ${isCut() ? 'offline' : 'hub-ok'}" aria-hidden="true"></span>
           <strong class="hub-one-line">${collab.session()?.title || phrase('Study Session')}</strong>
           ${kind.bar(draw)}
           <button type="button" class="hub-btn-secondary" aria-label="Exit ${kind.label}" @click=${dialog.close}>✕ ${kind.exit}</button>
@@ -71,9 +73,9 @@ function createWholeWindow(collab: QvCollab, kind: Kind): WholeWindow {
           <article>
             <header class="qv-collab-live-head">
               <h2 class="hub-title large">${document.title || phrase('Untitled')}</h2>
-              <span class="hub-badge">Live</span>
+              <span class="hub-badge" role="status">${isCut() ? 'Reconnecting…' : 'Live'}</span>
             </header>
-            <p class="hub-hint">✎ ${phrase(kind.hint)}</p>
+            <p class="hub-hint">✎ ${phrase(isCut() ? 'What you write is kept, and goes to the others later' : kind.hint)}</p>
             ${liveView(document, mirror.elementFor(document))}
           </article>
         </main>
@@ -90,6 +92,7 @@ function createWholeWindow(collab: QvCollab, kind: Kind): WholeWindow {
       dialog.open();
     },
     close: dialog.close,
+    draw,
   };
 }
 
@@ -100,7 +103,12 @@ interface Draft {
 }
 
 /** The document over the whole window, with those who write in it, and their messages as they come. */
-export function createFullPage(collab: QvCollab, posting: Posting, draft: Draft): WholeWindow {
+export function createFullPage(
+  collab: QvCollab,
+  isCut: () => boolean,
+  posting: Posting,
+  draft: Draft,
+): WholeWindow {
   let messages: CollabMessage[] = [];
 
   function send(event: SubmitEvent): void {
@@ -136,7 +144,7 @@ export function createFullPage(collab: QvCollab, posting: Posting, draft: Draft)
     </li>`;
   }
 
-  return createWholeWindow(collab, {
+  return createWholeWindow(collab, isCut, {
     className: 'qv-collab-full',
     label: 'Full Page',
     exit: 'Exit',
@@ -166,9 +174,9 @@ export function createFullPage(collab: QvCollab, posting: Posting, draft: Draft)
 }
 
 /** The document beside one of the tools. */
-export function createSplitScreen(collab: QvCollab): WholeWindow {
+export function createSplitScreen(collab: QvCollab, isCut: () => boolean): WholeWindow {
   let address: string = TOOLS[0][1];
-  return createWholeWindow(collab, {
+  return createWholeWindow(collab, isCut, {
     className: 'qv-collab-split',
     label: 'Split Screen',
     exit: 'Exit Split',

@@ -9,9 +9,8 @@ import type { Study, StudyItem } from '../../journey/core/studies';
 import { kindOfItem, linkFor } from '../../journey/core/study-items';
 import { inFull } from '../../lib/bible/references';
 import { isEverybodys, linkOf, parseLink, readerLink } from '../../lib/links/resource';
-import { crossRefsForOthers, noteForOthers } from '../../notebook/core/for-others';
-import type { NotebookNote, NoteCrossRef, NoteRef } from '../../notebook/core/types';
 import { plainTitle } from '../core/copy-title';
+import type { NoteSnapshot } from '../core/notes-to-read';
 import type { CollabResource } from '../core/rows';
 
 /** One section of a shared document, as all pages of the session know it. */
@@ -31,15 +30,6 @@ export interface DocSnapshot extends ReturnType<typeof shownParts> {
   title: string;
   /** In another style than sections, its parts are here as well: all that an earlier Quorvel knows. */
   sections: SectionSnapshot[];
-}
-
-export interface NoteSnapshot {
-  title: string;
-  body: string;
-  /** The note's cards, of which some are events or places. */
-  verses: NoteRef[];
-  tags: string[];
-  crossRefs?: NoteCrossRef[];
 }
 
 export interface StudySnapshot {
@@ -99,21 +89,7 @@ function asList(type: 'bulletList' | 'orderedList', texts: RichText[]): RichText
   return items.length > 0 ? JSON.stringify({ type: 'doc', content: [{ type, content: items }] }) : '';
 }
 
-/** A note or a study that was kept from a session says so as a document does. */
-type Kept<Thing> = Thing & Pick<Doc, 'copyOf'>;
-
-export function snapshotOfNote(note: Kept<NotebookNote>): NoteSnapshot {
-  const { title, body, refs, tags = [] } = noteForOthers(note);
-  return {
-    title,
-    body,
-    verses: refs,
-    tags,
-    ...crossRefsForOthers(note),
-  };
-}
-
-export function snapshotOfStudy(study: Kept<Study>): StudySnapshot {
+export function snapshotOfStudy(study: Study & Pick<Doc, 'copyOf'>): StudySnapshot {
   const { description, color, tags, items } = study;
   return {
     title: plainTitle(study),

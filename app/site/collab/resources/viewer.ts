@@ -2,7 +2,7 @@ import { followInReader, isForBrowser } from '../../lib/links/open';
 import { linkOf } from '../../lib/links/resource';
 import { html } from '../../lib/page/page';
 import { asWritten, phrase } from '../../lib/page/translate';
-import { type DialogButton, openDialog } from '../../lib/ui/overlays/dialog';
+import { type DialogButton, type OpenDialog, openDialog } from '../../lib/ui/overlays/dialog';
 import { FRAME, frameButton } from '../core/frame';
 import { kindOf } from '../core/kinds';
 import type { CollabResource } from '../core/rows';
@@ -15,22 +15,28 @@ interface Viewing {
   leave(): void;
 }
 
-/** Shows what somebody has shared, as it was then. Its owner can go on to the thing itself. */
-export function viewResource(resource: CollabResource, { ownerName, isOwn, leave }: Viewing): void {
-  const { element, close } = openDialog({
+/** What its owner may change while it is open. */
+export const partsOfView = (resource: CollabResource) => ({
+  title: asWritten(resource.title) || 'Untitled',
+  body: snapshotView(resource),
+});
+
+/** Shows what somebody has shared. Its owner can go on to the thing itself. */
+export function viewResource(resource: CollabResource, { ownerName, isOwn, leave }: Viewing): OpenDialog {
+  const dialog = openDialog({
     ...FRAME,
     boxClass: 'qv-collab-modal',
-    title: asWritten(resource.title) || 'Untitled',
+    ...partsOfView(resource),
     subtitle: html`${phrase(kindOf(resource).label)} · shared by ${ownerName} · read-only`,
-    body: snapshotView(resource),
     foot: isOwn ? openInTool(resource) : [],
   });
-  element.addEventListener('click', (event) => {
+  dialog.element.addEventListener('click', (event) => {
     if (isForBrowser(event) || !(event.target as Element).closest('.qv-collab-snapshot a')) return;
-    close();
+    dialog.close();
     leave();
     followInReader(event);
   });
+  return dialog;
 }
 
 function openInTool(resource: CollabResource): DialogButton[] {

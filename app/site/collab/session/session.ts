@@ -1,5 +1,6 @@
 import { debounced } from '../../lib/basics/timing';
 import { asTime, cut } from '../../lib/basics/values';
+import { inFull } from '../../lib/bible/references';
 import { followStored } from '../../lib/store/storage';
 import { toast } from '../../lib/ui/overlays/notice';
 import { followTyping } from '../../lib/ui/typing-pause';
@@ -260,7 +261,7 @@ export function createLifecycle(around: Surroundings) {
       if (!ownId()) throw new Error('You must be signed in to start a session.');
       const members = {
         p_title: cut(title || 'Study Session', MAX_TITLE_LENGTH),
-        p_passage_anchor: passage || '',
+        p_passage_anchor: inFull(passage || ''),
         p_study_objective: objective || '',
         p_max_participants: maxParticipants || 10,
         p_facilitator_name: ownName(),

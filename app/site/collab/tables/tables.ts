@@ -203,15 +203,19 @@ export function createTables(bus: Bus, seat: () => Attendance | undefined) {
         if (eventType !== 'DELETE' && row.shared_to_session) listener(row);
       }),
 
-    shareResource: ({ resourceType, resourceId, title, shareMode, snapshot }) =>
-      add('shared_resources', {
+    async shareResource({ resourceType, resourceId, title = '', shareMode = 'readonly', snapshot = {} }) {
+      const { client, session_id } = place();
+      const thing = {
         owner_id: ownId(),
         resource_type: resourceType,
         resource_id: resourceId,
-        title: title || '',
-        share_mode: shareMode || 'readonly',
-        snapshot: snapshot || {},
-      }),
+        share_mode: shareMode,
+      };
+      // The service changes nothing in which all write.
+      const renewal = table(client, 'shared_resources').update({ title, snapshot });
+      const [renewed] = await answerOf<CollabResource[]>(renewal.match({ session_id, ...thing }).select());
+      return renewed ?? add('shared_resources', { ...thing, title, snapshot });
+    },
     getSharedResources: () => orNone(insistOnResources(seat())),
     onResourceShared: (listener) =>
       bus.on('db:shared_resources', ({ eventType, new: row }) => {

@@ -8,8 +8,9 @@ import { importShare } from '../../my-library/sharing/import-share';
 import { readable } from '../../notebook/core/envelope';
 import { freshNote } from '../../notebook/core/notes';
 import type { InboxItem } from '../../shared/friends/types';
+import { snapshotOfNote } from '../core/notes-to-read';
 import type { CollabResource, CollabSession, CollabTrayItem } from '../core/rows';
-import { snapshotOfDoc, snapshotOfNote, snapshotOfStudy } from '../resources/snapshots';
+import { snapshotOfDoc, snapshotOfStudy } from '../resources/snapshots';
 import type { SessionWork } from './collect';
 import { keepResearch, NEW_STUDY } from './save';
 

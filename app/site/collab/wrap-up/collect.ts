@@ -1,6 +1,7 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
 import type { StoredDoc } from '../../builder/core/store/docs-form';
 import { loadScript } from '../../lib/page/load-script';
-import { allRowsOf, answerOf } from '../core/answer';
+import { allRowsOf, answerOf, idsOf } from '../core/answer';
 import { liveDocumentsIn } from '../core/kinds';
 import type {
   CollabAnnotation,
@@ -30,21 +31,27 @@ export interface SessionWork {
   names: Map<string, string>;
 }
 
+const allOf = <Row>(client: SupabaseClient, sessionId: string, table: string, time: string) =>
+  allRowsOf<Row>(
+    client.from(`gw_collab_${table}`).select().eq('session_id', sessionId).order(time).order('id'),
+  );
+
+const resourcesOf = (client: SupabaseClient, sessionId: string) =>
+  allOf<CollabResource>(client, sessionId, 'shared_resources', 'shared_at');
+
 /** Fails where any of it can't be read: nothing may be taken for nothing. */
 export async function collect({ id }: CollabSession): Promise<SessionWork> {
   const client = window.CloudAccount?.getSupabaseClient();
   if (!client) throw new Error('Not connected.');
-  const allOf = <Row>(table: string, time: string) =>
-    allRowsOf<Row>(client.from(`gw_collab_${table}`).select().eq('session_id', id).order(time).order('id'));
   const [sessions, annotations, tray, discussion, resources, participants] = await Promise.all([
     answerOf<Pick<CollabSession, 'ended_at'>[]>(
       client.from('gw_collab_sessions').select('ended_at').eq('id', id),
     ),
-    allOf<CollabAnnotation>('annotations', 'created_at'),
-    allOf<CollabTrayItem>('research_tray', 'added_at'),
-    allOf<CollabMessage>('discussion', 'created_at'),
-    allOf<CollabResource>('shared_resources', 'shared_at'),
-    allOf<CollabParticipant>('participants', 'joined_at'),
+    allOf<CollabAnnotation>(client, id, 'annotations', 'created_at'),
+    allOf<CollabTrayItem>(client, id, 'research_tray', 'added_at'),
+    allOf<CollabMessage>(client, id, 'discussion', 'created_at'),
+    resourcesOf(client, id),
+    allOf<CollabParticipant>(client, id, 'participants', 'joined_at'),
   ]);
   const live = liveDocumentsIn(resources);
   if (live.length > 0) {
@@ -67,5 +74,22 @@ export async function collect({ id }: CollabSession): Promise<SessionWork> {
     resources,
     common: live.filter(({ owner_id }) => owner_id !== ownId),
     names: new Map(participants.map(({ user_id, display_name }) => [user_id, display_name])),
+  };
+}
+
+/**
+ * What a session has brought, as its owners share it now: without what they have locked or deleted since that was read, and with
+ * what they have changed. Fails where the service can't tell, since nobody may keep a copy of the rest.
+ */
+export async function withoutTakenBack(work: SessionWork, { id }: CollabSession): Promise<SessionWork> {
+  const isBrought = ({ kind }: CollabTrayItem) => kind === 'shared_resource';
+  if (!work.tray.some(isBrought)) return work;
+  const client = window.CloudAccount?.getSupabaseClient();
+  if (!client) throw new Error('Not connected.');
+  const [pins, resources] = await Promise.all([idsOf(client, 'research_tray', id), resourcesOf(client, id)]);
+  return {
+    ...work,
+    tray: work.tray.filter((item) => !isBrought(item) || pins.has(item.id)),
+    resources,
   };
 }

@@ -310,7 +310,13 @@ test('Ben shares his copy a week later, and what Cara writes in hers stays there
   await editor(cara, 's_1').press('Control+End');
   await cara.keyboard.type(' for me');
   await editor(cara, 's_2').click();
-  for (const page of [ben, cara, ben]) await page.clock.runFor(3000);
-  expect([await texts(ben), await texts(cara)]).toEqual([['Abide. again Abide.'], ['Abide. for me Abide.']]);
+  const later = async (page: Page) => {
+    await page.clock.runFor(3000);
+    return texts(page);
+  };
+  await expect.poll(() => later(ben), { interval: 1000 }).toEqual(['Abide. again Abide.']);
+  await expect.poll(() => later(cara), { interval: 1000 }).toEqual(['Abide. for me Abide.']);
+  await ben.clock.runFor(3000);
+  expect(await texts(ben)).toEqual(['Abide. again Abide.']);
   expect(await cara.locator('.qv-collab-suggest-actions').count(), 'it is no copy of Ben’s').toBe(0);
 });

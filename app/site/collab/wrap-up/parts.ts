@@ -3,9 +3,11 @@ import { countOf } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { createReader } from '../../lib/store/reader';
+import { titleOf } from '../../my-library/core/title-and-address';
 import { createDrafts } from '../core/drafts';
 import type { CollabSession } from '../core/rows';
-import type { SessionWork } from './collect';
+import { tellTakenBack } from '../resources/taken-back';
+import { type SessionWork, withoutTakenBack } from './collect';
 import { keepCopies } from './copies';
 import { keepNote, keepResearch, keepUnsent, NEW_STUDY, noteTitle } from './save';
 import { annotationsText, discussionText } from './texts';
@@ -56,10 +58,15 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
       isTicked: true,
       control: html`<select id="qvwu-study-sel" aria-label="Journey Study">
         <option value=${NEW_STUDY}>+ Create new study folder</option>
-        ${studies.map((study) => html`<option value=${study.id}>${study.title}</option>`)}
+        ${studies.map((study) => html`<option value=${study.id}>${titleOf('study', study.title)}</option>`)}
       </select>`,
-      keep: async (study) =>
-        phrase`${countOf(await keepResearch(session, work, study), 'research item')} saved to Journey Study`,
+      async keep(study) {
+        const present = await withoutTakenBack(work, session);
+        for (const item of tray)
+          if (!present.tray.includes(item)) tellTakenBack(item.ref, names.get(item.added_by) ?? 'Member');
+        const count = present.tray.length > 0 ? await keepResearch(session, present, study) : 0;
+        return phrase`${countOf(count, 'research item')} saved to Journey Study`;
+      },
       complaint: 'Journey Study save failed',
     },
     {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { createBoundField, directionOf, type TextField } from './bound-field';
 
 const [y, z] = [89, 90];
@@ -16,16 +16,49 @@ test.each([
   expect(directionOf(event as KeyboardEvent & InputEvent)).toBe(direction);
 });
 
-test('who writes in a paragraph that others cut and paste goes on in it', () => {
+function fieldWith(value: string, caret: number) {
   const field = Object.assign(new EventTarget(), {
-    value: 'One.\nRuth gleans.',
-    selectionStart: 9,
-    selectionEnd: 9,
+    value,
+    selectionStart: caret,
+    selectionEnd: caret,
     selectionDirection: null,
     setSelectionRange: (selectionStart: number, selectionEnd: number) =>
       void Object.assign(field, { selectionStart, selectionEnd }),
     matches: () => true,
   });
+  return field;
+}
+
+test('an undo takes back a phrase, however fast one types, and whoever comes back begins another', () => {
+  const field = fieldWith('', 0);
+  const steps: string[] = [];
+  const bound = createBoundField(
+    () => field.value,
+    () => steps.push(`${steps.pop() ?? ''}${field.value.at(-1)}`),
+    () => ({
+      undo: () => undefined,
+      redo: () => undefined,
+      stopCapturing: () => steps.push(''),
+      write: (_before, _after, edit) => edit(),
+    }),
+  );
+  bound.bind(field as unknown as TextField);
+  function type(text: string): void {
+    for (const data of text) {
+      field.dispatchEvent(new Event('beforeinput'));
+      field.value += data;
+      field.setSelectionRange(field.value.length, field.value.length);
+      field.dispatchEvent(Object.assign(new Event('input'), { inputType: 'insertText', data }));
+    }
+  }
+  type('Ruth gleans. Boaz ');
+  field.dispatchEvent(new Event('blur'));
+  type('sees her');
+  expect(steps).toEqual(['Ruth gleans. ', 'Boaz ', 'sees her']);
+});
+
+test('who writes in a paragraph that others cut and paste goes on in it', () => {
+  const field = fieldWith('One.\nRuth gleans.', 9);
   let text = field.value;
   const bound = createBoundField(
     () => text,
@@ -34,4 +67,33 @@ test('who writes in a paragraph that others cut and paste goes on in it', () => 
   bound.bind(field as unknown as TextField);
   for (text of ['One.', 'Ruth gleans.\nOne.']) bound.show();
   expect(field.selectionStart).toBe('Ruth'.length);
+});
+
+test.each<[string, string, (field: EventTarget) => void]>([
+  ['is still writing it has it in a line of their own', 'One.\nWe go on', () => {}],
+  ['clicks there writes there', 'One. on', (field) => field.dispatchEvent(new Event('pointerdown'))],
+  [
+    'goes there by a key writes there',
+    'One. on',
+    (field) => field.dispatchEvent(Object.assign(new Event('keydown'), { key: 'End' })),
+  ],
+  ['comes back later writes where the caret stands', 'One. on', () => vi.setSystemTime(Date.now() + 10_000)],
+])('of those whose sentence others have deleted, who %s', (_, expected, meanwhile) => {
+  vi.useFakeTimers();
+  const field = fieldWith('One. We go', 10);
+  let text = field.value;
+  const bound = createBoundField(
+    () => text,
+    () => {},
+  );
+  bound.bind(field as unknown as TextField);
+  text = 'One.';
+  bound.show();
+  meanwhile(field);
+  field.dispatchEvent(new Event('beforeinput'));
+  field.value += ' on';
+  field.setSelectionRange(field.value.length, field.value.length);
+  field.dispatchEvent(new Event('input'));
+  vi.useRealTimers();
+  expect(field.value).toBe(expected);
 });

@@ -1,5 +1,9 @@
 import { keyName } from '../ui/command-key';
-import { createFollower } from '../writing/own-sentence';
+import type { Caret } from '../writing/caret';
+import { createFollower, type PlaceToGoOn } from '../writing/own-sentence';
+import { createStretches } from '../writing/stretches';
+import type { OwnEdits } from './own-edits';
+import { createPause } from './pause';
 import { editBetween, mapCaret, mapPosition, type TextEdit } from './text-edit';
 
 /** As much of a text field as is needed here. */
@@ -16,21 +20,37 @@ export interface BoundField {
   /** Brings the field into line with the open document. The user's caret moves only as far as the edits require. */
   show(edits?: TextEdit[]): void;
   /**
-   * Does the work at once, unless a letter is half made, as after an accent's key: new text in the field would break it
-   * off.
+   * Does the work at once, unless a letter is half made, as after an accent's key, or words of the field are being dragged: new text
+   * in the field would break that off. What the user has dropped there is their own, and waits for nothing.
    */
-  betweenLetters(work: () => void): void;
+  betweenLetters(work: () => void, isOwn?: boolean): void;
   hasFocus(): boolean;
 }
 
+/** After so long, whoever writes has seen that their sentence is gone, and where the caret stands. */
+const SEEN_MS = 3000;
+
+const CARET_KEY = /^(Arrow|Home|End|Page)/;
+
 /**
- * The user's own edits, to be taken back one by one. The browser forgets those of a field into which somebody else's text
- * has come.
+ * Puts what was just typed at the end of another line into one of its own. Whoever is still writing the sentence that others have cut has it
+ * there.
  */
-export interface OwnEdits {
-  undo(): void;
-  redo(): void;
+function goOnInOwnLine(field: TextField, { at, gap, lost }: PlaceToGoOn): void {
+  const { value } = field;
+  const caret = Math.max(at, field.selectionEnd ?? 0);
+  const typed = value.slice(at, caret);
+  if (!typed) return;
+  const [before, behind] = lost ?? ['', ''];
+  const begun = (gap ? '\n' : '') + before + (before ? typed : typed.trimStart());
+  field.value = value.slice(0, at) + begun + behind + value.slice(caret);
+  field.setSelectionRange(at + begun.length, at + begun.length);
 }
+
+const caretIn = (field?: TextField): Caret => ({
+  anchor: field?.selectionStart ?? 0,
+  focus: field?.selectionEnd ?? 0,
+});
 
 /**
  * `read` gives the field's text in the open document, and nothing while none is open. Without `ownEdits` the browser's
@@ -42,35 +62,68 @@ export function createBoundField(
   ownEdits: () => OwnEdits | undefined = () => undefined,
 ): BoundField {
   let bound: TextField | undefined;
-  const follow = createFollower();
-  /** The work that waits while a letter is being composed; undefined at all other times. */
-  let waiting: (() => void)[] | undefined;
+  let follow = createFollower();
+  const pause = createPause();
+  const stretches = createStretches();
+  let before: Caret | undefined;
+  /** Where the user goes on whose sentence others have taken out, and when that was. */
+  let lost: (PlaceToGoOn & { since: number }) | undefined;
   const listeners = Object.entries({
-    input: () => bound && onInput(bound),
-    keydown: travel,
-    beforeinput: travel,
-    compositionstart() {
-      waiting ??= [];
+    input: takeInput,
+    pointerdown: leaveSentence,
+    keydown(event: Event) {
+      if (CARET_KEY.test((event as KeyboardEvent).key)) leaveSentence();
+      travel(event);
     },
-    compositionend: stopWaiting,
+    beforeinput(event: Event) {
+      before = caretIn(bound);
+      travel(event);
+    },
+    blur: stretches.end,
+    compositionstart: pause.begin,
+    dragstart: pause.begin,
+    drag: pause.begin,
+    dragend: pause.end,
+    compositionend() {
+      stretches.endComposing();
+      pause.end();
+    },
   });
 
-  function stopWaiting(): void {
-    const due = waiting ?? [];
-    waiting = undefined;
-    for (const work of due) work();
+  /** Whoever puts the caret somewhere writes there. */
+  function leaveSentence(): void {
+    lost = undefined;
+    follow = createFollower();
   }
 
-  /** Takes an edit of the user's back, or back again, and leaves the caret where that was. */
+  function takeInput(event: Event): void {
+    if (!bound) return;
+    const field = bound;
+    const { inputType = '', data = null } = event as Partial<InputEvent>;
+    const begun = before ?? caretIn(field);
+    before = undefined;
+    if (lost && begun.focus === lost.at && Date.now() - lost.since < SEEN_MS && !pause.isOn())
+      goOnInOwnLine(field, lost);
+    lost = undefined;
+    const after = caretIn(field);
+    const edits = ownEdits();
+    if (!stretches.goesOn(inputType, data, begun, after)) edits?.stopCapturing();
+    if (edits) edits.write(begun, after, () => onInput(field));
+    else onInput(field);
+  }
+
+  /** Takes an edit of the user's back, or back again. What was selected then is so again. */
   function travel(event: Event): void {
     const direction = directionOf(event as KeyboardEvent & InputEvent);
     const edits = direction && ownEdits();
     if (!edits || !bound) return;
     event.preventDefault();
-    const before = bound.value;
-    edits[direction]();
-    const { at, inserted } = editBetween(before, bound.value);
-    if (bound.value !== before) bound.setSelectionRange(at + inserted.length, at + inserted.length);
+    // The browser has one history for the whole page, and comes here from other fields, too.
+    if (!bound.matches(':focus')) return;
+    const { value } = bound;
+    const caret = edits[direction]();
+    // What was written last may have been elsewhere.
+    if (caret && bound.value !== value) bound.setSelectionRange(caret.anchor, caret.focus);
   }
 
   function show(edits?: TextEdit[]): void {
@@ -81,16 +134,20 @@ export function createBoundField(
     const isPlace = selectionStart === selectionEnd;
     const moved = (position: number | null) => moves.reduce(isPlace ? mapCaret : mapPosition, position ?? 0);
     const [start, end] = [moved(selectionStart), moved(selectionEnd)];
-    const at = isPlace ? follow(value, text, selectionStart ?? 0, start).at : undefined;
+    stretches.move(moved);
+    // Beside a letter that is still there, the user goes on with it: others may have cut the rest of the line while it was on its way.
+    const isLetterLeft = !lost && edits !== undefined && moved((selectionStart ?? 0) - 1) < start;
+    const place = isPlace && !isLetterLeft ? follow(value, text, selectionStart ?? 0, start) : undefined;
+    lost = place?.lost && { ...place, since: lost?.since ?? Date.now() };
     bound.value = text;
-    bound.setSelectionRange(at ?? start, at ?? end, selectionDirection ?? undefined);
+    bound.setSelectionRange(place?.at ?? start, place?.at ?? end, selectionDirection ?? undefined);
   }
 
   function unbind(field?: TextField | null): void {
     if (field && field !== bound) return;
     for (const [type, listener] of listeners) bound?.removeEventListener(type, listener);
     bound = undefined;
-    stopWaiting();
+    pause.end();
   }
 
   return {
@@ -103,7 +160,7 @@ export function createBoundField(
     },
     unbind,
     show,
-    betweenLetters: (work) => (waiting ? void waiting.push(work) : work()),
+    betweenLetters: pause.between,
     hasFocus: () => bound?.matches(':focus') ?? false,
   };
 }

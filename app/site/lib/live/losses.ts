@@ -23,10 +23,10 @@ export function createLosses<Version>(
   let last: string[] = [];
 
   /**
-   * To be called with what the text was before each change of theirs, and what it becomes. Gives the version that has most of
-   * what is gone, once.
+   * To be called with what the text was before each change of theirs, what it becomes, and what they have taken back of their own
+   * words. Gives the version that has most of what is gone, once.
    */
-  return (before: Version, after: string): Version | undefined => {
+  return (before: Version, after: string, takenBack = ''): Version | undefined => {
     const [was, is, now] = [wordsOf(textOf(before)), wordsOf(after), Date.now()];
     const own = missingIn(was, last);
     last = is;
@@ -42,6 +42,8 @@ export function createLosses<Version>(
       recent.push({ at: now, version: structuredClone(before), words: was, own: [] });
     if (recent.length > MOST_REMEMBERED) recent = recent.filter((_, index) => index % 2 === 0);
 
+    for (const one of recent) one.own.push(...wordsOf(takenBack));
+
     const known = told?.words ?? [];
     const [worst] = recent
       .map((one) => ({ one, count: missingIn([...known, ...one.own], missingIn(is, one.words)).length }))
@@ -52,6 +54,9 @@ export function createLosses<Version>(
     return worst.one.version;
   };
 }
+
+/** How many words of a text a later one lacks. */
+export const countMissing = (later: string, text: string) => missingIn(wordsOf(later), wordsOf(text)).length;
 
 const wordsOf = (text: string) => text.match(/\S+/g) ?? [];
 

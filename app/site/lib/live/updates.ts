@@ -1,4 +1,4 @@
-import type { Text } from 'yjs';
+import type { Doc, Text } from 'yjs';
 import { isShallow } from '../basics/values';
 
 type Library = Pick<typeof import('yjs'), 'decodeUpdate' | 'Item' | 'GC'>;
@@ -38,4 +38,22 @@ export function removeObjects(text: Text, origin: string): void {
       else text.delete(at, 1);
     }
   }, origin);
+}
+
+/** Tells what a page writes by itself. What it adds to a change at once comes along with that. */
+export function followOwn(
+  { mergeUpdates }: Pick<typeof import('yjs'), 'mergeUpdates'>,
+  doc: Doc,
+  remote: unknown,
+  onWritten: (update: Uint8Array) => void,
+): void {
+  let written: Uint8Array[] = [];
+  doc.on('update', (update: Uint8Array, origin: unknown) => {
+    if (origin !== remote) written.push(update);
+  });
+  doc.on('afterAllTransactions', () => {
+    const [first, ...others] = written;
+    written = [];
+    if (first) onWritten(others.length > 0 ? mergeUpdates([first, ...others]) : first);
+  });
 }

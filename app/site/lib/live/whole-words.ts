@@ -1,5 +1,5 @@
-import type { ContentString, Item, Text as SharedText, Transaction, YTextEvent } from 'yjs';
-import { editsOf, type TextEdit } from './text-edit';
+import type { ContentString, ID, Item, Text as SharedText, Transaction, YTextEvent } from 'yjs';
+import { editsOf, type Moved, type TextEdit } from './text-edit';
 import { areOfOne, isNumberOf } from './writers';
 
 type Library = typeof import('yjs');
@@ -59,12 +59,31 @@ export function endWords(Y: Library, target: SharedText, { at, inserted }: TextE
   }
 }
 
+/** Puts a line's end right behind a letter. The library would put it behind what was deleted there, and so amid that where it comes back. */
+export function endLine(Y: Library, target: SharedText, at: number, looks: object): void {
+  let end = 0;
+  for (let item: Item | null = target._start; item && end < at; item = item.right) {
+    if (item.deleted || !item.countable) continue;
+    end += item.length;
+    const last = item;
+    if (end < at) continue;
+    target.doc?.transact((transaction) => {
+      insert(Y, transaction, target, last, new Y.ContentString('\n'));
+      target.format(at, 1, looks);
+    });
+  }
+}
+
+/** What a change that puts words elsewhere tells by this name. */
+export const MOVED = 'moved';
+
 /**
  * The edits of a change that has come. Each tells whether it goes on with its writer's own words, unless these were written on
  * this page.
  */
-export function editsIn({ delta, target }: YTextEvent): TextEdit[] {
-  const edits = editsOf(delta);
+export function editsIn({ delta, target, transaction }: YTextEvent): TextEdit[] {
+  const moved: Moved | undefined = transaction.meta.get(MOVED);
+  const edits = editsOf(delta).map((edit) => (moved ? { ...edit, moved } : edit));
   const own = target.doc?.clientID;
   let [end, writer, next] = [0, -1, 0];
   for (let item = target._start; item; item = item.right) {
@@ -78,17 +97,35 @@ export function editsIn({ delta, target }: YTextEvent): TextEdit[] {
   return edits;
 }
 
+/**
+ * Writes right behind a letter, or `isAhead` of it. The library would do so behind all that was deleted there, and so behind the end of words,
+ * too.
+ */
+export function insertBeside(
+  Y: Library,
+  transaction: Transaction,
+  target: SharedText,
+  letter: ID,
+  words: string,
+  isAhead: boolean,
+): void {
+  const last = isAhead
+    ? Y.getItemCleanStart(transaction, letter).left
+    : Y.getItemCleanEnd(transaction, transaction.doc.store, letter);
+  insert(Y, transaction, target, last, new Y.ContentString(words));
+}
+
 function insert(
   Y: Library,
   transaction: Transaction,
   target: SharedText,
-  last: Item,
+  last: Item | null,
   content: Item['content'],
 ): Item {
   const { clientID, store } = transaction.doc;
   const own = Y.createID(clientID, Y.getState(store, clientID));
-  const { right } = last;
-  const item = new Y.Item(own, last, last.lastId, right, right?.id ?? null, target, null, content);
+  const right = last ? last.right : target._start;
+  const item = new Y.Item(own, last, last?.lastId ?? null, right, right?.id ?? null, target, null, content);
   item.integrate(transaction, 0);
   // There the library notes where words stand.
   target._searchMarker?.splice(0);

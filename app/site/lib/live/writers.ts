@@ -1,3 +1,4 @@
+import type { ContentString, Item, Text as SharedText, Transaction } from 'yjs';
 import { hash32 } from '../basics/hash';
 
 type Library = typeof import('yjs');
@@ -55,6 +56,18 @@ export function deletionsBy(Y: Library, userId: string, update: Uint8Array, exte
     if (within.length > 0) deletions.clients.set(number, within);
   }
   return deletions;
+}
+
+/** What a change has deleted of a text; with a user, of their own words. */
+export function wordsCut(Y: Library, text: SharedText, { deleteSet }: Transaction, userId?: string): string {
+  const isMeant = ({ id }: Item) => userId === undefined || isNumberOf(userId, id.client);
+  let cut = '';
+  for (let item = text._start; item; item = item.right) {
+    const letters = (item.content as Partial<ContentString>).str;
+    const isCut = item.deleted && Y.isDeleted(deleteSet, item.id);
+    if (letters && (isCut || !item.deleted)) cut += isCut && isMeant(item) ? letters : '\n';
+  }
+  return cut;
 }
 
 /** What an update has beyond some others, deletions included. Nothing where they have all of it. */

@@ -9,8 +9,8 @@ import {
   saveCompareVersions,
   serviceBook,
 } from '../../read/core/compare';
+import { OTHER_SIDE, SIDES, type Side } from '../core/layout';
 import { urlPathOf } from '../layout/addresses';
-import { OTHER_SIDE, SIDES, type Side } from '../layout/layout';
 import { followLayout, layout } from '../layout/live-layout';
 import { readerRefIn, showsReader } from '../panes/frames';
 import { paneOf } from '../panes/panes';

@@ -1,5 +1,5 @@
 import { elementById } from '../../lib/page/page';
-import { DEFAULT_LAYOUT, MAX_RATIO, MIN_RATIO } from '../layout/layout';
+import { DEFAULT_LAYOUT, MAX_RATIO, MIN_RATIO } from '../core/layout';
 import { followLayout, layout, setRatio, writeHash } from '../layout/live-layout';
 import { toast } from '../shell';
 

@@ -1,9 +1,9 @@
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
+import { SIDE_NAME, type Side } from '../core/layout';
 import { barePath } from '../layout/addresses';
 import type { SplitTool, SplitToolSection } from '../layout/catalog';
-import { SIDE_NAME, type Side } from '../layout/layout';
 import { toolIcon } from '../layout/tools';
 
 export interface PickerState {

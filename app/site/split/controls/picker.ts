@@ -1,5 +1,5 @@
 import { elementById, render } from '../../lib/page/page';
-import { OTHER_SIDE, type Side } from '../layout/layout';
+import { OTHER_SIDE, type Side } from '../core/layout';
 import { layout, openInPane } from '../layout/live-layout';
 import { toolCatalog } from '../layout/tools';
 import { createShellDialog } from './dialogs';

@@ -63,9 +63,9 @@ function press(event: KeyboardEvent): void {
   if (!repeat) run();
 }
 
-/** Whoever has just written there may not have noticed that the field has gone. */
+/** Whoever writes there may not have noticed that the focus is on a button, or that the field has gone. */
 function isInDocuments(target: EventTarget | null): boolean {
-  return target instanceof Element && target.matches('#cs-pane-docs');
+  return target instanceof Element && target.closest('#cs-pane-docs') !== null;
 }
 
 function listView() {

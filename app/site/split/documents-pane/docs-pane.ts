@@ -6,10 +6,12 @@ import { byChapter, writePassages } from '../../lib/bible/references';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { elementById, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { goOnByKey } from '../../lib/ui/go-on-by-key';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { toastAction } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { quote } from '../../notebook/core/references/parse';
+import { giveNoteHabits } from '../../notebook/core/views/text-keys';
 import type { CostudyDocs, OpenDocMeta } from '../documents/types';
 import { type DocsActions, type DocsState, docsView } from './docs-view';
 import { addLostDoc, followLostDocs, type LostDoc, removeLostDoc } from './lost';
@@ -38,7 +40,10 @@ const focusPlace = Object.assign(document.createElement('div'), { className: 'cs
 const focusOverlay = createDialog({
   id: 'csd-focus-overlay',
   label: 'Focus on the document',
-  onClose: () => bodyPlace.append(bodyField),
+  onClose() {
+    bodyPlace.append(bodyField);
+    bodyField.focus();
+  },
 });
 
 let state: DocsState = {
@@ -99,6 +104,7 @@ async function addTypedRefs(field: HTMLInputElement): Promise<void> {
   if (!typed) return;
   if (passages.length === 0 || missing) {
     showToast(missing ?? 'Could not parse reference.');
+    field.setSelectionRange(0, field.value.length);
     return;
   }
   const verses = await Promise.all(passages.map(({ book }) => books.load(book.id).catch(() => [])));
@@ -120,6 +126,12 @@ async function addTypedRefs(field: HTMLInputElement): Promise<void> {
 export function startDocsPane(): () => void {
   elementById('cs-pane-docs').dataset.csdBuilt = '1';
   bodyPlace.append(bodyField);
+  titleField.addEventListener(
+    'keydown',
+    goOnByKey(() => bodyField),
+  );
+  // Its text comes from notes and becomes one, and the documents know its history.
+  giveNoteHabits(bodyField, true);
   if (window.CostudyDocs) follow(window.CostudyDocs);
   followLostDocs((lost) => update({ lost }));
   return () => update({ metas: window.CostudyDocs?.list() ?? [] });

@@ -5,7 +5,9 @@ import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
-import { wordsOf } from '../../notebook/core/references/cards';
+import { stayInText } from '../../lib/ui/stay-in-text';
+import { quotationView } from '../../lib/ui/verses-view';
+import { quotationOf } from '../../notebook/core/references/quotations';
 import { giftView } from '../../shared/friends/core/gift-view';
 import type { CostudyDocMeta, DocRef, OpenDocMeta, Viewer } from '../documents/types';
 import type { LostDoc } from './lost';
@@ -99,7 +101,7 @@ function editorView(
   const press = ({ key, isComposing, target }: KeyboardEvent) => {
     if (key === 'Enter' && !isComposing) actions.addRef(target as HTMLInputElement);
   };
-  return html`<div class="csd-editor" ?hidden=${!open}>
+  return html`<div class="csd-editor" ?hidden=${!open} @mousedown=${stayInText}>
     <div class="csd-editor-head">
       <button type="button" class="hub-btn-quiet hub-btn-small" @click=${actions.back}>Back</button>
       ${parts.title}
@@ -125,8 +127,8 @@ function chipView({ name, color }: Viewer) {
 
 function refView(entry: DocRef) {
   const ref = nameOfRef(entry);
-  const text = typeof entry === 'string' ? '' : wordsOf({ ref, text: asText(entry.text) });
+  const text = typeof entry === 'string' ? '' : quotationOf({ ref, text: asText(entry.text) });
   return html`<li class="hub-edge">
-    <strong>${ref}</strong>${text ? html`<span class="hub-quote hub-excerpt" data-passage=${ref}>${text}</span>` : nothing}
+    <strong>${ref}</strong>${text ? html`<span class="hub-quote hub-excerpt">${quotationView(ref, text)}</span>` : nothing}
   </li>`;
 }

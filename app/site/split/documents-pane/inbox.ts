@@ -10,6 +10,7 @@ import { typedDirection } from '../../lib/writing/turning';
 import { inFull } from '../../my-library/core/in-full';
 import { keepNote } from '../../my-library/core/keep-note';
 import { contentOf, isOfUsualShape } from '../../my-library/core/received';
+import { hindranceTo } from '../../my-library/core/taken-back';
 import { withGift } from '../../shared/friends/core/gift';
 import type { InboxItem } from '../../shared/friends/types';
 import { needSession } from './docs-pane';
@@ -49,8 +50,16 @@ function isReadable({ doc_snapshot }: InboxItem): boolean {
   return isUsual;
 }
 
+/** Whether its sender still shares it. The user is told where not. */
+async function isStillShared(item: InboxItem): Promise<boolean> {
+  const hindrance = await hindranceTo(item);
+  if (hindrance?.isTakenBack) unlist(item);
+  if (hindrance) showToast(hindrance.words);
+  return !hindrance;
+}
+
 async function addToStudy(item: InboxItem): Promise<void> {
-  if (!needSession() || !isReadable(item)) return;
+  if (!needSession() || !isReadable(item) || !(await isStillShared(item))) return;
   const content = contentOf(await inFull(item));
   // The session may have ended meanwhile.
   if (needSession()) bringIntoSession({ ...content, gift: withGift(item) }, 'Added to Co-Study');
@@ -59,17 +68,21 @@ async function addToStudy(item: InboxItem): Promise<void> {
 async function keep(item: InboxItem): Promise<void> {
   if (leaving.has(item.id) || !isReadable(item)) return;
   leaving.add(item.id);
-  const became = await keepNote(item);
-  showToast(KEEPING[became]);
-  if (became === 'failed') leaving.delete(item.id);
+  const became = (await isStillShared(item)) && (await keepNote(item));
+  if (became) showToast(KEEPING[became]);
+  if (!became || became === 'failed') leaving.delete(item.id);
   else void markImportedAndRemove(item);
 }
 
 /** Takes a saved share out of the inbox. Where the service refuses, it is back with the next refresh. */
-async function markImportedAndRemove({ id }: InboxItem): Promise<void> {
-  leaving.add(id);
-  await window.QvFriends?.markImported(id).catch(() => {});
-  leaving.delete(id);
+async function markImportedAndRemove(item: InboxItem): Promise<void> {
+  leaving.add(item.id);
+  await window.QvFriends?.markImported(item.id).catch(() => {});
+  leaving.delete(item.id);
+  unlist(item);
+}
+
+function unlist({ id }: InboxItem): void {
   if (inbox.some((item) => item.id === id))
     show(
       inbox.filter((item) => item.id !== id),

@@ -1,6 +1,6 @@
 import { throttled } from '../../lib/basics/timing';
 import { asText } from '../../lib/basics/values';
-import { createLosses } from '../../lib/live/losses';
+import { countMissing, createLosses } from '../../lib/live/losses';
 import { answer, type Desk, emitDocs, emitViewers, type HeldDoc, isDear, ownViewer, send } from './desk';
 import { schedulePersist } from './keeping';
 import { createLiveDoc, type LiveDoc, type Meta } from './live-doc';
@@ -15,6 +15,9 @@ const PAUSE_MS = 250;
 const ANSWERS_EVERY_MS = 1000;
 /** So long a peer's words may wait for those before them. */
 const MISSING_MS = 1000;
+
+/** So long somebody may look for the place to which they move what they have cut. */
+const MOVES_MS = 10_000;
 
 /** A sentence that somebody writes anew is no loss of which all have to hear. */
 const isMuch = (count: number, all: number) => count > 40 || (count > 4 && count * 2 > all);
@@ -32,10 +35,10 @@ export function setUp(desk: Desk, doc: HeldDoc): void {
       doc.updatedAt = doc.writtenAt = Date.now();
       schedulePersist(desk);
     },
-    onBody(edits) {
-      const before = edits && losses(snapshotOf(doc), live.body());
-      if (before && isDear(desk, doc)) desk.events.emit('doc-emptied', { snapshot: before });
+    onBody(edits, isByOthers, takenBack) {
+      const before = isByOthers && losses(snapshotOf(doc), live.body(), takenBack);
       doc.body = live.body();
+      if (before && isDear(desk, doc)) tellOfLoss(desk, doc, before);
       if (doc.id === desk.openId) desk.fields.body.show(edits);
       schedulePersist(desk);
     },
@@ -49,6 +52,16 @@ export function setUp(desk: Desk, doc: HeldDoc): void {
   doc.pendingState = doc.pendingUpdate = undefined;
   schedulePersist(desk);
   exchangeState(desk, doc);
+}
+
+/** Tells of a text that others have deleted, unless it has come back meanwhile: they may only have moved it. */
+function tellOfLoss(desk: Desk, doc: HeldDoc, snapshot: CostudyDocSnapshot): void {
+  const { code } = desk;
+  const countGone = () => countMissing(doc.body, snapshot.body);
+  const gone = countGone();
+  setTimeout(() => {
+    if (desk.code === code && countGone() * 2 >= gone) desk.events.emit('doc-emptied', { snapshot });
+  }, MOVES_MS);
 }
 
 function resume(live: LiveDoc, { state, body, firstBody = body, title, refs, isOwn }: HeldDoc): void {

@@ -4,6 +4,9 @@ import { createRoom, type Peer } from '../../../../tools/testing/costudy-peers';
 import { withoutLetters } from '../../../../tools/testing/forgetting';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { isNumberOf, newWriterNumber } from '../../lib/live/writers';
+import { caretAt } from '../../lib/writing/caret';
+import { enter } from '../../notebook/core/text/commands';
+import { recounted, typed } from '../../notebook/core/text/lines';
 
 let room: ReturnType<typeof createRoom>;
 
@@ -294,8 +297,26 @@ test('whoever empties a document by a slip leaves its text with the others, who 
   for (const text of [body.replace('next', 'this'), 'Whose turn is it', 'oh'])
     ben.page.desk.docs.get(id)?.live?.type(text, null);
   room.settle();
+  vi.advanceTimersByTime(10_000);
   expect(heard.mock.calls).toEqual([[body]]);
   expect(texts(ann)).toEqual(['oh']);
+});
+
+test('whoever takes back their own words isn’t told that others have deleted them', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: 'God is love, and so are we in Him.' }), ann, ben);
+  const heard = vi.fn();
+  ann.page.docs.on('doc-emptied', heard);
+  ben.page.body.setSelectionRange(0, 'God '.length);
+  ben.page.body.type('');
+  room.deliver();
+  ann.page.body.setSelectionRange(0, ann.page.body.value.length);
+  ann.page.body.type('Beloved, let us love one another, for love is from God');
+  room.deliver();
+  ann.page.body.press('z');
+  expect(ann.page.body.value).toBe('is love, and so are we in Him.');
+  vi.advanceTimersByTime(10_000);
+  expect(heard).not.toHaveBeenCalled();
 });
 
 test("two who type at once letter by letter each keep their caret, and a title isn't set back by its own echo", () => {
@@ -319,6 +340,363 @@ test("two who type at once letter by letter each keep their caret, and a title i
   expect([ann.page.title.value, ben.page.title.value]).toEqual(['The end', 'The end']);
 });
 
+test('whoever moves a line, or takes back what they have pasted, alarms nobody', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  const line = 'Whose turn is it to bring the soup?';
+  open(ann.page.docs.createDoc({ body: `${line}\nBen’s` }), ann, ben);
+  const heard = vi.fn();
+  ann.page.docs.on('doc-emptied', heard);
+  const { body } = ben.page;
+  body.setSelectionRange(0, line.length + 1);
+  body.type('');
+  room.settle();
+  body.type(`\n${line}`, body.value.length);
+  room.settle();
+  body.type('\nThe Lord is my shepherd; I shall not want. He maketh me to lie down in green pastures.');
+  room.settle();
+  body.press('z');
+  room.settle();
+  vi.advanceTimersByTime(10_000);
+  expect(texts(ann)).toEqual([`Ben’s\n${line}`]);
+  expect(heard).not.toHaveBeenCalled();
+});
+
+test('two lines that somebody else has just written can be joined', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: '' }), ann, ben);
+  ann.page.body.type('Who\never abides');
+  room.settle();
+  vi.advanceTimersByTime(10_000);
+  ben.page.body.setSelectionRange('Who'.length, 'Who\n'.length);
+  ben.page.body.type('');
+  room.settle();
+  expect(texts(ann, ben)).toEqual(['Whoever abides', 'Whoever abides']);
+});
+
+test('whoever begins a sentence like one that somebody else has just written leaves that alone', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: '' }), ann, ben);
+  const [anns, bens] = [ann.page.body, ben.page.body];
+  anns.type('Above all.\nEnd.');
+  room.settle();
+  bens.setSelectionRange(0, 'Above all.\n'.length);
+  bens.type('');
+  room.settle();
+  anns.type('\nAbide in me.', anns.value.length);
+  room.settle();
+  for (const typed of ['\n', 'A', 'men']) {
+    bens.type(typed, bens.value.length);
+    room.settle();
+  }
+  const text = 'End.\nAbide in me.\nAmen';
+  expect(texts(ann, ben)).toEqual([text, text]);
+});
+
+test.each([true, false])(
+  'a sentence that is written on while others move its line stays together, where they have put it; a letter is on its way: %s',
+  (isOnItsWay) => {
+    const [ann, ben] = [joined('Ann'), joined('Ben')];
+    open(ann.page.docs.createDoc({ body: 'Ruth came.\nShe gleans.\nBoaz asks.' }), ann, ben);
+    const [anns, bens] = [ann.page.body, ben.page.body];
+    bens.type(' All da', 'Ruth came.\nShe gleans.'.length);
+    room.deliver();
+    anns.setSelectionRange('Ruth came.\n'.length, anns.value.indexOf('Boaz'));
+    anns.type('');
+    if (isOnItsWay) bens.type('y');
+    room.deliver();
+    if (!isOnItsWay) bens.type('y');
+    anns.type('\nShe gleans. All da', anns.value.length);
+    room.deliver();
+    bens.type(' long.');
+    room.settle();
+    const text = 'Ruth came.\nBoaz asks.\nShe gleans. All day long.';
+    expect(texts(ann, ben)).toEqual([text, text]);
+  },
+);
+
+test.each([
+  ['- One.\n- ', '\n- Three.'],
+  ['1. One.\n2. ', '\n3. Three.'],
+  ['One. ', '\nThree.'],
+])(
+  'who writes in words that others cut behind %j goes on with them where they are put in',
+  (above, below) => {
+    const [ann, ben] = [joined('Ann'), joined('Ben')];
+    open(ann.page.docs.createDoc({ body: `${above}God is${below}` }), ann, ben);
+    const [anns, bens] = [ann.page.body, ben.page.body];
+    bens.type(' go', `${above}God is`.length);
+    room.deliver();
+    anns.setSelectionRange(above.length, `${above}God is go`.length);
+    anns.type('');
+    bens.type('o');
+    room.deliver();
+    bens.type('d');
+    anns.type(' God is go', anns.value.length);
+    room.deliver();
+    bens.type(' to all.');
+    room.settle();
+    const text = `${above}${below} God is good to all.`;
+    expect(texts(ann, ben)).toEqual([text, text]);
+  },
+);
+
+test.each([
+  ['2. Two.', ' Ben', '1. One.\n2. Two. Ben adds.\n3. Three.'],
+  ['2. Two', ' ', '1. One.\n2. Two adds.\n3. Three.'],
+])(
+  'who writes on behind %j while others cut that point, and take it back, leaves the numbers whole',
+  (point, begun, text) => {
+    const [ann, ben] = [joined('Ann'), joined('Ben')];
+    open(ann.page.docs.createDoc({ body: `1. One.\n${point}\n3. Three.` }), ann, ben);
+    const [anns, bens] = [ann.page.body, ben.page.body];
+    const at = '1. One.\n'.length;
+    anns.setSelectionRange(at, at + point.length + 1);
+    anns.run((written) => recounted(written, typed(written, '')));
+    bens.type(begun, at + point.length);
+    anns.press('z');
+    room.deliver();
+    bens.type(begun === ' ' ? 'adds.' : ' adds.');
+    room.settle();
+    expect(texts(ann, ben)).toEqual([text, text]);
+  },
+);
+
+test.each([
+  ['up', 'God is good to all.\nOne.\nThree.'],
+  ['down', 'One.\nThree.\nGod is good to all.'],
+])('a sentence that is written on while others move its line %s at once stays whole', (_, expected) => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: 'One.\nGod is good\nThree.' }), ann, ben);
+  const [anns, bens] = [ann.page.body, ben.page.body];
+  bens.type(' to', 'One.\nGod is good'.length);
+  room.deliver();
+  bens.type(' a');
+  const text = expected.replace(' all.', '');
+  anns.run(() => ({ text, caret: caretAt(text.indexOf('God')) }));
+  room.deliver();
+  bens.type('ll.');
+  room.settle();
+  expect(texts(ann, ben)).toEqual([expected, expected]);
+});
+
+test.each(['', '\n'])(
+  'whoever writes on while others cut their line, and take that back, has one sentence: %j',
+  (below) => {
+    const [ann, ben] = [joined('Ann'), joined('Ben')];
+    open(ann.page.docs.createDoc({ body: `Ruth came.\nShe\n${below}Boaz asks.` }), ann, ben);
+    const [anns, bens] = [ann.page.body, ben.page.body];
+    bens.type(' gl', 'Ruth came.\nShe'.length);
+    room.deliver();
+    anns.setSelectionRange('Ruth came.\n'.length, 'Ruth came.\nShe gl\n'.length);
+    anns.type('');
+    bens.type('ea');
+    room.deliver();
+    anns.press('z');
+    bens.type('n');
+    room.deliver();
+    bens.type('s.');
+    room.settle();
+    const text = `Ruth came.\nShe gleans.\n${below}Boaz asks.`;
+    expect(texts(ann, ben)).toEqual([text, text]);
+  },
+);
+
+test.each(['.', ''])(
+  'a sentence stays whole while others move its line, and take that back; the line above ends in %j',
+  (end) => {
+    const [ann, ben] = [joined('Ann'), joined('Ben')];
+    const [above, line] = [`Ruth came${end}`, 'She gleans. Boaz is'];
+    open(ann.page.docs.createDoc({ body: `${above}\nNaomi${end}\nShe gleans.\nEnd.` }), ann, ben);
+    const [anns, bens] = [ann.page.body, ben.page.body];
+    bens.type(' Boaz is', bens.value.indexOf('\nEnd'));
+    room.deliver();
+    const at = anns.value.indexOf(`\n${line}`);
+    anns.setSelectionRange(at, at + `\n${line}`.length);
+    anns.type('');
+    bens.type(' ');
+    room.deliver();
+    bens.type('k');
+    anns.type(`\n${line}`, above.length);
+    room.deliver();
+    bens.type('ind.');
+    const whole = 'Boaz is kind.';
+    const steps = [
+      `${above}\nShe gleans. ${whole}\nNaomi${end}\nEnd.`,
+      `${above}\n${whole}\nNaomi${end}\nEnd.`,
+      `${above}\nNaomi${end}\nShe gleans. ${whole}\nEnd.`,
+    ];
+    for (const text of steps) {
+      room.settle();
+      expect(texts(ann, ben)).toEqual([text, text]);
+      anns.press('z');
+    }
+  },
+);
+
+test.each([
+  ['amid a line', 'very ', 'God is ', ['very', 'God is very good.']],
+  ['at the beginning of a line', 'Now ', '', ['Now ', 'Now God is good.']],
+  ['behind a line', ' Always.', 'God is good.', ['Always.', 'God is good. Always.']],
+  ['below a line', '\nAlways.', 'God is good.', ['Always.', 'God is good.']],
+])(
+  'what is written %s that others cut has a line of its own, and goes along when they put that in',
+  (_, words, before, [alone, moved]) => {
+    const [ann, ben] = [joined('Ann'), joined('Ben')];
+    open(ann.page.docs.createDoc({ body: 'One.\nGod is good.\nEnd.' }), ann, ben);
+    const [anns, bens] = [ann.page.body, ben.page.body];
+    bens.type(words, 'One.\n'.length + before.length);
+    anns.setSelectionRange('One.\n'.length, 'One.\nGod is good.\n'.length);
+    anns.type('');
+    room.settle();
+    expect(texts(ann, ben)).toEqual(Array(2).fill(`One.\n${alone}\nEnd.`));
+    anns.type('\nGod is good.', anns.value.length);
+    room.settle();
+    const rest = words.startsWith('\n') ? `${alone}\n` : '';
+    expect(texts(ann, ben)).toEqual(Array(2).fill(`One.\n${rest}End.\n${moved}`));
+  },
+);
+
+test.each(['', 'The law ', 'The law was given by Moses.'])(
+  'who goes on behind “%s” in a line that others have just cut has one sentence, also where they take that back',
+  (before) => {
+    const [ann, ben] = [joined('Ann'), joined('Ben')];
+    const [law, rest] = ['The law was given by Moses.', 'The law was given by Moses.'.slice(before.length)];
+    open(ann.page.docs.createDoc({ body: `Grace.\n${law}\nTruth.` }), ann, ben);
+    const [anns, bens] = [ann.page.body, ben.page.body];
+    bens.type('So', 'Grace.\n'.length + before.length);
+    room.deliver();
+    const line = anns.value.split('\n')[1] ?? '';
+    anns.setSelectionRange('Grace.\n'.length, 'Grace.\n'.length + line.length + 1);
+    anns.type('');
+    room.deliver();
+    bens.type('o');
+    room.deliver();
+    anns.press('z');
+    room.settle();
+    expect(texts(ann, ben)).toEqual(Array(2).fill(`Grace.\n${before}Soo${rest}\nTruth.`));
+  },
+);
+
+test('what came to a line since others had selected it goes along when they move that', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: 'Grace.\nThe law\nTruth.' }), ann, ben);
+  const [anns, bens] = [ann.page.body, ben.page.body];
+  anns.setSelectionRange('Grace.\n'.length, 'Grace.\nThe law'.length);
+  bens.type(' came by Mo', 'Grace.\nThe law'.length);
+  room.deliver();
+  anns.type('');
+  room.deliver();
+  anns.type('\nThe law', anns.value.length);
+  room.deliver();
+  bens.type('ses.');
+  room.settle();
+  expect(texts(ann, ben)).toEqual(Array(2).fill('Grace.\n\nTruth.\nThe law came by Moses.'));
+});
+
+test('whoever writes where their last words were cut, and deleted by others, is heard by all', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: 'Grace.\nThe law came.\nTruth.' }), ann, ben);
+  const [anns, bens] = [ann.page.body, ben.page.body];
+  bens.type('gladly ', 'Grace.\nThe law '.length);
+  anns.setSelectionRange('Grace.\n'.length, 'Grace.\nThe law came.\n'.length);
+  anns.type('');
+  room.settle();
+  anns.setSelectionRange('Grace.\n'.length, 'Grace.\ngladly '.length);
+  anns.type('');
+  anns.type('\nThe law came.', anns.value.length);
+  room.settle();
+  bens.type('soon ', bens.value.indexOf('came'));
+  room.settle();
+  expect(texts(ann, ben)).toEqual(Array(2).fill(expect.stringMatching(/\nTruth\.\nThe law soon came\.$/)));
+});
+
+test('who writes in a line without a connection has it where others have put it meanwhile, and can take it back there', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: '' }), ann, ben);
+  const [anns, bens] = [ann.page.body, ben.page.body];
+  anns.type('One.\nGod is good.\nEnd.');
+  room.settle();
+  ben.loseChannel();
+  ben.page.events.emit('status', { state: 'error', code: 'ABC234' });
+  bens.type(' Always.', 'One.\nGod is good.'.length);
+  anns.setSelectionRange('One.\n'.length, 'One.\nGod is good.\n'.length);
+  anns.type('');
+  anns.type('\nGod is good.', anns.value.length);
+  ben.join();
+  room.settle();
+  expect(texts(ann, ben)).toEqual(Array(2).fill('One.\nEnd.\nGod is good. Always.'));
+  bens.press('z');
+  room.settle();
+  expect(texts(ann, ben)).toEqual(Array(2).fill('One.\nEnd.\nGod is good.'));
+});
+
+test.each([false, true])(
+  'a word stays corrected though others move its line, or take that back; they hadn’t heard of it: %s',
+  (isOnItsWay) => {
+    const [ann, ben] = [joined('Ann'), joined('Ben')];
+    open(ann.page.docs.createDoc({ body: 'One.\nThe law came by Moses.\nEnd.' }), ann, ben);
+    const [anns, bens] = [ann.page.body, ben.page.body];
+    const correct = () => {
+      const at = bens.value.indexOf('Moses');
+      bens.setSelectionRange(at, at + 'Moses'.length);
+      for (const letter of 'God') bens.type(letter);
+    };
+    if (isOnItsWay) correct();
+    anns.setSelectionRange('One.\n'.length, 'One.\nThe law came by Moses.\n'.length);
+    anns.type('');
+    anns.type('\nThe law came by Moses.', anns.value.length);
+    room.settle();
+    if (!isOnItsWay) correct();
+    room.settle();
+    expect(texts(ann, ben)).toEqual(Array(2).fill('One.\nEnd.\nThe law came by God.'));
+    for (let count = 0; count < 2; count++) {
+      anns.press('z');
+      room.settle();
+    }
+    expect(texts(ann, ben)).toEqual(Array(2).fill('One.\nThe law came by God.\nEnd.'));
+  },
+);
+
+test('a line that others empty while somebody writes there has its end again when they take that back', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: 'Ruth came.\nShe\nEnd.' }), ann, ben);
+  const [anns, bens] = [ann.page.body, ben.page.body];
+  const at = 'Ruth came.\n'.length;
+  bens.type(' gleans', at + 'She'.length);
+  room.deliver();
+  anns.setSelectionRange(at, at + 'She gleans'.length);
+  anns.type('');
+  bens.type(' ');
+  room.deliver();
+  bens.type('all');
+  anns.type('\nShe gleans', anns.value.length);
+  room.deliver();
+  bens.type(' day.');
+  room.settle();
+  expect(texts(ann, ben)).toEqual(Array(2).fill('Ruth came.\n\nEnd.\nShe gleans all day.'));
+  for (let count = 0; count < 2; count++) {
+    anns.press('z');
+    room.settle();
+  }
+  expect(texts(ann, ben)).toEqual(Array(2).fill('Ruth came.\nShe gleans all day.\nEnd.'));
+});
+
+test('what was typed while others cut the words of its line keeps their beginning there', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: 'Ruth came.\n\nBoaz asks.' }), ann, ben);
+  const [anns, bens] = [ann.page.body, ben.page.body];
+  bens.type('She gl', 'Ruth came.\n'.length);
+  room.deliver();
+  anns.setSelectionRange('Ruth came.\n'.length, 'Ruth came.\nShe gl'.length);
+  anns.type('');
+  bens.type('ea');
+  room.deliver();
+  bens.type('ns.');
+  room.settle();
+  const text = 'Ruth came.\nShe gleans.\nBoaz asks.';
+  expect(texts(ann, ben)).toEqual([text, text]);
+});
+
 test('undo takes back one’s own words alone, after a peer has typed among them', () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];
   open(ann.page.docs.createDoc({ body: 'Grace' }), ann, ben);
@@ -337,6 +715,86 @@ test('undo takes back one’s own words alone, after a peer has typed among them
   expect(texts(ann, ben)).toEqual(['Amazing Grace and true peace', 'Amazing Grace and true peace']);
 });
 
+test('undo takes back a sentence also where a peer has just put a word into it', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: 'Top' }), ann, ben);
+  ann.page.body.type('\n', 3);
+  ann.page.body.type('The Lord is my shepherd');
+  room.deliver();
+  for (const letter of ' own') ben.page.body.type(letter, ben.page.body.value.indexOf(' shepherd'));
+  room.deliver();
+  for (const left of ['Top\n own', 'Top own']) {
+    ann.page.body.press('z');
+    room.deliver();
+    expect(texts(ann, ben)).toEqual([left, left]);
+  }
+});
+
+test('undo in a list keeps its numbers in order, also where a peer has added an item since', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: '1. Faith\n2. Hope\n3. Charity' }), ann, ben);
+  for (const [{ page }, word] of [
+    [ann, 'Faith'],
+    [ben, 'Hope'],
+  ] as const) {
+    const at = page.body.value.indexOf(word) + word.length;
+    page.body.setSelectionRange(at, at);
+    page.body.run(enter);
+    room.deliver();
+  }
+  expect(texts(ann)).toEqual(['1. Faith\n2. \n3. Hope\n4. \n5. Charity']);
+  ann.page.body.press('z');
+  room.deliver();
+  expect(texts(ann, ben)).toEqual(Array(2).fill('1. Faith\n2. Hope\n3. \n4. Charity'));
+  ann.page.body.press('y');
+  room.deliver();
+  expect(texts(ann, ben)).toEqual(Array(2).fill('1. Faith\n2. \n3. Hope\n4. \n5. Charity'));
+});
+
+test.each([4, 11])('two who add points at once to a list of %d have its numbers in order', (count) => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  const points = Array.from({ length: count }, (_, index) => `${index + 1}. Point`);
+  open(ann.page.docs.createDoc({ body: points.join('\n') }), ann, ben);
+  const add = ({ page }: Peer, line: number, words: string) => {
+    const at = page.body.value.split('\n').slice(0, line).join('\n').length;
+    page.body.setSelectionRange(at, at);
+    page.body.run(enter);
+    page.body.type(words);
+  };
+  add(ann, 1, 'Ann’s');
+  add(ben, 2, 'Ben’s');
+  add(ann, 2, 'Hers');
+  room.settle();
+  const lines = texts(ann)[0]?.split('\n') ?? [];
+  expect(lines.map((line) => Number.parseInt(line, 10))).toEqual(lines.map((_, index) => index + 1));
+  expect(lines).toHaveLength(count + 3);
+  expect(texts(ben)).toEqual(texts(ann));
+});
+
+test('undo and redo lead back to what was selected, wherever others have moved that meanwhile', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: '- one\n- two\n- three' }), ann, ben);
+  const field = ann.page.body;
+  const isSelected = () => field.value.slice(field.selectionStart, field.selectionEnd);
+  field.setSelectionRange(6, 12);
+  field.type('');
+  field.type('\t', 6);
+  field.type('!', field.value.length);
+  ben.page.body.type('Ruth\n', 0);
+  room.deliver();
+  const places = ['z', 'z', 'z', 'y', 'y'].map((key) => {
+    field.press(key);
+    return `${field.value.slice(0, field.selectionStart)}^${isSelected()}|`;
+  });
+  expect(places).toEqual([
+    'Ruth\n- one\n\t- three^|',
+    'Ruth\n- one\n^|',
+    'Ruth\n- one\n^- two\n|',
+    'Ruth\n- one\n^|',
+    'Ruth\n- one\n\t^|',
+  ]);
+});
+
 test("a peer's typing waits for an accented letter that is half made", () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];
   open(ann.page.docs.createDoc({ body: 'Jes' }), ann, ben);
@@ -352,6 +810,23 @@ test("a peer's typing waits for an accented letter that is half made", () => {
   field.type('s');
   room.deliver();
   expect(texts(ann, ben)).toEqual(['Señor Jesús', 'Señor Jesús']);
+});
+
+test("a peer's typing waits while a line is dragged, also where the browser doesn't tell of the end", () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: 'Grace.\nTruth.' }), ann, ben);
+  const field = ben.page.body;
+  field.dispatchEvent(new Event('dragstart'));
+  ann.page.body.type(' came', 5);
+  room.deliver();
+  vi.advanceTimersByTime(900);
+  field.dispatchEvent(new Event('drag'));
+  vi.advanceTimersByTime(900);
+  expect(field.value).toBe('Grace.\nTruth.');
+  field.type(' So be it.', field.value.length);
+  vi.advanceTimersByTime(100);
+  room.deliver();
+  expect(texts(ann, ben)).toEqual(Array(2).fill('Grace came.\nTruth. So be it.'));
 });
 
 test('what is made and removed during an outage is made up for, on both sides', () => {

@@ -2,17 +2,21 @@ import type { Text as SharedText } from 'yjs';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { throttled } from '../../lib/basics/timing';
 import { asText } from '../../lib/basics/values';
-import type { OwnEdits } from '../../lib/live/bound-field';
+import { createKeeper } from '../../lib/live/keeper';
+import { createOwnEdits, type OwnEdits } from '../../lib/live/own-edits';
 import { createRoom } from '../../lib/live/room';
 import { wordEdits } from '../../lib/live/same-words';
-import { editBetween, type TextEdit } from '../../lib/live/text-edit';
-import { isUsualUpdate, removeObjects } from '../../lib/live/updates';
+import { editBetween, editsBetween, type TextEdit } from '../../lib/live/text-edit';
+import { followOwn, isUsualUpdate, removeObjects } from '../../lib/live/updates';
 import { editsIn, endWords, goOn } from '../../lib/live/whole-words';
-import { isNumberOf, newWriterNumber, numberOfWords, wordsBy } from '../../lib/live/writers';
+import { isNumberOf, newWriterNumber, numberOfWords, wordsBy, wordsCut } from '../../lib/live/writers';
 import { sameJson } from '../../lib/store/json';
 import { recordIn } from '../../lib/store/storage';
+import { caretAt } from '../../lib/writing/caret';
+import { recounted } from '../../notebook/core/text/lines';
 import { createHearsay } from './hearsay';
 import type { CrdtLibrary } from './library';
+import { mendNumbers } from './mending-numbers';
 import { joinRefs, refsFrom, titleFrom } from './records';
 import type { CostudyDoc, DocRef, Viewer } from './types';
 
@@ -67,8 +71,11 @@ export interface LiveDoc {
 export interface LiveListener {
   /** Hears of this peer's own edits. */
   onUpdate(payload: string): void;
-  /** Hears of every change of the text. The edits are left out where this peer has just typed them. */
-  onBody(edits?: TextEdit[]): void;
+  /**
+   * Hears of every change of the text. The edits are left out where this peer has just typed them. `takenBack` are the words that
+   * another writer has deleted of their own.
+   */
+  onBody(edits: TextEdit[] | undefined, isByOthers: boolean, takenBack: string): void;
   onMeta(): void;
   /** Hears of who is there, with a payload where that is this peer's to tell. */
   onAwareness(payload?: string): void;
@@ -80,6 +87,8 @@ const MOST_VIEWERS = 100;
 const PUTS_BACK_EVERY_MS = 1000;
 /** The origin of all that is not this peer's own edit, and so isn't sent. */
 const REMOTE = 'cs-remote';
+/** The origin of what this peer puts around the user's words, and no undo takes back. */
+const OWN_LINE = 'cs-own-line';
 
 export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name, color, userId }: Viewer) {
   // Nothing is forgotten, not even what a strange page has put in: others believe no update that does.
@@ -95,11 +104,23 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   /** References that went when another list took their place, or one that hasn't come yet. */
   let lostRefs: DocRef[] = [];
   const putBackSoon = throttled(PUTS_BACK_EVERY_MS, putBack);
+  const keeper = createKeeper(Y, text, OWN_LINE);
+  let hasNewNumbers = false;
+  /** Whose words are being taken in. */
+  let speaker: string | undefined;
   let listener: LiveListener | undefined;
   let ownEdits: OwnEdits | undefined;
 
-  doc.on('update', (update, origin) => origin === REMOTE || listener?.onUpdate(toBase64(update)));
-  text.observe((event, { origin }) => listener?.onBody(origin ? editsIn(event) : undefined));
+  followOwn(Y, doc, REMOTE, (update) => listener?.onUpdate(toBase64(update)));
+  text.observe((event, transaction) => {
+    const { origin, local } = transaction;
+    keeper.note(event);
+    if (event.delta.length === 0) return;
+    const edits = origin ? editsIn(event) : undefined;
+    if (!local) hasNewNumbers ||= edits?.some(({ inserted }) => /\d/.test(inserted)) ?? false;
+    const takenBack = speaker ? wordsCut(Y, text, transaction, speaker) : '';
+    listener?.onBody(edits, !local, takenBack);
+  });
   map.observe(() => listener?.onMeta());
   awareness.on('update', (change: Record<'added' | 'updated' | 'removed', number[]>, origin: unknown) => {
     const clients = [...change.added, ...change.updated, ...change.removed];
@@ -108,6 +129,20 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     );
   });
 
+  /** Takes back an edit. Others may have numbered a list anew since, and then its items would have both numbers. */
+  function keepCounted<Step>(travel: () => Step): Step {
+    const before = text.toString();
+    const step = travel();
+    const after = text.toString();
+    const { at, removed } = editBetween(before, after);
+    const changed = { text: before, caret: { anchor: at, focus: at + removed } };
+    const counted = recounted(changed, { text: after, caret: caretAt(at) });
+    doc.transact(() => {
+      for (const edit of editsBetween(after, counted.text)) write(text, edit);
+    }, OWN_LINE);
+    return step;
+  }
+
   function takeNumber(): void {
     doc.clientID = newWriterNumber(userId ?? '');
     hearsay.claim(doc.clientID);
@@ -115,7 +150,12 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
 
   function take(updates: Uint8Array[]): void {
     const before = joinRefs(refs(), lostRefs);
-    for (const update of updates) attempt(() => Y.applyUpdate(doc, update, REMOTE));
+    for (const update of updates) {
+      attempt(() => Y.applyUpdate(doc, update, REMOTE));
+      keeper.keep();
+    }
+    if (hasNewNumbers) mendNumbers(text, OWN_LINE);
+    hasNewNumbers = false;
     // Nobody deletes what isn't written yet.
     doc.store.pendingDs = null;
     // The library takes another number by itself when it finds its own in use.
@@ -172,12 +212,15 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
         .map((state) => asText(recordIn(state).userId)),
 
     type(body, caret) {
-      const edit = editBetween(text.toString(), body, caret);
-      if (edit.inserted && !room.fits(userId ?? '', edit.inserted)) return false;
+      const edits = editsBetween(text.toString(), body, caret);
+      const inserted = edits.map((edit) => edit.inserted).join('');
+      if (inserted && !room.fits(userId ?? '', inserted)) return false;
       doc.transact(() => {
-        if (goOn(Y, userId ?? '', text, edit)) return;
-        write(text, edit);
-        endWords(Y, text, edit);
+        for (const edit of edits) {
+          if (goOn(Y, userId ?? '', text, edit)) continue;
+          write(text, edit);
+          endWords(Y, text, edit);
+        }
       });
       return true;
     },
@@ -224,7 +267,9 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
         const said = heard.flatMap((one) => (one.by === by && read(one.payload)) || []);
         // Where nobody knows whose they are, one that is no good mustn't take others along.
         const updates = by && said.length > 1 ? [Y.mergeUpdates(said)] : said;
+        speaker = by;
         for (const update of updates) attempt(() => hearFrom(by, update));
+        speaker = undefined;
       }
     },
     missing: () => JSON.stringify([...(doc.store.pendingStructs?.missing ?? [])]).slice(1, -1),
@@ -249,7 +294,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     /** Begins to tell of changes. What was done before goes to the others only as part of the whole state. */
     listen(given: LiveListener): void {
       listener = given;
-      ownEdits = new Y.UndoManager(text);
+      ownEdits = createOwnEdits(Y, text, [null], keepCounted)(text);
     },
   };
 }

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { readerRefOf } from '../core/fragment';
+import { DEFAULT_LAYOUT, hashString, parseHash } from '../core/layout';
 import { normalizePaneUrl, withEmbedParam } from './addresses';
 import { buildToolCatalog, toolAt } from './catalog';
-import { DEFAULT_LAYOUT, hashString, parseHash } from './layout';
 
 const origin = 'http://127.0.0.1:31102';
 

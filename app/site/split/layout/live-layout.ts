@@ -5,6 +5,17 @@ import { phrase } from '../../lib/page/translate';
 import { recordIn } from '../../lib/store/storage';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
+import {
+  DEFAULT_LAYOUT,
+  hashString,
+  MAX_RATIO,
+  MIN_RATIO,
+  parseHash,
+  SIDE_WORD,
+  SIDES,
+  type Side,
+  type SplitLayout,
+} from '../core/layout';
 import { historyStateIn, shownAddress } from '../panes/frames';
 import {
   arePanesExchanged,
@@ -18,17 +29,6 @@ import {
 } from '../panes/panes';
 import { labelButton, toast } from '../shell';
 import { barePath, normalizePaneUrl } from './addresses';
-import {
-  DEFAULT_LAYOUT,
-  hashString,
-  MAX_RATIO,
-  MIN_RATIO,
-  parseHash,
-  SIDE_WORD,
-  SIDES,
-  type Side,
-  type SplitLayout,
-} from './layout';
 import { toolNameForUrl } from './tools';
 
 /** A key that is held may turn many pages. */

@@ -1,5 +1,5 @@
 import type { PaneReaderRef } from '../core/fragment';
-import type { Side } from '../layout/layout';
+import type { Side } from '../core/layout';
 import { layout } from '../layout/live-layout';
 import { toolForUrl } from '../layout/tools';
 import { readerRefIn } from './frames';

@@ -1,5 +1,5 @@
 import type { RailSide } from '../../lib/ui/rails';
-import { isSide, OTHER_SIDE, SIDES, type Side } from '../layout/layout';
+import { isSide, OTHER_SIDE, SIDES, type Side } from '../core/layout';
 import { postToFrame } from './frames';
 import { getActiveSide, paneState, setActiveSide, updatePane } from './panes';
 

@@ -1,8 +1,8 @@
 import { elementById } from '../../lib/page/page';
 import type { Position } from '../../read/core/address';
 import { type PaneReaderRef, positionOf, readerRefOf } from '../core/fragment';
+import { SIDES, type Side } from '../core/layout';
 import { normalizePaneUrl } from '../layout/addresses';
-import { SIDES, type Side } from '../layout/layout';
 
 export function frameOf(side: Side): HTMLIFrameElement {
   return elementById(`frame-${side}`) as HTMLIFrameElement;

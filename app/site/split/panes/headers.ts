@@ -4,7 +4,7 @@ import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import type { RailSide } from '../../lib/ui/rails';
 import { openPicker } from '../controls/picker';
-import { SIDE_NAME, SIDE_WORD, SIDES, type Side } from '../layout/layout';
+import { SIDE_NAME, SIDE_WORD, SIDES, type Side } from '../core/layout';
 import { followPane, reloadPane, takeHeld } from '../layout/live-layout';
 import { toolForUrl, toolIcon, toolNameForUrl } from '../layout/tools';
 import { toast } from '../shell';

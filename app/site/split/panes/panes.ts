@@ -1,8 +1,8 @@
 import { elementById } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import type { RailSide } from '../../lib/ui/rails';
+import { OTHER_SIDE, SIDE_NAME, SIDES, type Side } from '../core/layout';
 import { withEmbedParam } from '../layout/addresses';
-import { OTHER_SIDE, SIDE_NAME, SIDES, type Side } from '../layout/layout';
 import { frameOf, loadFrame } from './frames';
 
 /** What the shell knows of a pane. */

@@ -6,7 +6,7 @@ import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { createShellDialog } from '../controls/dialogs';
 import { codeIn } from '../core/invitation';
-import { SIDES, type Side } from '../layout/layout';
+import { SIDES, type Side } from '../core/layout';
 import { frameOf } from '../panes/frames';
 import { keptSessions } from './kept-sessions';
 

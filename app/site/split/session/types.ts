@@ -1,5 +1,5 @@
+import type { Side } from '../core/layout';
 import type { VerseNames } from '../core/verse-names';
-import type { Side } from '../layout/layout';
 
 /**
  * People who study together, each on their own split page. They meet on a channel of the hosted service, which keeps

@@ -4,9 +4,9 @@ import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneYet } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
-import type { SplitLayout } from '../layout/layout';
+import type { SplitLayout } from '../core/layout';
+import { MAX_NAME_LENGTH, type SplitWorkspace } from '../core/workspaces';
 import { toolNameForUrl } from '../layout/tools';
-import { MAX_NAME_LENGTH, type SplitWorkspace } from './records';
 
 interface WorkspaceActions {
   save(): void;

@@ -5,10 +5,16 @@ import { createStore } from '../../lib/store/synced-store';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { whenKept } from '../../lib/ui/overlays/storage-full';
 import { createShellDialog } from '../controls/dialogs';
-import { hashString, layoutFrom, type SplitLayout } from '../layout/layout';
+import { hashString, layoutFrom, type SplitLayout } from '../core/layout';
+import {
+  findByName,
+  MAX_NAME_LENGTH,
+  type SplitWorkspace,
+  withSaved,
+  workspacesStore,
+} from '../core/workspaces';
 import { followLayout, layout, openLayout } from '../layout/live-layout';
 import { copyOrShow, toast } from '../shell';
-import { findByName, MAX_NAME_LENGTH, type SplitWorkspace, withSaved, workspacesForm } from './records';
 import { workspacesView } from './workspaces-view';
 
 /** The layouts that the user has kept under a name. They follow the account. */
@@ -30,12 +36,7 @@ declare global {
 }
 
 const dialog = createShellDialog({ id: 'workspace-dialog', label: 'Workspaces' });
-const store = createStore({
-  ...workspacesForm,
-  key: 'qv_split_workspaces_v1',
-  tool: 'split_workspaces',
-  onNews: draw,
-});
+const store = createStore({ ...workspacesStore, onNews: draw });
 
 export function wireWorkspaces(): void {
   followLayout(draw);

@@ -1,4 +1,5 @@
 import type { RelativePosition, Text as SharedText, Transaction } from 'yjs';
+import { indexOf } from '../../../lib/live/places';
 import type { TextEdit } from '../../../lib/live/text-edit';
 import { sentenceRanges } from './compare';
 
@@ -27,9 +28,7 @@ export function createFreshWords(Y: Library, text: SharedText) {
     from: Y.createRelativePositionFromTypeIndex(text, at),
     to: Y.createRelativePositionFromTypeIndex(text, at + length, -1),
   });
-  const indexOf = (place: RelativePosition) =>
-    text.doc ? (Y.createAbsolutePositionFromRelativePosition(place, text.doc)?.index ?? 0) : 0;
-  const rangeOf = ({ from, to }: Place): Range => [indexOf(from), indexOf(to)];
+  const rangeOf = ({ from, to }: Place): Range => [indexOf(Y, text.doc, from), indexOf(Y, text.doc, to)];
 
   return {
     note(edits: TextEdit[], deletions: Deletions): void {

@@ -1,14 +1,23 @@
 import type { RelativePosition, Text as SharedText } from 'yjs';
 import type { RichText } from '../../../builder/core/types';
+import { indexOf } from '../../../lib/live/places';
+import { wordsOf } from '../../../lib/live/same-words';
+import { sameJson } from '../../../lib/store/json';
 import { compare, gapBetween, sentenceRanges, sharedRuns, textOf } from './compare';
 import { notesOf, type Run, runsOf } from './runs';
 import { cutRuns, insertRuns, restyle, runsIn, write } from './shared-text';
 
 type Library = typeof import('yjs');
 
-/** Writes what differs, word by word: what others write between two changes stays where it is. */
+/**
+ * Writes what differs, word by word: what others write between two changes stays where it is. Lines that have only changed places do so as
+ * wholes: what is being written at the end of one would come to another that has the same words.
+ */
 export function rewrite(target: SharedText, runs: Run[]): void {
-  for (const { from, to, runs: words } of compare(target.toString(), runs).changes.toReversed()) {
+  const text = target.toString();
+  const areMoved = sameJson(linesOf(text).sort(), linesOf(textOf(runs)).sort());
+  const { changes } = compare(text, runs, areMoved ? linesOf : wordsOf);
+  for (const { from, to, runs: words } of changes.toReversed()) {
     // Written within what it replaces, it stays between what others write before and after that.
     const before = Math.min(to - from, 1);
     insertRuns(target, from + before, words);
@@ -18,6 +27,8 @@ export function rewrite(target: SharedText, runs: Run[]): void {
   }
   restyle(target, runs);
 }
+
+const linesOf = (text: string) => text.split(/(?<=\n)/);
 
 /**
  * Joins two versions of one text, word by word: what each has changed of it, and what both have written once. Where nobody
@@ -52,16 +63,15 @@ function joinRuns(Y: Library, target: SharedText, past: SharedText, runs: Run[])
   for (const stretch of kept) restyle(past, stretch.runs, stretch.from);
   for (const { from, to } of changes.toReversed()) if (to > from) past.delete(from, to - from);
   Y.applyUpdate(now, Y.encodeStateAsUpdate(then, known));
-  const indexOf = (place: RelativePosition) =>
-    Y.createAbsolutePositionFromRelativePosition(place, now)?.index ?? 0;
+  const placeNow = (place: RelativePosition) => indexOf(Y, now, place);
   // From the end on: what comes to stand at one place keeps its order.
   for (const [index, { from, to, runs }] of [...changes.entries()].toReversed()) {
     const place = places[index];
     if (!place) continue;
-    const [start, end, length] = [indexOf(place.start), indexOf(place.end), target.length];
+    const [start, end, length] = [placeNow(place.start), placeNow(place.end), target.length];
     // Changed words stand where the old ones did, and added ones behind what has become of the word before.
-    const isAfterChange = from > 0 && indexOf(place.lastBefore) === start;
-    addMissing(target, [start, end], to > from || isAfterChange ? indexOf(place.first) : start, runs);
+    const isAfterChange = from > 0 && placeNow(place.lastBefore) === start;
+    addMissing(target, [start, end], to > from || isAfterChange ? placeNow(place.first) : start, runs);
     keepApart(target, start, end + target.length - length);
   }
 }

@@ -50,6 +50,41 @@ test('what is typed in a plain field changes that alone: marks, lists and the ot
   expect(live.notes('s2')).toBe(createLiveText(Y, SHARED).notes('s2'));
 });
 
+test.each<[string, (heading: object, end: object) => object[]]>([
+  ['Head\n', (heading, end) => [list('one', 'two'), end, heading]],
+  ['Head', (heading, end) => [{ type: 'heading', attrs: { level: 3 } }, list('one', 'two'), end, heading]],
+  ['two\n', (heading, end) => [heading, list('one'), end, list('two')]],
+  ['en', (heading) => [heading, list('one', 'two'), line('d', 'bold'), line('en', 'bold')]],
+])('%j keeps its looks where it is cut in a plain field, and put in below all', (words, expected) => {
+  const heading = { ...line('Head'), type: 'heading', attrs: { level: 3 } };
+  const notes = rich(heading, list('one', 'two'), line('end', 'bold'), { type: 'paragraph' });
+  const sections = [{ id: 's', type: 'point', title: '', notes, verses: [] }];
+  const live = createLiveText(Y, { id: 'row', sections });
+  const text = live.plain('s');
+  live.writePlain('s', text.replace(words, ''), text.indexOf(words));
+  const rest = live.plain('s');
+  live.writePlain('s', rest + words, rest.length + words.length);
+  const blocks = expected(heading, line('end', 'bold'));
+  expect(JSON.parse(live.notes('s')).content.slice(0, blocks.length)).toEqual(blocks);
+});
+
+test('two sentences whose lines are joined in a plain field have a space between them', () => {
+  const live = createLiveText(Y, SHARED);
+  live.writePlain('s1', 'God is good.\nSing.');
+  expect(live.writePlain('s1', 'God is good.Sing.', 'God is good.'.length)).toBe('God is good. '.length);
+  expect(live.plain('s1')).toBe('God is good. Sing.');
+});
+
+test('who goes on below a heading in a plain field writes a paragraph', () => {
+  const heading = { ...line('The father runs'), type: 'heading', attrs: { level: 3 } };
+  const live = createLiveText(Y, {
+    id: 'row',
+    sections: [{ id: 's1', type: 'point', title: '', notes: rich(heading), verses: [] }],
+  });
+  live.writePlain('s1', 'The father runs\nHe had seen him.');
+  expect(JSON.parse(live.notes('s1')).content).toEqual([heading, line('He had seen him.')]);
+});
+
 test('what is typed between two verses of a quotation is a line of its own, letter by letter', () => {
   const notes = rich(verseParagraph('John 11:35-36', 'Jesus wept. [36] Then said the Jews'));
   const live = createLiveText(Y, {
@@ -75,9 +110,9 @@ test('undo takes back what was written here, and leaves what others have written
   ben.listen({ onWritten: (update) => void hear(ann, update), onChange() {}, onHeads() {} });
   ann.writePlain('s1', ann.plain('s1').replace('Grace', 'Grace abounds'));
   ben.writePlain('s1', ben.plain('s1').replace('end', 'the end'));
-  ann.ownEdits.undo();
+  ann.ownEdits('s1').undo();
   expect(ann.notes('s1')).toBe(ben.notes('s1'));
-  ann.ownEdits.redo();
+  ann.ownEdits('s1').redo();
   expect(ann.plain('s1')).toBe('Grace abounds\nfirst\nsecond\nthe end');
 });
 
@@ -90,7 +125,7 @@ test('what is typed before somebody else’s word stays whole, though both begin
     ann.writeNotes('s1', notes, `Grace\nfirst\nsecond\n${typed}`.length);
   }
   hear(ben, ann.since());
-  ben.ownEdits.undo();
+  ben.ownEdits('s1').undo();
   expect(ben.plain('s1')).toBe('Grace\nfirst\nsecond\nend who are');
 });
 
@@ -659,6 +694,16 @@ test.each(['ann', 'cara'])(
   },
 );
 
+test('two paragraphs of somebody else can be joined', () => {
+  const [ann, ben] = ['ann', 'ben'].map((id) => createLiveText(Y, SHARED, id, 'ann')) as [LiveText, LiveText];
+  ann.writePlain('s1', 'Whoever\nabides');
+  hear(ben, ann.since(), 'ann');
+  ben.writePlain('s1', 'Whoever abides');
+  hear(ann, ben.since(), 'ben');
+  hear(ben, ann.since(), 'ann');
+  for (const live of [ann, ben]) expect(live.plain('s1')).toBe('Whoever abides');
+});
+
 test('what is being added to a paragraph that its owner cuts stands in one of its own', () => {
   const shared = {
     ...SHARED,
@@ -673,8 +718,47 @@ test('what is being added to a paragraph that its owner cuts stands in one of it
   for (const live of [ann, cara]) hear(live, ben.since(), 'ben');
   ben.writePlain('s', ben.plain('s').replace('Ben', 'Ben adds.'));
   for (const live of [ann, cara]) hear(live, ben.since(), 'ben');
-  for (const live of [ann, ben, cara]) expect(live.plain('s')).toBe('One.\n Ben adds.\nThree.');
+  for (const live of [ann, ben, cara]) expect(live.plain('s')).toBe('One.\nBen adds.\nThree.');
 });
+
+test.each([
+  ['nobody', 'there'],
+  ['ann', 'there'],
+  ['both', 'there'],
+  ['nobody', 'elsewhere'],
+  ['ann', 'elsewhere'],
+  ['both', 'elsewhere'],
+])(
+  'a paragraph that its owner cuts has at its end what Ben adds meanwhile; %s has heard of it when she puts it in again %s',
+  (heard, place) => {
+    const [before, cut, after] = [line('One.'), line('God is good', 'bold'), line('Three.')];
+    const section = { ...SHARED.sections[0], id: 's', notes: rich(before, cut, after) };
+    const [ann, ben] = ['ann', 'ben'].map((id) =>
+      createLiveText(Y, { ...SHARED, sections: [section] } as typeof SHARED, id, 'ann'),
+    ) as [LiveText, LiveText];
+    const write = (words: string, behind: string) =>
+      ben.writePlain('s', ben.plain('s').replace(behind, behind + words));
+    const meet = (who = 'both') => {
+      if (who === 'both') hear(ben, ann.since(), 'ann');
+      if (who !== 'nobody') hear(ann, ben.since(), 'ben');
+    };
+    ann.writeNotes('s', rich(before, after), 'One.\n'.length);
+    write(' to all, and', 'good');
+    meet(heard);
+    const [first, ...others] = JSON.parse(ann.notes('s')).content;
+    const isBack = place === 'there';
+    const now = isBack ? [first, cut, ...others] : [first, ...others, cut];
+    ann.writeNotes('s', rich(...now), isBack ? 'One.\nGod is good'.length : undefined);
+    meet();
+    write(' his mercy', 'and');
+    meet();
+    for (const live of [ann, ben]) {
+      const whole = 'God is good to all, and his mercy';
+      expect(live.plain('s')).toBe(isBack ? `One.\n${whole}\nThree.` : `One.\nThree.\n${whole}`);
+      expect(live.notes('s')).toContain('bold');
+    }
+  },
+);
 
 test.each<[string, [string, number][]]>([
   [
@@ -693,27 +777,75 @@ test.each<[string, [string, number][]]>([
     ],
   ],
   ['moves at once', [['One. Three. Two.', 16]]],
-])(
-  'a paragraph that its owner %s, while another adds to it, stands there once, and so does the addition',
-  (_, steps) => {
-    const lines = (text: string) => rich(...text.split(' ').map((words) => line(words)));
-    const shared = {
-      ...SHARED,
-      sections: [{ ...SHARED.sections[0], id: 's', notes: lines('One. Two. Three.') }],
-    };
-    const [ann, ben] = ['ann', 'ben'].map((id) => createLiveText(Y, shared as typeof SHARED, id, 'ann')) as [
-      LiveText,
-      LiveText,
-    ];
-    ben.writePlain('s', ben.plain('s').replace('Two.', 'Two. Ben'));
-    for (const [text, caret] of steps) ann.writeNotes('s', lines(text), caret);
-    hear(ben, ann.since(), 'ann');
-    hear(ann, ben.since(), 'ben');
-    ben.writePlain('s', ben.plain('s').replace('Ben', 'Ben adds.'));
-    hear(ann, ben.since(), 'ben');
-    for (const live of [ann, ben]) expect(live.plain('s')).toMatch(/^One\.\s+Ben adds\.\nThree\.\nTwo\.$/);
-  },
-);
+])('a paragraph that its owner %s, while another adds to it, takes the addition along', (_, steps) => {
+  const lines = (text: string) => rich(...text.split(' ').map((words) => line(words)));
+  const shared = {
+    ...SHARED,
+    sections: [{ ...SHARED.sections[0], id: 's', notes: lines('One. Two. Three.') }],
+  };
+  const [ann, ben] = ['ann', 'ben'].map((id) => createLiveText(Y, shared as typeof SHARED, id, 'ann')) as [
+    LiveText,
+    LiveText,
+  ];
+  ben.writePlain('s', ben.plain('s').replace('Two.', 'Two. Ben'));
+  for (const [text, caret] of steps) ann.writeNotes('s', lines(text), caret);
+  hear(ben, ann.since(), 'ann');
+  hear(ann, ben.since(), 'ben');
+  ben.writePlain('s', ben.plain('s').replace('Ben', 'Ben adds.'));
+  hear(ann, ben.since(), 'ben');
+  for (const live of [ann, ben]) expect(live.plain('s')).toBe('One.\nThree.\nTwo. Ben adds.');
+});
+
+test('what is just being begun behind a line that its owner drags comes to no other one', () => {
+  const [sheep, coin, son] = [line('This is a sheep.'), line('This is a coin.'), line('This is a son.')];
+  const shared = {
+    ...SHARED,
+    sections: [{ ...SHARED.sections[0], id: 's', notes: rich(sheep, coin, son) }],
+  };
+  const [ann, ben] = ['ann', 'ben'].map((id) => createLiveText(Y, shared as typeof SHARED, id, 'ann')) as [
+    LiveText,
+    LiveText,
+  ];
+  ben.writePlain('s', ben.plain('s').replace('coin.', 'coin. She swept'));
+  ann.writeNotes('s', rich(coin, sheep, son), 0);
+  hear(ben, ann.since(), 'ann');
+  hear(ann, ben.since(), 'ben');
+  for (const live of [ann, ben])
+    expect(live.plain('s')).toBe('This is a coin. She swept\nThis is a sheep.\nThis is a son.');
+});
+
+test('a word stays corrected with which somebody is just beginning a sentence', () => {
+  const [ann, ben] = ['ann', 'ben'].map((id) => createLiveText(Y, SHARED, id, 'ann')) as [LiveText, LiveText];
+  for (const letter of '\nTeh Lord is') ben.writePlain('s1', ben.plain('s1') + letter);
+  hear(ann, ben.since(), 'ben');
+  ann.writePlain('s1', ann.plain('s1').replace('Teh', ''));
+  hear(ben, ann.since(), 'ann');
+  ann.writePlain('s1', ann.plain('s1').replace(' Lord', 'The Lord'));
+  hear(ben, ann.since(), 'ann');
+  expect(ben.plain('s1')).toBe('Grace\nfirst\nsecond\nend\nThe Lord is');
+});
+
+test('who writes in a point whose words are cut goes on with them where they are put in', () => {
+  const sections = [{ ...SHARED.sections[0], id: 's', notes: rich(list('One.', 'God is', 'Three.')) }];
+  const [ann, ben] = ['ann', 'ben'].map((id) =>
+    createLiveText(Y, { ...SHARED, sections } as typeof SHARED, id, 'ann'),
+  ) as [LiveText, LiveText];
+  const write = (words: string, behind: string) =>
+    ben.writePlain('s', ben.plain('s').replace(behind, behind + words));
+  write(' g', 'God is');
+  hear(ann, ben.since(), 'ben');
+  ann.writePlain('s', 'One.\n\nThree.', 'One.\n'.length);
+  write('o', 'God is g');
+  vi.setSystemTime(Date.now() + 4000);
+  hear(ben, ann.since(), 'ann');
+  vi.useRealTimers();
+  write('o', 'God is go');
+  ann.writePlain('s', 'One.\n\nThree.\nGod is g');
+  hear(ben, ann.since(), 'ann');
+  write('d', 'God is goo');
+  hear(ann, ben.since(), 'ben');
+  for (const live of [ann, ben]) expect(live.plain('s')).toBe('One.\n\nThree.\nGod is good');
+});
 
 test.each<[string, string, string, string]>([
   ['the same', 'One. Two. Three.', 'One. Two. Three.', 'One. Two. Three.'],

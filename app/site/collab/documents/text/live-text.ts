@@ -1,20 +1,31 @@
 import type { Doc, Text as SharedText, Snapshot } from 'yjs';
 import { changeOnce } from '../../../builder/core/rich-text/join-typed';
-import { quotedBelow, typedInQuotation } from '../../../builder/core/rich-text/typed-plainly';
+import type { RichNode } from '../../../builder/core/rich-text/tree';
+import {
+  isPointSign,
+  putBack,
+  quotedBelow,
+  takenOut,
+  typedBeside,
+  typedInQuotation,
+} from '../../../builder/core/rich-text/typed-plainly';
 import type { RichText, VerseQuote } from '../../../builder/core/types';
 import { fromBase64, toBase64 } from '../../../lib/basics/base64';
 import { hash32 } from '../../../lib/basics/hash';
 import { asText, asTime } from '../../../lib/basics/values';
-import type { OwnEdits } from '../../../lib/live/bound-field';
+import { createKeeper } from '../../../lib/live/keeper';
+import { KEEPS_NEWS } from '../../../lib/live/moves';
+import { createOwnEdits } from '../../../lib/live/own-edits';
 import { createRoom } from '../../../lib/live/room';
 import { editBetween, editsOf, type TextEdit } from '../../../lib/live/text-edit';
-import { isUsualUpdate, removeObjects, type Said } from '../../../lib/live/updates';
+import { followOwn, isUsualUpdate, removeObjects, type Said } from '../../../lib/live/updates';
 import { editsIn, endWords, goOn } from '../../../lib/live/whole-words';
 import { isNumberOf, newsBeyond, newWriterNumber, numberOfWords, wordsBy } from '../../../lib/live/writers';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
 import { parseList } from '../../../lib/store/records';
 import { recordIn } from '../../../lib/store/storage';
+import { areSentences } from '../../../lib/writing/spaces';
 import { STATES } from '../../core/text-states';
 import type { SectionSnapshot } from '../../resources/snapshots';
 import { hasSentence, sentencesSince, withSpacesOf } from './brought-words';
@@ -22,7 +33,6 @@ import { compare, textOf as textIn, withAllOf, withoutDeleted } from './compare'
 import { createFreshWords } from './fresh-words';
 import { hasLost, lastDeletions } from './last-deletions';
 import { joinNotes, rewrite } from './late-words';
-import { endOfOrphan } from './orphans';
 import { before, lettersBy, withLetters, withoutLetters } from './own-letters';
 import { restore } from './restoring';
 import { notesOf, placeAfter, type Run, runsOf } from './runs';
@@ -57,6 +67,8 @@ export type LiveText = ReturnType<typeof createLiveText>;
 const REMOTE = 'remote';
 /** The origin of what the user writes on this page, which can be taken back. */
 const OWN = 'own';
+/** The origin of what keeps the user's words in a line, though others have cut that. */
+const OWN_LINE = 'own line';
 
 /**
  * The text of a document in which several people write. Their edits merge, in whatever order they arrive and however late.
@@ -73,7 +85,7 @@ export function createLiveText(
   const doc = newDoc();
   const texts = new Map<string, SharedText>();
   /** What the user has written on this page, in the order in which that was, whichever section it was in. */
-  const ownEdits: OwnEdits = new Y.UndoManager(doc, { trackedOrigins: new Set([OWN]) });
+  const ownEdits = createOwnEdits(Y, doc, [OWN]);
   const freshWords = new Map<string, ReturnType<typeof createFreshWords>>();
   let listener: LiveTextListener | undefined;
   let outline: Outline = { at: 0, sections: headsFrom(shared.sections) };
@@ -92,8 +104,9 @@ export function createLiveText(
         whole: Map<string, Run[]>;
       }
     | undefined;
-  /** Where words of this page have lost the end of their paragraph. */
-  let orphans: [text: SharedText, end: number][] = [];
+  const keepers = new Map<string, ReturnType<typeof createKeeper>>();
+  /** What the user has taken out of plain fields, by its words. It has its looks again where they put it in. */
+  const taken = new Map<string, RichNode[]>();
   /** Whether what comes in is others' doing, rather than that of the user's other pages. */
   let isByOthers = false;
   /** Whether what changes is being written elsewhere. What this device had kept isn't. */
@@ -110,12 +123,14 @@ export function createLiveText(
     const text = doc.getText(`section:${id}`);
     const fresh = createFreshWords(Y, text);
     freshWords.set(id, fresh);
+    const keeper = createKeeper(Y, text, OWN_LINE, { block: placeAfter(undefined) });
+    keepers.set(id, keeper);
     text.observe((event, transaction) => {
       const { origin } = transaction;
-      const orphan = origin === REMOTE ? endOfOrphan(Y, text, transaction, doc.clientID) : undefined;
-      if (orphan !== undefined) orphans.push([text, orphan]);
+      keeper.note(event);
+      if (event.delta.length === 0) return;
       if (origin !== REMOTE) isInWord = endsInWord(event.delta);
-      const edits = origin === REMOTE ? editsIn(event) : undefined;
+      const edits = origin === REMOTE || origin === OWN_LINE ? editsIn(event) : undefined;
       if (isNews) fresh.note(editsOf(event.delta), transaction.deleteSet);
       listener?.onChange(id, edits, isByOthers);
     });
@@ -245,9 +260,8 @@ export function createLiveText(
         }
         for (const text of texts.values()) removeObjects(text, REMOTE);
       }, REMOTE);
+      for (const keeper of keepers.values()) keeper.keep();
     }
-    for (const [text, end] of orphans) text.insert(end, '\n', { block: placeAfter(undefined) });
-    orphans = [];
     // What isn't written yet can't be deleted. Where such words are only late, the next message says it again.
     doc.store.pendingDs = null;
     // The library takes another number by itself when it finds its own in use.
@@ -260,9 +274,7 @@ export function createLiveText(
     isNews = false;
   }
 
-  doc.on('update', (update, origin) => {
-    if (origin !== REMOTE) listener?.onWritten(toBase64(update), isInWord);
-  });
+  followOwn(Y, doc, REMOTE, (update) => listener?.onWritten(toBase64(update), isInWord));
 
   /** Writes what differs, and leaves alone what others are writing beside it. The caret tells where that was typed. */
   function writeNotes(id: string, notes: RichText, caret?: number): void {
@@ -270,7 +282,8 @@ export function createLiveText(
     const edit = editTo(text, runs, caret);
     // A paragraph may have moved at once, or much have come together: whoever writes in between mustn't notice.
     const isMoved = edit.removed > 1 && (isNews || edit.inserted.includes('\n'));
-    doc.transact(() => {
+    doc.transact(({ meta }) => {
+      if (isNews) meta.set(KEEPS_NEWS, true);
       if (isMoved) rewrite(text, runs);
       else if (goOn(Y, userId, text, edit)) write(text, runs);
       else {
@@ -351,7 +364,11 @@ export function createLiveText(
       const text = textOf(id);
       const fresh = freshWords.get(id);
       const then = state ? readState(state) : undefined;
-      if (fresh) doc.transact(() => restore(Y, text, runsOf(earlier), { fresh, since, state: then }), OWN);
+      if (fresh)
+        doc.transact(({ meta }) => {
+          meta.set(KEEPS_NEWS, true);
+          restore(Y, text, runsOf(earlier), { fresh, since, state: then });
+        }, OWN);
       return this.notes(id);
     },
     /**
@@ -360,22 +377,33 @@ export function createLiveText(
      */
     writePlain(id: string, text: string, caret: number | null = null): number | null | false {
       const target = textOf(id);
-      const edit = editBetween(shown(target.toString()), text, caret);
+      const before = shown(target.toString());
+      const edit = editBetween(before, text, caret);
+      const moved = edit.inserted.length > 1 && taken.get(edit.inserted);
+      if (edit.removed > 1)
+        taken.set(before.slice(edit.at, edit.at + edit.removed), takenOut(notesOf(runsIn(target)), edit));
       if (userId !== ownerId && edit.inserted && !room.fits(userId, edit.inserted)) return false;
-      // The whole text is read only where a quotation may change.
+      // The whole text is read only where a quotation may change, or a line begins.
       const ends = new Set([edit.at, edit.at + edit.removed]);
       const isInQuotation = [...ends].some((at) => isQuoted(target, at));
-      const quoted = isInQuotation && typedInQuotation(notesOf(runsIn(target)), edit);
-      if (quoted) {
-        writeNotes(id, quoted.notes, quoted.caret);
-        return quoted.caret;
+      const end = edit.at + edit.inserted.length;
+      const begun = text.slice(text.lastIndexOf('\n', end - 1) + 1, end);
+      const isBegun = edit.inserted.includes('\n') || isPointSign(begun);
+      const notes = isInQuotation || isBegun || moved ? notesOf(runsIn(target)) : '';
+      const typed =
+        (moved && putBack(notes, edit, moved)) ||
+        (isInQuotation ? typedInQuotation(notes, edit) : isBegun && typedBeside(notes, edit));
+      if (typed) {
+        writeNotes(id, typed.notes, typed.caret);
+        return typed.caret;
       }
+      const gap = gapWhereJoined(before, edit);
       doc.transact(() => {
         if (goOn(Y, userId, target, edit)) return;
-        type(target, edit);
+        type(target, { ...edit, inserted: edit.inserted + gap });
         endWords(Y, target, edit);
       }, OWN);
-      return caret;
+      return caret && caret + gap.length;
     },
     /** Quotes a verse below the line in which somebody writes in such a field. The same. */
     quote(id: string, verse: VerseQuote, at: number): number | false {
@@ -384,7 +412,8 @@ export function createLiveText(
       writeNotes(id, notes, caret);
       return caret;
     },
-    ownEdits,
+    /** The user's edits, as those of a section: the last one may have been in another. */
+    ownEdits: (id: string) => ownEdits(textOf(id)),
 
     /** Takes a state that this device has kept. */
     restore(kept: string): void {
@@ -419,7 +448,7 @@ export function createLiveText(
     /** Tells how far this page knows the text, for `since`. */
     known: () => toBase64(Y.encodeStateVector(doc)),
     /** All that the user has written, on whichever page, and somebody lacks who knows the text so far. */
-    since: (known?: string) =>
+    since: (known?: string): string =>
       toBase64(wordsBy(Y, userId, Y.encodeStateAsUpdate(doc, known ? fromBase64(known) : undefined))),
     /** All that they lack, whoever has written it. Others believe that of the document's owner alone. */
     allSince: (known: string) => toBase64(Y.encodeStateAsUpdate(doc, fromBase64(known))),
@@ -502,6 +531,14 @@ function headFrom({ id, type, title, verses }: Record<string, unknown>): Section
 
 /** The feed that ends the last block isn't shown. */
 const shown = (text: string) => text.replace(/\n$/, '').replaceAll('\u2028', '\n');
+
+/** What parts two sentences that touch where their lines are joined. */
+function gapWhereJoined(text: string, { at, removed, inserted }: TextEdit): string {
+  if (inserted || !text.slice(at, at + removed).includes('\n')) return '';
+  const [above = ''] = text.slice(0, at).split('\n').slice(-1);
+  const [below = ''] = text.slice(at + removed).split('\n');
+  return areSentences(above, below) ? ' ' : '';
+}
 
 /** The runs as long as their looks go: they may be cut anywhere. */
 function joinedRuns(runs: Run[]): string[] {

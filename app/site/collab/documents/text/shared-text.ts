@@ -65,9 +65,16 @@ export function cutRuns(runs: Run[], from: number, to = Number.POSITIVE_INFINITY
   });
 }
 
-/** Puts in what was typed, in the looks of what stands before it. A new line parts its block in two of a kind. */
+/**
+ * Puts in what was typed, in the looks of what stands before it. A new line parts its block in two of a kind, and what is joined to a line
+ * belongs to that one's.
+ */
 export function type(target: SharedText, { at, removed, inserted }: TextEdit): void {
+  const text = target.toString();
+  const isJoined = /[^\n]$/.test(text.slice(0, at)) && text.slice(at, at + removed).includes('\n');
+  const joined = isJoined ? blockAt(target, at) : undefined;
   if (removed > 0) target.delete(at, removed);
+  if (joined) target.format(endOfBlock(target, at), 1, { block: joined });
   if (!inserted) return;
   const before = styleAt(target, at - 1);
   const looks = before.block
@@ -93,8 +100,10 @@ export function type(target: SharedText, { at, removed, inserted }: TextEdit): v
 const endOfBlock = (target: SharedText, at: number) => target.toString().indexOf('\n', at);
 
 /** Whether a place lies in a quotation. */
-export const isQuoted = (target: SharedText, at: number): boolean =>
-  isQuotation(styleAt(target, endOfBlock(target, at)).block);
+export const isQuoted = (target: SharedText, at: number): boolean => isQuotation(blockAt(target, at));
+
+/** The block in which a place lies. */
+export const blockAt = (target: SharedText, at: number) => styleAt(target, endOfBlock(target, at)).block;
 
 function styleAt(target: SharedText, at: number): Attributes {
   let start = 0;

@@ -2,7 +2,7 @@ import { asText, asTime } from '../../lib/basics/values';
 import { changeTime, compareTexts } from '../../lib/store/latest';
 import { randomTail } from '../../lib/store/record-id';
 import { listOf } from '../../lib/store/records';
-import { layoutFrom, type SplitLayout } from '../layout/layout';
+import { layoutFrom, type SplitLayout } from './layout';
 
 /** A layout that the user has given a name. */
 export interface SplitWorkspace extends SplitLayout {
@@ -15,12 +15,16 @@ export interface SplitWorkspace extends SplitLayout {
 
 export const MAX_NAME_LENGTH = 60;
 
-export const workspacesForm = listOf<SplitWorkspace>(asWorkspace, {
-  id: ({ id }) => id,
-  time: 'ts',
-  // The order in which they were first saved: an id begins with that time.
-  order: (a, b) => compareTexts(a.id, b.id),
-});
+export const workspacesStore = {
+  key: 'qv_split_workspaces_v1',
+  tool: 'split_workspaces',
+  ...listOf<SplitWorkspace>(asWorkspace, {
+    id: ({ id }) => id,
+    time: 'ts',
+    // The order in which they were first saved: an id begins with that time.
+    order: (a, b) => compareTexts(a.id, b.id),
+  }),
+};
 
 export function findByName(list: SplitWorkspace[], name: string): SplitWorkspace | undefined {
   return list.find((workspace) => workspace.name.toLowerCase() === name.toLowerCase());

@@ -1,5 +1,5 @@
 import { unescaped } from '../../lib/links/resource';
-import { fieldsOf } from '../core/fragment';
+import { fieldsOf } from './fragment';
 
 export type Side = 'L' | 'R';
 export type Orient = 'row' | 'col';

@@ -1,0 +1,123 @@
+import type { ID } from 'yjs';
+import { firstOf, type Letters, lastOf, lettersAt, type Piece, type Stretch } from './letters';
+import { sentencesOf } from './same-words';
+import { editBetween } from './text-edit';
+
+/** Words of this page whose neighbour others have cut without having heard of them. */
+export interface Adrift {
+  /** The letter behind which they were written, or before which they begin its line. */
+  beside: ID;
+  isAhead: boolean;
+  first: ID;
+  /** The letter behind them that others had heard of. */
+  until: ID | undefined;
+  /** What was cut before them, and behind them. */
+  above: string;
+  below: string;
+  /** The ends of lines in that. */
+  cutEnds: ID[];
+  given: Given;
+}
+
+/** What such words have got until they are with their neighbour again. */
+export interface Given {
+  /** What was begun of their sentence. It stands right before them. */
+  begun: string;
+  letters: Letters[];
+  /** The ends of their line. */
+  ends: Letters[];
+  /** A space that they have lost. */
+  space: string;
+}
+
+const NOTHING: Given = { begun: '', letters: [], ends: [], space: '' };
+
+/**
+ * Finds what others have parted from its neighbour in a change. `isUnheard` tells what of it this page has written, and they hadn't heard of.
+ * `goesOn` tells what was written behind something that was cut, rather than before that was there.
+ */
+export function findAdrift(
+  pieces: Piece[],
+  isUnheard: (piece: Piece) => boolean,
+  goesOn: (piece: Piece) => boolean,
+): Adrift[] {
+  const isOwn = (at: number) => pieces[at] !== undefined && isUnheard(pieces[at]);
+  return pieces.flatMap((first, from) => {
+    if (!isUnheard(first) || isOwn(from - 1)) return [];
+    let to = from;
+    while (isOwn(to)) to++;
+    const [before, next] = [pieces[from - 1], pieces[to]];
+    const words = wordsOf(pieces.slice(from, to));
+    const isBehind = before?.state === 'cut' && goesOn(first);
+    const beginsLine = !before || before.words.endsWith('\n');
+    const isAhead = next?.state === 'cut' && beginsLine && !/\n/.test(words + next.words.slice(0, 1));
+    if (!isBehind && !isAhead) return [];
+    const above = cutBeside(pieces, from, -1);
+    const below = cutBeside(pieces, to - 1, 1);
+    return {
+      beside: isBehind ? lastOf(before) : firstOf(next as Piece),
+      isAhead: !isBehind,
+      first: firstOf(first),
+      until: next && firstOf(next),
+      above: wordsOf(above),
+      below: wordsOf(below),
+      cutEnds: [...above, ...below].flatMap(endsIn),
+      given: NOTHING,
+    };
+  });
+}
+
+/** Finds a sentence that this page has written anew, to go on with it, since others have cut it. */
+export function findAnew(written: Stretch, cut: Stretch): Adrift | undefined {
+  const [line = ''] = /[^\n].*/.exec(written.words) ?? [];
+  const from = written.words.indexOf(line);
+  const found = line && writtenOn(cut.words, line);
+  if (!found) return undefined;
+  const { at, begun, typed } = found;
+  const isAhead = begun === '';
+  const [first] = lettersAt(written, from + begun.length, 1);
+  const [beside] = lettersAt(cut, isAhead ? at : at + begun.length - 1, 1);
+  if (!first || !beside) return undefined;
+  const rest = from + begun.length + typed;
+  const letters = [
+    ...lettersAt(written, from, begun.length),
+    ...lettersAt(written, rest, from + line.length - rest),
+  ];
+  const ends = [
+    ...lettersAt(written, 0, from),
+    ...lettersAt(written, from + line.length, written.words.length),
+  ];
+  const given = { begun, letters, ends, space: '' };
+  return { beside, isAhead, first, until: written.next, above: '', below: '', cutEnds: [], given };
+}
+
+/** Where a line is a sentence of what was cut, with more written in it: where that is, what comes before the new letters, and how many they are. */
+function writtenOn(cut: string, line: string): { at: number; begun: string; typed: number } | undefined {
+  let end = 0;
+  for (const part of sentencesOf(cut)) {
+    end += part.length;
+    const sentence = part.trimStart();
+    for (const own of [sentence, sentence.trimEnd()]) {
+      const { at, removed, inserted } = editBetween(own, line);
+      if (own.length > 1 && removed === 0 && inserted)
+        return { at: end - sentence.length, begun: own.slice(0, at), typed: inserted.length };
+    }
+  }
+  return undefined;
+}
+
+const wordsOf = (pieces: Piece[]) => pieces.map(({ words }) => words).join('');
+
+const endsIn = ({ words, client, clock }: Piece): ID[] =>
+  [...words.matchAll(/\n/g)].map(({ index }) => ({ client, clock: clock + index }));
+
+/** What was cut next to a piece, on one side. */
+function cutBeside(pieces: Piece[], index: number, side: -1 | 1): Piece[] {
+  const cut: Piece[] = [];
+  let at = index + side;
+  for (let piece = pieces[at]; piece?.state === 'cut'; piece = pieces[at]) {
+    cut.push(piece);
+    at += side;
+  }
+  return side < 0 ? cut.reverse() : cut;
+}

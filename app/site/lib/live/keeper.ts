@@ -1,0 +1,258 @@
+import type { ID, Text as SharedText, Transaction, YTextEvent } from 'yjs';
+import { MINUTE } from '../basics/dates';
+import { isSentenceEnded } from '../writing/spaces';
+import { type Adrift, findAdrift, findAnew } from './adrift';
+import {
+  type Change,
+  cutIn,
+  goesOnWith,
+  holds,
+  type Letters,
+  lastOf,
+  lettersIn,
+  piecesOf,
+  placesOf,
+  type Stretch,
+  stretchesOf,
+  without,
+} from './letters';
+import { createMoves } from './moves';
+import { indexOf } from './places';
+import { sentencesOf } from './same-words';
+import type { Moved } from './text-edit';
+import { endLine, insertBeside, MOVED } from './whole-words';
+
+type Library = typeof import('yjs');
+
+/** Whoever has lost their sentence begins it anew within this time. */
+const LOST_MS = MINUTE;
+/** So long after a deletion it may be told what it was. */
+const UNTOLD_MS = 5000;
+/** So many words are remembered that have lost their neighbour. */
+const MOST_ADRIFT = 20;
+
+/** A line up to where a sentence begins: behind another one, or the sign of a point. */
+const SENTENCE_BEGIN = /^\s*(?:(?:[•-]|\d+[.)])\s+)?$|[.!?…]["'”’)]*\s*$/;
+
+/**
+ * Keeps what this page is writing together where others cut or move the words among which it stands. It goes to where these are now. Until they
+ * stand anywhere, it has a line of its own, with what was begun of its sentence. Only the page that has written it does so: others would do it
+ * a second time. `lineEnd` is how a line's end looks.
+ */
+export function createKeeper(Y: Library, text: SharedText, origin: unknown, lineEnd = {}) {
+  const moves = createMoves(Y, text, origin);
+  /** The numbers under which this page has written. */
+  const own = new Set<number>();
+  /** What others have deleted without having told of it yet. */
+  let untold: (Pick<Transaction, 'deleteSet'> & { at: number })[] = [];
+  /** What others have cut lately. */
+  let lost: (Stretch & { at: number })[] = [];
+  let news: Adrift[] = [];
+  let adrift: Adrift[] = [];
+  /** Whether others have cut or moved something since this page has last looked. */
+  let isTold = false;
+
+  /** The letters of such words as they stand by now. */
+  function lettersOf({ first, until, given }: Adrift): Letters[] {
+    const letters: Letters[] = [];
+    let isWithin = false;
+    for (let item = text._start; item; item = item.right) {
+      const all = lettersIn(item);
+      if (until && holds(all, until)) break;
+      isWithin ||= holds(all, first);
+      if (isWithin && own.has(all.client) && !item.deleted && item.countable) letters.push(all);
+    }
+    return without(letters, [...given.letters, ...given.ends]);
+  }
+
+  /** Where a letter stands, or has stood. */
+  function placeOf({ client, clock }: ID): number {
+    const place = Y.createRelativePositionFromJSON({ item: { client, clock } });
+    return indexOf(Y, text.doc, place, false);
+  }
+
+  function textOf(letters: Letters[]): string {
+    const all = text.toString();
+    const places = placesOf(text, letters).reverse();
+    return places.map(({ at, length }) => all.slice(at, at + length)).join('');
+  }
+
+  function erase(letters: Letters[]): void {
+    for (const { at, length } of placesOf(text, letters)) text.delete(at, length);
+  }
+
+  /** Takes out the end of a line, unless that joins two. Where a line is back with its own end, it does not. */
+  function closeLine(at: number, isEndBack = false): boolean {
+    const all = text.toString();
+    const beside = [at - 1, at + 1];
+    const isBack = (place: number) => moves.isBack(Y.createRelativePositionFromTypeIndex(text, place).item);
+    const isSpare =
+      beside.some((place) => (all[place] ?? '\n') === '\n') || (isEndBack && beside.some(isBack));
+    if (all[at] !== '\n' || !isSpare) return false;
+    text.delete(at, 1);
+    return true;
+  }
+
+  /** Gives such words a line, as far as theirs was cut, and what was begun of their sentence. */
+  function give(one: Adrift): void {
+    const { above, below } = one;
+    const all = text.toString();
+    const words = textOf(lettersOf(one));
+    const from = placeOf(one.first);
+    const to = from + words.length;
+    const [ahead = ''] = above.includes('\n') ? [] : all.slice(0, from).split('\n').slice(-1);
+    // A word that was put into another's sentence was no sentence itself.
+    const isWhole = own.has(one.beside.client) || /^(\n|$)/.test(below);
+    const begun = isWhole && SENTENCE_BEGIN.test(ahead) ? begunSentence(above, words) : '';
+    const isLine = above.includes('\n') || below.includes('\n');
+    const space = !begun && isLine && /^ \S/.test(words) ? ' ' : '';
+    text.doc?.transact(({ doc }) => {
+      const write = (isMeant: boolean, work: () => void): Letters[] => {
+        const clock = Y.getState(doc.store, doc.clientID);
+        if (isMeant) work();
+        return [{ client: doc.clientID, clock, length: Y.getState(doc.store, doc.clientID) - clock }];
+      };
+      const isGlued = (cut: string, beside = '\n') => cut.includes('\n') && beside !== '\n';
+      const end = write(isGlued(below, all[to]), () => endLine(Y, text, to, lineEnd));
+      const letters = write(begun !== '', () => text.insert(from, begun, {}));
+      const begin = write(isGlued(above, all[from - 1]), () => endLine(Y, text, from, lineEnd));
+      if (space) text.delete(from, 1);
+      if (isLine && words.startsWith('\n')) closeLine(from);
+      one.given = { begun, letters, ends: [...begin, ...end], space };
+    }, origin);
+  }
+
+  /** Puts such words beside their letter, wherever that is now. The caret goes along. */
+  function join(one: Adrift, home: ID): void {
+    const { isAhead, first, given } = one;
+    const letters = lettersOf(one);
+    const words = textOf(letters);
+    const [into, from] = [placeOf(home) + Number(!isAhead), placeOf(first)];
+    const [low, high] = isAhead ? [from + words.length, into] : [into, from];
+    const between = placesOf(text, [...given.letters, ...given.ends]).filter(
+      ({ at }) => at >= low && at < high,
+    );
+    const isThere = between.reduce((sum, { length }) => sum + length, low) === high;
+    text.doc?.transact((transaction) => {
+      if (isThere) {
+        for (const { at, length } of between) text.delete(at, length);
+        if (given.space) text.insert(placeOf(first), given.space);
+        return;
+      }
+      if (!words) return;
+      const { doc, meta } = transaction;
+      const [begun, space] = [given.begun.length, given.space.length];
+      meta.set(MOVED, {
+        from: from - begun,
+        to: from + words.length,
+        into: into + space - begun,
+      } satisfies Moved);
+      let clock = Y.getState(doc.store, doc.clientID) + space;
+      insertBeside(Y, transaction, text, home, given.space + words, isAhead);
+      // An undo of the user's takes them out there, and others' words follow them.
+      for (const { client, clock: old, length } of letters) {
+        Y.getItemCleanStart(transaction, Y.createID(client, old)).redone = Y.createID(doc.clientID, clock);
+        clock += length;
+      }
+    }, origin);
+    text.doc?.transact(() => {
+      erase(isThere ? given.letters : [...given.letters, ...letters]);
+      // Others may have gone on in that line. Then it needs its end, and only what has become empty goes.
+      const isEndBack = one.cutEnds.some(moves.homeOf);
+      for (const { at } of placesOf(text, given.ends))
+        if (!closeLine(at, isEndBack)) closeLine(placeOf(first));
+    }, origin);
+  }
+
+  /**
+   * What others have deleted up to a change in which they tell of it. Every page knows of all deletions, and so they may come earlier, from
+   * somebody else.
+   */
+  function deletedBy({ beforeState, deleteSet }: Transaction): Change {
+    const all = [...untold.map((one) => one.deleteSet), deleteSet];
+    untold = [];
+    return { beforeState, deleteSet: Y.mergeDeleteSets(all) };
+  }
+
+  function forgetLost(): void {
+    lost = lost.filter(({ at }) => at > Date.now() - LOST_MS);
+  }
+
+  /** What this page writes may begin a sentence anew that others have cut. */
+  function noteOwn(event: YTextEvent): void {
+    moves.tell(event);
+    forgetLost();
+    if (lost.length === 0 || event.transaction.origin === origin) return;
+    for (const written of stretchesOf(piecesOf(Y, text, event.transaction), 'new')) {
+      for (const cut of lost) {
+        const anew = findAnew(written, cut);
+        if (anew) adrift.unshift(anew);
+        if (anew) break;
+      }
+    }
+  }
+
+  return {
+    /** To be called in each change of the text. */
+    note(event: YTextEvent): void {
+      const { transaction } = event;
+      own.add(transaction.doc.clientID);
+      if (transaction.local) {
+        if (event.delta.length > 0) noteOwn(event);
+        return;
+      }
+      const hasSeen = moves.hear(event);
+      if (!hasSeen) {
+        const at = Date.now();
+        const { deleteSet } = transaction;
+        untold = untold.filter((one) => one.at > at - UNTOLD_MS);
+        if (deleteSet.clients.size > 0) untold.push({ at, deleteSet });
+        return;
+      }
+      isTold = true;
+      const pieces = piecesOf(Y, text, deletedBy(transaction)).filter(({ state }) => state !== 'new');
+      const gone = cutIn(pieces);
+      // Where others have taken such a line in hand themselves, it is theirs to place.
+      adrift = adrift.filter(
+        ({ first }) => !pieces.some((piece) => gone.has(piece.item) && holds(piece, first)),
+      );
+      news.push(
+        ...findAdrift(
+          pieces,
+          (piece) =>
+            piece.state === 'there' &&
+            own.has(piece.client) &&
+            !hasSeen(piece) &&
+            !hasSeen(lastOf(piece)) &&
+            !moves.isPlaced(piece),
+          (piece) => goesOnWith(Y, piece, gone),
+        ),
+      );
+      forgetLost();
+      lost.unshift(...stretchesOf(pieces, 'cut').map((stretch) => ({ ...stretch, at: Date.now() })));
+    },
+    /** To be called behind each change by others. */
+    keep(): void {
+      if (!isTold) return;
+      isTold = false;
+      const unwanted = moves.takeUnwanted();
+      if (unwanted.length > 0) text.doc?.transact(() => erase(unwanted), origin);
+      const fresh = news;
+      news = [];
+      adrift = [...fresh, ...adrift].slice(0, MOST_ADRIFT).filter((one) => {
+        // Who has only begun a line below others' words stays there.
+        const isLine = textOf(lettersOf(one)).startsWith('\n');
+        const home = isLine ? undefined : moves.homeOf(one.beside);
+        if (home) join(one, home);
+        else if (fresh.includes(one)) give(one);
+        return !home && !isLine;
+      });
+    },
+  };
+}
+
+/** What was cut of the sentence that other words go on with. */
+function begunSentence(cut: string, next: string): string {
+  const isNext = next.startsWith('\n') || (isSentenceEnded(cut) && !/^\S/.test(next));
+  return isNext ? '' : (sentencesOf(cut).at(-1) ?? '').trimStart();
+}

@@ -1,4 +1,6 @@
 import { citeCopiedVerses } from '../lib/writing/copied-verses';
+import { nameCopiedTexts } from '../lib/writing/named-texts';
+import { nameCopiedLinks } from '../read/core/copied-links';
 import { attach, attachAll, type Resolver, type TriggerOptions, trigger } from './actions/attach';
 import { actionsFor } from './actions/catalogue';
 import { closeMenu, openMenu } from './actions/menu';
@@ -25,3 +27,5 @@ declare global {
 
 window.QvActions ??= { version: 1, actionsFor, menu: openMenu, close: closeMenu, attach, attachAll, trigger };
 citeCopiedVerses();
+nameCopiedTexts();
+nameCopiedLinks();

@@ -1,3 +1,4 @@
+import { onceEach } from '../lib/basics/once-each';
 import { parseJson } from '../lib/store/storage';
 import { itemMembers } from '../research/chat-history/items';
 import { createKeeper } from '../research/chat-history/keeper';
@@ -9,6 +10,13 @@ import { cleared } from '../research/core/organise';
 import { copyOf } from '../research/core/saved';
 import { searchEntries } from '../research/core/search';
 import { textOf } from '../research/core/text';
+import type { ChatHistoryState } from '../research/core/types';
+import type { SavedItem } from '../topics/core/saved-items';
+
+/** The same entries until one changes: a search, which comes with each key, keeps what it has read of them. */
+const entriesOf = onceEach((state: ChatHistoryState) =>
+  onceEach((saved: SavedItem[]) => listEntries({ state, saved: saved.map(copyOf) })),
+);
 
 function createChatHistory(): ChatHistory {
   const keeper = createKeeper();
@@ -21,7 +29,8 @@ function createChatHistory(): ChatHistory {
     whole: store.whole,
     find: store.find,
     listItems: () => listEntries(withCopies()),
-    searchLibrary: (query, filters) => searchEntries(listEntries(withCopies()), textOf(query), filters ?? {}),
+    searchLibrary: (query, filters) =>
+      searchEntries(entriesOf(store.state())(store.saved()), textOf(query), filters ?? {}),
     exportLibrary: () => libraryExport(withCopies(), Date.now()),
     importLibrary(file) {
       const value = parseJson(typeof file === 'string' ? file : JSON.stringify(file));

@@ -3,6 +3,7 @@ import type { Doc, RichText } from '../builder/core/types';
 import { whileInSession } from '../collab/core/hook';
 import { liveIn, stampIn } from '../collab/core/live-stamp';
 import type { CollabResource } from '../collab/core/rows';
+import { goesOnFrom } from '../collab/core/text-states';
 import {
   createDocuments,
   type Documents,
@@ -10,7 +11,7 @@ import {
   type LiveDocument,
   readSharedText,
 } from '../collab/documents/documents';
-import { bringChanges } from '../collab/documents/joining';
+import { bringChanges, SEEN_MS } from '../collab/documents/joining';
 import { bringLastWords } from '../collab/documents/last-words';
 import { followOwnCopies, type OwnCopy } from '../collab/documents/own-copy';
 import { hasComeSoFar, hasMet, isClosed, stampClosed, wholeOf } from '../collab/documents/stamp';
@@ -133,6 +134,19 @@ async function library(): Promise<typeof import('yjs')> {
   await loadScript('/split/costudy-yjs.js');
   if (!window.Y) throw new Error('What joins the words of all could not be loaded.');
   return window.Y;
+}
+
+/**
+ * Another window may just have saved a document without the words that have come into its text here. The device that they are
+ * from would hear by the account that they were deleted, in the midst of a sentence.
+ */
+async function storeAgain({ id, row, state }: LiveDocument): Promise<void> {
+  const met = state();
+  await after(SEEN_MS);
+  const docs = openDocs();
+  const doc = docs.load().find((doc) => doc.id === id);
+  if (!doc || !copies.has(id) || !liveIn(doc, row)) return;
+  if (!goesOnFrom(stampIn(doc, row)?.state ?? '', met)) docs.save(doc);
 }
 
 function enter(room: DocumentsRoom, enteredAt?: number): () => void {
@@ -266,6 +280,7 @@ window.QvCollabDocuments ??= {
       // Where its clock is behind, its version may have the same time.
       else if (known.updated <= after.updated) bringChanges(document, known, after);
       brought.set(after.id, after);
+      void storeAgain(document);
     }
     return { notes: (sectionId) => document.notes(sectionId) || undefined };
   },

@@ -137,6 +137,7 @@ export interface QvCollab {
 
   shareAIResult(result: { question?: string; body?: string; sources?: unknown[] }): Promise<CollabAiResult>;
   onAIResult(listener: (result: CollabAiResult) => void): () => void;
+  /** What is there to be read already is renewed. */
   shareResource(resource: {
     resourceType: string;
     resourceId: string;

@@ -22,13 +22,13 @@ function createExplorerOverlay(): ZanExplorerOverlay {
     journal: journal.show,
   });
 
-  const open: ZanExplorerOverlay['open'] = ({ topic, tab, record } = {}) => {
+  const open: ZanExplorerOverlay['open'] = async ({ topic, tab, record } = {}) => {
     // The day is counted first, so that the journal's streak has it.
     logSession();
     shell.open(topic ? 'search' : tab);
     if (topic) search.openTopic(topic);
-    if (record && tab === 'journal') void journal.showNote(record);
-    if (record && tab === 'mem') void memorize.showVerse(record);
+    if (record && tab === 'journal') await journal.showNote(record);
+    if (record && tab === 'mem') await memorize.showVerse(record);
   };
 
   function openTopic(topic: string): void {
@@ -55,13 +55,14 @@ function createExplorerOverlay(): ZanExplorerOverlay {
 window.ZanExplorerOverlay ??= createExplorerOverlay();
 
 /** My Library leads here to what is kept in the panel, and so does Quick Jump, which may be on this very page. */
-function followLink(): void {
-  const [, tab, record = ''] = /^#(journal|mem)(?:=(.*))?$/.exec(location.hash) ?? [];
+async function followLink(): Promise<void> {
+  const { hash } = location;
+  const [, tab, record = ''] = /^#(journal|mem)(?:=(.*))?$/.exec(hash) ?? [];
   if (!tab) return;
+  await window.ZanExplorerOverlay?.open({ tab: tab as OverlayTab, record: decoded(record) });
   // The same link leads here again once the panel is closed.
-  history.replaceState(history.state, '', location.pathname + location.search);
-  window.ZanExplorerOverlay?.open({ tab: tab as OverlayTab, record: decoded(record) });
+  if (location.hash === hash) history.replaceState(history.state, '', location.pathname + location.search);
 }
 
-followLink();
+void followLink();
 window.addEventListener('hashchange', followLink);

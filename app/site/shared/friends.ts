@@ -11,7 +11,14 @@ import {
 import { CANNOT_SHARE, createPicker } from './friends/picker';
 import { pickerOptionsFor } from './friends/picker-options';
 import { createPresence, type Presence } from './friends/presence';
-import { loadInbox, markImported, resourceShareUrl, shareDocument, shareWithFriends } from './friends/shares';
+import {
+  isStillShared,
+  loadInbox,
+  markImported,
+  resourceShareUrl,
+  shareDocument,
+  shareWithFriends,
+} from './friends/shares';
 import { buildResourceSnapshot, membersOf } from './friends/snapshots';
 import type { ListOptions, QvFriends, ResourceShare } from './friends/types';
 
@@ -52,6 +59,7 @@ function createFriends({ init, onOnlineChange, getOnlineFriendIds }: Presence): 
         : friends.openShareModal(resource ?? given, { link });
     },
     getInbox: (options) => listed(loadInbox(), options),
+    isStillShared,
     markImported,
   };
   return friends;

@@ -1,10 +1,11 @@
 import { escapeHtml } from '../lib/basics/markup';
 import { whenParsed } from '../lib/page/page';
-import { ACTION_MS, showNotice } from '../lib/ui/overlays/notice';
+import { ACTION_MS, type NoticeAction, showNotice } from '../lib/ui/overlays/notice';
 import { tellOfFullStorage, warnBeforeFull } from '../lib/ui/overlays/storage-full';
 import { tellOfLostPastes } from '../lib/ui/pastes';
 import { takePastedReferences } from '../lib/writing/pasted-references';
 import { turnAsWritten } from '../lib/writing/turning';
+import { partUndoInDialogs } from '../lib/writing/written-field';
 import { pathTo, wireRails } from './hub-chrome/chrome-buttons';
 import { type ModalOptions, modal } from './hub-chrome/modal';
 import { preparePaper } from './hub-chrome/paper';
@@ -13,8 +14,8 @@ import { preparePaper } from './hub-chrome/paper';
 export interface Hub {
   /** Shows a short notice, always as plain text. */
   toast(message: string): void;
-  /** The same with a button that calls back, such as "Undo" or "Follow". */
-  toastAction(message: string, label: string, run: () => void): void;
+  /** The same with a button that calls back, such as "Undo" or "Follow", and others behind it. */
+  toastAction(message: string, label: string, run: () => void, ...others: NoticeAction[]): void;
   /** Opens a dialog and returns the function that closes it. */
   modal(options: ModalOptions): () => void;
   /** Wires the page's rails and chrome buttons; done once by itself when the page has been parsed. */
@@ -32,8 +33,8 @@ declare global {
 
 window.Hub = Object.assign(window.Hub ?? {}, {
   toast: (message: string) => showNotice(message),
-  toastAction: (message: string, label: string, run: () => void) =>
-    showNotice(message, ACTION_MS, { label, run }),
+  toastAction: (message: string, label: string, run: () => void, ...others: NoticeAction[]) =>
+    showNotice(message, ACTION_MS, { label, run }, ...others),
   modal,
   wireRails,
   pathTo,
@@ -46,4 +47,5 @@ whenParsed(wireRails);
 tellOfLostPastes();
 takePastedReferences();
 turnAsWritten();
+partUndoInDialogs();
 preparePaper();

@@ -14,6 +14,7 @@ import {
   withRestored,
 } from '../highlights/core/items';
 import { withJoined } from '../highlights/core/joining';
+import { withSeenVerses } from '../highlights/core/layers';
 import { createPanel } from '../highlights/panel/panel';
 import { tellAll } from '../lib/basics/listeners';
 import { escapeRegExp } from '../lib/basics/markup';
@@ -33,9 +34,12 @@ export interface ZanLibrary {
   remove(...ids: string[]): () => void;
   /** Removes marks of one type; each goes on covering what is left of it. The user is told, and can take that back. */
   unmark(marks: Mark[], leftOf?: (mark: Mark) => string): void;
-  /** Newest first; all of them without a type ('highlight' or 'bookmark'). */
+  /**
+   * Newest first; all of them without a type ('highlight' or 'bookmark'). Each highlight names the verses that are seen in its
+   * colour.
+   */
   list(type?: string): LibraryItem[];
-  /** The same, of a book alone, by all its names. */
+  /** The marks of a book, by all its names, as they were made. */
   inBook(names: string[]): LibraryItem[];
   has(ref: string, type?: string): boolean;
   /** Whether all changes are kept, once that is certain. */
@@ -76,7 +80,7 @@ function createLibrary(): ZanLibrary {
   const lists = onceEach((_: LibraryItem[]) => new Map<string | undefined, LibraryItem[]>());
   function list(type?: string): LibraryItem[] {
     const { items } = store.read();
-    const known = lists(items).get(type) ?? visibleItems(items, type);
+    const known = lists(items).get(type) ?? withSeenVerses(visibleItems(items, type));
     lists(items).set(type, known);
     return [...known];
   }

@@ -2,6 +2,7 @@ import { tellAll } from '../lib/basics/listeners';
 import { allArrived } from '../lib/store/arrival';
 import { followSignIn, watchForChanges } from '../my-library/data/changes';
 import { openCollections } from '../my-library/data/collections';
+import { previewOf } from '../my-library/data/found-preview';
 import { addressOfItem, filterItems, searchItems } from '../my-library/data/items';
 import { followJoinedMarks } from '../my-library/data/joined-marks';
 import { createRegistry } from '../my-library/data/registry';
@@ -24,6 +25,7 @@ function createMyLibraryData(): MyLibraryData {
     whole: allArrived,
     search: (query) => registry.readAll(memberships(), (items) => searchItems(items, query)),
     filter: (criteria) => filterItems(list(), criteria),
+    previewOf,
     addressOf: addressOfItem,
     registerSource: registry.register,
     sources: registry.summaries,

@@ -2,7 +2,7 @@ import { asText, asTime } from '../lib/basics/values';
 import { nameWithin } from '../lib/basics/wording';
 import { loadScript } from '../lib/page/load-script';
 import { isSplitPane } from '../lib/page/page';
-import { hearPanes } from '../lib/page/relay';
+import { hasPaneOf, hearPanes } from '../lib/page/relay';
 import { phrase } from '../lib/page/translate';
 import { sameJson } from '../lib/store/json';
 import { isRecord } from '../lib/store/storage';
@@ -54,15 +54,21 @@ function createBibleNotebook(): BibleNotebook {
   const drawer = createNotebookDrawer();
   const { notebook } = drawer;
 
-  /** Where what is sent arrives: in the drawer, which opens, or else in the pane that has the note on show already. */
+  /**
+   * Where what is sent arrives: in the drawer, which opens, or else in the pane that has the note on show already, or will show
+   * the notebook's first.
+   */
   function placeForSent(): FrontEnd {
-    const beside = drawer.shownId() ? undefined : noteBeside(notebook.load());
-    if (beside) return { ...drawer, shownId: () => beside, selectNote: notebook.select };
+    const db = notebook.load();
+    const isUnseen = !drawer.shownId();
+    const beside = isUnseen ? noteBeside(db) : undefined;
+    const isFirst = isUnseen && db.notes.length === 0 && hasPaneOf('/notebook/');
+    if (beside || isFirst) return { ...drawer, shownId: () => beside, selectNote: notebook.select };
     drawer.openEditor();
-    return drawer;
+    return { ...drawer, isUnseen, showSent };
   }
 
-  function showNewCard(): void {
+  function showSent(): void {
     if (!drawer.shownId()) return;
     drawer.body.querySelector('.nb-ref:last-child')?.scrollIntoView({ block: 'nearest' });
     // Who sends something wants to write about it, also in a note that was only made for it.
@@ -75,15 +81,13 @@ function createBibleNotebook(): BibleNotebook {
     open: () => drawer.open(),
     close: drawer.close,
     pushRef(ref, source) {
-      void pushRef(placeForSent(), asText(ref), asText(source)).then(
-        (isAttached) => isAttached && showNewCard(),
-      );
+      void pushRef(placeForSent(), asText(ref), asText(source));
     },
     pushWord(word) {
-      void addRefObj(placeForSent(), wordCard(word)).then(showNewCard);
+      void addRefObj(placeForSent(), wordCard(word));
     },
     pushThing(thing) {
-      void pushThing(placeForSent(), thing).then(showNewCard);
+      void pushThing(placeForSent(), thing);
     },
   };
   const actions = isSplitPane() ? inPane : here;

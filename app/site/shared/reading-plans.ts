@@ -1,6 +1,8 @@
 import { tellAll } from '../lib/basics/listeners';
 import { addStyle } from '../lib/page/page';
+import { phrase } from '../lib/page/translate';
 import { createStore } from '../lib/store/synced-store';
+import { toastKept } from '../lib/ui/overlays/storage-full';
 import { readingPlansStore } from '../reading-plans/core/form';
 import type { MemberDraft } from '../reading-plans/core/groups';
 import type { ReadingPlanState } from '../reading-plans/core/types';
@@ -27,7 +29,10 @@ function createPlans(): ZanPlans {
   };
   const plans = { ...planOperations(keeper), ...groupOperations(keeper, currentUser) };
   const picker = createPicker(plans, (planId) => editor.open(planId));
-  const editor = createEditor(plans, picker.close);
+  const editor = createEditor(plans, picker.close, ({ id, name }) => {
+    picker.goTo(id);
+    void toastKept(store, phrase`“${name}” is saved.`);
+  });
 
   function showChange(): void {
     picker.refresh();

@@ -65,7 +65,7 @@ window.QvReadingProgress = {
   },
   whole: store.whole,
   getStreak,
-  getStreakInfo: () => ({ ...getStreak(), lastDay: lastDayOf(store.read()) }),
+  getStreakInfo: () => ({ ...getStreak(), lastDay: lastDayOf(store.read(), Date.now()) }),
   getTotalChapters: () => totalChapters(store.read()),
   getCoverage: () => coverageOf(store.read()),
   getWeeklyActivity: (weeks) => activityOf(store.read(), weeks || 12, Date.now()),

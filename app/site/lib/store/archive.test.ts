@@ -412,7 +412,7 @@ test.each([
     recolour();
     await rest(15_000);
     const closing = new Event('beforeunload', { cancelable: true });
-    page.window.dispatchEvent(closing);
+    onPage(page, () => page.window.dispatchEvent(closing));
     expect([colours(page), closing.defaultPrevented, [...told]]).toEqual([allGreen, true, news]);
   },
 );

@@ -21,6 +21,8 @@ export interface ArchiveParts<T> {
   parse(found: unknown): T;
   /** Without what the user has removed. The base is what both began from, where it is known. */
   merge(one: T, other: T, base?: T): T;
+  /** What tells of removals: by other marks, `merge` may give another value. */
+  marks(): unknown;
   /** The value in page storage, which holds the recent records. */
   recent(): T;
   keepRecent(value: T): void;

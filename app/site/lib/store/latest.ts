@@ -10,6 +10,12 @@ export function latest<T>(one: T, other: T, time: (version: T) => number): T {
   return contentOf(one) >= contentOf(other) ? one : other;
 }
 
+/** Newest first. What another device's clock has put into the future would stay the newest until then: it comes last. */
+export function latestFirst<T>(list: readonly T[], time: (one: T) => number, now = Date.now()): T[] {
+  const recency = (one: T) => (time(one) > now ? -time(one) : time(one));
+  return list.toSorted((a, b) => recency(b) - recency(a));
+}
+
 /** The time of a change: later than what it changes, also where that was written by a clock that is ahead. */
 export function changeTime(previous = 0, now = Date.now()): number {
   return Math.max(now, previous + 1);
@@ -20,6 +26,14 @@ export interface Deletable {
   deleted?: boolean;
   /** When the version that was deleted had last changed. Counts only while it is deleted. */
   deletedOf?: number;
+}
+
+/**
+ * When a deleted record counts as changed that comes back. That is no new work, so it keeps its date (`was`); but it is later than
+ * what was deleted, and so prevails over the deletion.
+ */
+export function revivedAt({ deletedOf }: Deletable, deletedAt: number, was = 0): number {
+  return changeTime(deletedOf ?? deletedAt, was);
 }
 
 /**

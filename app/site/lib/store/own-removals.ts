@@ -21,6 +21,7 @@ export function trackRemovals<T>(
   }
 
   return {
+    marks: marks.read,
     sift,
     /** Sifts a value that is read often: gives the same object for as long as neither it nor the marks change. */
     siftAgain(value: T): T {

@@ -1,5 +1,5 @@
 import { sameJson } from './json';
-import { changeTime } from './latest';
+import { changeTime, revivedAt } from './latest';
 import { type ListRules, mergeLists, mergeMaps, type TimeMember, timeIn } from './merge';
 import { isRecord, recordIn } from './storage';
 
@@ -139,16 +139,24 @@ export function withoutRecords<T>(
   return isWhole ? value : rest;
 }
 
-/** An earlier value, with a new time on each record that reads otherwise today and was changed before `until`. */
+/**
+ * An earlier value, with a new time on each record that reads otherwise today and was changed before `until`. One that was deleted
+ * since is as old as it was.
+ */
 export function renewRecords<T>(records: Records<T>, earlier: T, present: T, until: number): T {
   const today = findRecords(records, present);
   return records(
     earlier,
-    sieveOf((id, { record }) => {
+    sieveOf((id, { record, changedAt }) => {
       const rival = today.get(id);
       if (rival?.changedAt === undefined || rival.changedAt > until || sameJson(rival.record, record))
         return true;
-      return { changedAt: changeTime(rival.changedAt) };
+      const deletion = recordIn(rival.record);
+      return {
+        changedAt: deletion.deleted
+          ? revivedAt(deletion, rival.changedAt, changedAt)
+          : changeTime(rival.changedAt),
+      };
     }),
   );
 }

@@ -1,10 +1,13 @@
 import type { Divergence } from '../../shared/account/types';
 import { tellAll } from '../basics/listeners';
 import { debounced, waitAtMost } from '../basics/timing';
+import { askBeforeLeaving } from '../page/leaving';
 import { type AccountLink, followAccount, isStorageCleared, isWithoutAccount } from './account';
 import { createArchive } from './archive';
 import { leftByGuest } from './guest';
+import { asFiledThen, emptiedFolders } from './holders';
 import { sameJson } from './json';
+import { withLaterChanges } from './later-changes';
 import { trackRemovals } from './own-removals';
 import { createPageCopy, type PageCopy } from './page-copy';
 import { type Lasting, recordsOf } from './parts';
@@ -14,6 +17,13 @@ import { keepInTheirRoom, keepRoomForMarks } from './room-for-marks';
 import { tellStorageFull, tellStorageTaken } from './storage';
 import { type JoinRest, mergeSince, type Versions } from './versions';
 import { otherWindows } from './windows';
+import {
+  createFollowing,
+  createWithdrawal,
+  type FollowingRows,
+  type Settled,
+  type SharedRows,
+} from './withdrawal';
 import { keepNameToPage, type Writing } from './writers';
 
 /** What a store's value is like. `listOf` and `mapOf` give it for the two plainest kinds. */
@@ -35,6 +45,13 @@ export interface StoreForm<T> {
    * records prevail in a merge with the present one. Only what has changed after `until` stays as it is.
    */
   renew?(earlier: T, present: T, until: number): T;
+  /**
+   * What is only there to hold others, as a folder does: by its id, whether it holds any. Recovery takes away what it leaves
+   * empty, unless it stood in the earlier value. Where another store's records lie there, too, `held` has what that held then.
+   */
+  holders?(value: T, held?: Map<string, unknown>): Map<string, boolean>;
+  /** Given where records go on naming a deleted folder: the value in which none names these. */
+  unfiled?(value: T, folders: Set<string>): T;
   /**
    * Names this device as the writer of texts that name nobody. A guest's meet those of the account so, and neither is
    * taken for an earlier version of the other.
@@ -81,6 +98,12 @@ export interface StoreParts<T> extends StoreForm<T> {
   onMet?(earlier: T, present: T, divergence?: Divergence<T>): void;
   /** It joins the versions itself when it hears of that, by rules of its own. */
   joinsWhenMet?: true;
+  /** Whether some of what was restored holds only once the tool's own page has opened. */
+  waitsForPage?(value: T): boolean;
+  /** Where others read what its records say. What the user removes is taken back there. */
+  sharedIn?: SharedRows[];
+  /** Where others read its records as they are now. */
+  followedIn?: FollowingRows;
 }
 
 export interface SyncedStore<T> {
@@ -117,6 +140,8 @@ export interface SyncedStore<T> {
    * Answers as soon as `pick` finds it in the value, and with nothing once it surely isn't there.
    */
   find<R>(pick: (value: T) => R | undefined): Promise<R | undefined>;
+  /** Takes back what others can read of records that are removed or locked by now. A removal does so by itself. */
+  withdraw(): Promise<void>;
 }
 
 /** The one store of a key on a page, whichever scripts ask for it. */
@@ -132,6 +157,7 @@ interface PageStore<T> {
   isComing(): boolean;
   /** Fulfils when no record is on its way here any more. */
   settled(): Promise<unknown>;
+  withdraw(): Promise<void>;
   /** Moves what it can from page storage into the device's database. */
   makeRoom(): Promise<void>;
   listeners: Set<() => void>;
@@ -164,6 +190,7 @@ export function createStore<T>(parts: StoreParts<T>): SyncedStore<T> {
     whole: store.whole,
     isAwaited: store.isAwaited,
     find: (pick) => findIn(store, pick),
+    withdraw: store.withdraw,
   };
 }
 
@@ -225,6 +252,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       lasting,
       parse,
       merge,
+      marks: () => removals?.marks(),
       recent: copy.read,
       keepRecent: (value) => keepHere(value, true),
       stored: copy.stored,
@@ -277,6 +305,10 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     await archive?.settle();
     if (archive?.areUnsaved()) account.changed();
   };
+  /** Reads what has been written in parts since this page did, or before it opened. */
+  async function readParts(): Promise<void> {
+    if (archive?.isCurrent() === false) await archive.settle().catch(reportUnsettled);
+  }
   const settleSoon = debounced(REST_MS, () => void settle().catch(reportUnsettled));
 
   /**
@@ -325,12 +357,16 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     const hasRoom = store(removals?.siftAgain(value) ?? value);
     if (!hasRoom) refuse();
     shown = read();
-    if (!sameJson(before, getLocal())) account.changed();
+    if (!sameJson(before, getLocal())) {
+      account.changed();
+      tellReaders?.();
+    }
     tellAll([...listeners].filter((listener) => listener !== writer));
     // What was removed leaves its part at once. A guest's sign-in takes away what notes that, and it would come back from there.
     const isLeaving = removed.length > 0 || (isWithoutAccount() && archive?.isAnyLeftOpen());
     if (archive && isLeaving) void settle().catch(reportUnsettled);
     else if (archive) settleSoon();
+    if (removed.length > 0) void withdraw?.();
     // The removal itself may have made room for its mark.
     return (areMarksKept || removals?.keepAgain() === true) && hasRoom;
   }
@@ -441,6 +477,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     ...(removals && { holdsRemoved: (value) => removals.hidesAny(parse(value)) }),
     ...(archive && {
       parts: {
+        read: readParts,
         exchange: archive.exchange,
         inAccount: (row, received) => archive.inAccount(parse(row), parse(received)),
         withEarlier: (row, later) => archive.withEarlier(parse(row), parse(later)),
@@ -453,13 +490,19 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
         isSame: (one, other) => sameJson(recentOf(parse(one), empty), recentOf(parse(other), empty)),
       },
     }),
-    async restore(value, until) {
-      const earlier = removals?.renew(parse(value), read(), until) ?? parse(value);
+    waitsForPage: () => parts.waitsForPage?.(read()) === true,
+    getAll: (recent) => sift(archive?.whole(recent) ?? recent),
+    async restore(value, until, recovery) {
+      const base = recovery?.held.get(tool) as T | undefined;
+      const then = asFiledThen(parts, parse(value), read(), recovery?.laterFolders);
+      const wanted = base === undefined ? then : withLaterChanges(parts, then, { base, present: read() });
+      const earlier = removals?.renew(wanted, read(), until) ?? wanted;
       const restored = parts.merge(read(), parts.renew?.(earlier, read(), until) ?? earlier);
       const next = withDeviceMembers(parts, restored, read());
-      if (!archive) return void write(next, []);
+      const emptied = emptiedFolders(parts, { before: read(), restored: next, earlier }, recovery?.held);
+      if (!archive) return void write(next, emptied);
       // Years of work have no room in page storage: what is older goes into its part first.
-      write(next, [], undefined, hold);
+      write(next, emptied, undefined, hold);
       await archive.settle().catch(reportUnsettled);
       isHeld = false;
       if (copy.isAhead() && !keep(read())) refuse();
@@ -471,9 +514,9 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     copy.hear(data);
     refresh();
   });
-  window.addEventListener('beforeunload', (event) => {
+  askBeforeLeaving(() => {
     hasRefused &&= copy.isAhead();
-    if (hasRefused) event.preventDefault();
+    return hasRefused;
   });
   const opening = archive && settle().catch(reportUnsettled);
 
@@ -487,9 +530,26 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     }
     await opening;
     if (!account.hasArrived()) await account.pulled();
-    if (archive?.isCurrent() === false) await archive.settle().catch(reportUnsettled);
+    await readParts();
     return archive?.isCurrent() !== false && !account.isMissing();
   }
+
+  async function settledRecords(): Promise<Settled> {
+    // What this device has removed comes back where another one has written in it since.
+    await account.saved();
+    await haveAll();
+    const present = lasting ? recordsOf(lasting, read()) : new Map<string, unknown>();
+    return {
+      fateOf(id) {
+        if (!present.has(id)) return removals?.isRemoved(id) ? 'deleted' : undefined;
+        return lasting?.isClosed?.(present.get(id)) ? 'locked' : undefined;
+      },
+      find: (id) => present.get(id),
+    };
+  }
+
+  const withdraw = parts.sharedIn && createWithdrawal(tool, parts.sharedIn, settledRecords);
+  const tellReaders = parts.followedIn && createFollowing(tool, parts.followedIn, settledRecords);
 
   const isAwaited = () => !isWithoutAccount() && !account.hasMet() && !account.hasArrived();
 
@@ -503,6 +563,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     isAwaited,
     isComing: () => isAwaited() || archive?.isCurrent() === false,
     settled: () => Promise.all([account.pulled(), haveAll()]),
+    withdraw: async () => withdraw?.(),
     makeRoom,
     listeners,
   };

@@ -1,4 +1,5 @@
 import { waitAtMost } from '../../lib/basics/timing';
+import { whenLeft } from '../../lib/page/leaving';
 import { partsDatabase } from '../../lib/store/parts-database';
 import { readJson } from '../../lib/store/storage';
 import { otherWindows } from '../../lib/store/windows';
@@ -7,7 +8,7 @@ import { whenBack } from './coming-back';
 import { askToDiscard, askToTakeOver } from './discard-question';
 import { leaveSignedOut } from './farewell';
 import { consumeFirstSignupIfPresent } from './first-signup';
-import { followLeftBehind } from './left-behind';
+import { fetchForOtherPages, followLeftBehind } from './left-behind';
 import { followLostRecords } from './lost-records';
 import { checkMaintenanceMode } from './maintenance/maintenance';
 import { showUnsavedChanges } from './other-pages';
@@ -17,6 +18,7 @@ import { keepProven } from './service/proof';
 import { createSyncService } from './service/service';
 import { keepRoomForSignIn } from './service/sign-in-storage';
 import { handleBack, handleOffline, handleStorage, handleUnload, restoreQueue } from './sync/page-events';
+import { countEditsElsewhere } from './sync/queue';
 import { hearPassingRow } from './sync/stamps';
 import { createSync } from './sync/state';
 import { openVault } from './sync/vault';
@@ -99,16 +101,20 @@ export function followPage(account: Account): void {
   const { sync } = account;
   window.addEventListener('online', () => meetAgain(sync));
   window.addEventListener('offline', () => handleOffline(sync));
-  window.addEventListener('pagehide', () => handleUnload(sync));
-  whenBack(() => handleBack(sync));
+  whenLeft(() => handleUnload(sync));
+  whenBack(async () => {
+    const times = await handleBack(sync);
+    if (times) await fetchForOtherPages(sync, times);
+  });
   showUnsavedChanges(sync);
   tellOfTooLarge(sync);
   followLostRecords(sync);
   followLeftBehind(sync);
   otherWindows().addEventListener('message', ({ data }) => hearPassingRow(sync, data));
-  window.addEventListener('storage', ({ key, newValue }) => {
-    if (SUPABASE_URL && key === AUTH_STORAGE_KEY && newValue) void connect(account);
+  window.addEventListener('storage', (event) => {
+    if (SUPABASE_URL && event.key === AUTH_STORAGE_KEY && event.newValue) void connect(account);
     noticeSignOut(account);
+    countEditsElsewhere(sync, event);
     handleStorage(sync);
   });
   sync.vault.opened.then(() => restoreQueue(sync));

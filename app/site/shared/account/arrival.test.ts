@@ -3,7 +3,8 @@ import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { expectText, openPage } from '../../../../tools/testing/page';
-import { service, settle, signedIn } from '../../../../tools/testing/service';
+import { lateSaves, service, settle, signedIn } from '../../../../tools/testing/service';
+import { MINUTE } from '../../lib/basics/dates';
 import { partOf } from '../../lib/store/parts';
 
 test('a new device says that the work is on its way, and when it is here', async () => {
@@ -32,6 +33,23 @@ test('a new device says that the work is on its way, and when it is here', async
   await page.reload();
   await page.clock.runFor(5000);
   expect(await page.locator('.hub-toast.show').count()).toBe(0);
+});
+
+test('no rail of a new device says that there is nothing before that is known', async () => {
+  const user = await signUp(service);
+  for (const [address, box, none] of [
+    ['/strongs/', '#railRight', 'Nothing collected yet.'],
+    ['/builder/', '#railRight', 'Nothing collected yet.'],
+    ['/read/', '#bookmarkList', 'No bookmarks yet.'],
+    ['/read/', '#railPlans', 'No active reading plan.'],
+  ] as const) {
+    const { replies, letThrough } = lateSaves();
+    const page = await openPage(address, await signedIn(user, { replies }));
+    await expectText(page, '.hub-toast').toBe('Fetching your work from your account …');
+    await expect.poll(() => page.locator(box).textContent(), { message: address }).not.toContain(none);
+    letThrough();
+    await expectText(page, box).toContain(none);
+  }
 });
 
 test('where the account holds nothing, that has arrived, too, and no later visit waits for it again', async () => {
@@ -122,4 +140,27 @@ test('what a new device fetches from the reader goes on after a break, and is al
   await page.context().route('**/rest/v1/**', refuse);
   await page.goto('/sermon/');
   await expectText(page, '#sa-list').toContain('Ruth gleans');
+});
+
+test('what another device writes in a tool comes to a page without it, and is there when the connection is gone', async () => {
+  const user = await signUp(service);
+  const save = (title: string, updated: number) =>
+    user.client.from('user_saves').upsert({
+      user_id: user.id,
+      tool: 'sermon_builder_docs',
+      data: [{ id: 'd_1', type: 'sermon', title, updated }],
+      updated_at: new Date().toISOString(),
+    });
+  await save('Boaz at the gate', 1);
+  const page = await openPage('/read/', await signedIn(user));
+  const stored = () => page.evaluate(() => localStorage.bx_docs_v1);
+  await expect.poll(stored).toContain('Boaz at the gate');
+  await settle(page);
+  await save('Ruth gleans', 2);
+  await page.clock.runFor(MINUTE);
+  await page.mouse.move(300, 300);
+  await expect.poll(stored).toContain('Ruth gleans');
+  await save('Naomi', 3);
+  await page.reload();
+  await expect.poll(stored).toContain('Naomi');
 });

@@ -1,5 +1,6 @@
 import { after } from '../../lib/basics/timing';
 import { showNotice, showNoticeAs } from '../../lib/ui/overlays/notice';
+import { onFirstSignup } from './first-signup';
 import { pulled } from './sync/binding';
 import { clearRetryState, scheduleRetry } from './sync/retries';
 import { areOlderComing, hasArrived } from './sync/stamps';
@@ -39,6 +40,10 @@ export async function tellOfArrival(sync: Sync, met: Promise<boolean>, meetAgain
   };
   const arrived = arrive();
   let [isOver, hasTold] = [false, false];
+  // A new account holds nothing yet: all goes there from here.
+  const stopListening = onFirstSignup(() => {
+    isOver = true;
+  });
   const tell = (lock: Lock | null) => {
     if (!lock || isOver || isOtherShown()) return undefined;
     showNoticeAs(NOTICE_ID, 'Fetching your work from your account …', LASTING_MS);
@@ -51,6 +56,7 @@ export async function tellOfArrival(sync: Sync, met: Promise<boolean>, meetAgain
   );
   const wasReached = await arrived;
   isOver = true;
+  stopListening();
   clearTimeout(timer);
   if (!hasTold && !isPromised) return;
   while (isOtherShown()) await after(LOOKS_AGAIN_MS);

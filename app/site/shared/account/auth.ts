@@ -2,9 +2,11 @@ import type { AuthChangeEvent, Session, SupabaseClient } from '@supabase/supabas
 import { tellAll } from '../../lib/basics/listeners';
 import { waitAtMost } from '../../lib/basics/timing';
 import { readJson, recordIn, removeKey } from '../../lib/store/storage';
+import { ACCOUNT_MET } from '../../lib/store/withdrawal';
 import { tellOfArrival } from './arrival';
 import { assuranceNeedsMfa, getAssurance, isProven } from './assurance';
 import { readTokenClaims } from './core/token';
+import { tellOfEnd } from './farewell';
 import { fetchForOtherPages, openLeftBehind, sendForOtherPages } from './left-behind';
 import { allPagesSaved } from './other-pages';
 import { sealThePast } from './recovery/seal-past';
@@ -18,7 +20,7 @@ import {
   sendEverything,
   unsavedTools,
 } from './sync/session';
-import { currentUser } from './sync/stamps';
+import { currentUser, getLocalOwner } from './sync/stamps';
 import type { Sync } from './sync/state';
 import type { TypedTexts } from './typed-texts';
 import type { AccountUser, Mailbox, Profile } from './types';
@@ -78,6 +80,7 @@ export function publish(account: Account, session: Session | null): void {
 export async function boot(account: Account, client: SupabaseClient): Promise<void> {
   followClient(account, client);
   account.isStarting = true;
+  const wasSignedIn = storedSession() !== undefined;
   // The client may have to renew the token first, or to redeem the answer of a single sign-on.
   const renewal = client.auth.getSession().catch(() => {});
   if (navigator.onLine !== false) await waitAtMost(RENEWAL_MS, renewal);
@@ -88,6 +91,7 @@ export async function boot(account: Account, client: SupabaseClient): Promise<vo
     return takeOver(account, session, () => startSession(account, session));
   }
   account.render();
+  if (!session && wasSignedIn) tellOfEnd();
   if (!session) return;
   console.warn('[Account] clearing an aal1 session that still requires MFA');
   await endSession(client);
@@ -206,6 +210,7 @@ function meetAccount(sync: Sync, own?: Promise<void>): Promise<void> {
     };
     const [wasReached] = await Promise.all([meetOthers(), own]);
     await sendForOtherPages(sync);
+    window.dispatchEvent(new Event(ACCOUNT_MET));
     await fetchForOtherPages(sync);
     return wasReached;
   }
@@ -213,12 +218,20 @@ function meetAccount(sync: Sync, own?: Promise<void>): Promise<void> {
 }
 
 function endPublishedSession(account: Account): void {
+  const wasSignedIn = account.session !== null;
   account.turns += 1;
   account.profile = null;
   account.mailbox = null;
   publish(account, null);
   tellAll(account.authListeners, null);
   handleLostSignIn(account.sync);
+  // Whoever has signed out, on another page, leaves no owner.
+  if (wasSignedIn && hasLostSignIn(account)) tellOfEnd();
+}
+
+/** Whether the device still waits for a user whose sign-in has ended. */
+export function hasLostSignIn({ session, sync }: Account): boolean {
+  return !session && getLocalOwner(sync) !== null;
 }
 
 /** Another page has signed the user out, perhaps without the service, whose client would tell this one. */

@@ -114,9 +114,11 @@ test('a laptop that has been away for hours still knows its user, and sends thei
   expect(await savedRefs(priscilla)).toEqual(['Acts 18']);
 });
 
-test('a device that a new password elsewhere has thrown out is signed out, and keeps its work for the next sign-in', async () => {
+test('a device that a new password elsewhere has thrown out says so, and keeps its work for the next sign-in', async () => {
   const martha = await signUp(service);
   const page = await openDevice(martha);
+  const closed = await openDevice(martha);
+  await closed.goto('about:blank');
   await martha.client.auth.updateUser({ password: 'another horse' });
   await log(page, 'Luke 10');
   const isSignedIn = async () => {
@@ -124,7 +126,16 @@ test('a device that a new password elsewhere has thrown out is signed out, and k
     return page.evaluate(() => window.CloudAccount?.isSignedIn());
   };
   await expect.poll(isSignedIn).toBe(false);
+  const notice = 'Your sign-in has ended. Please sign in again.';
+  await expectText(page, '.hub-toast.show').toBe(notice);
   expect(await logged(page)).toEqual(['Luke 10']);
+  await page.reload();
+  await page.getByRole('button', { name: 'Sign In' }).click();
+  await expectText(page, '#acctMsg').toBe(notice);
+  // By now its token is too old.
+  await closed.clock.setSystemTime(Date.now() + 3 * 3_600_000);
+  await closed.goBack();
+  await expectText(closed, '.hub-toast.show').toBe(notice);
 
   await signInOn(page, { email: martha.email, password: 'another horse' });
   await expect.poll(isSignedIn).toBe(true);

@@ -105,10 +105,14 @@ test('a new account whose address has to be confirmed first', async () => {
 
   await page.request.get(mailedLink(strict, user.email), { maxRedirects: 0 });
   await page.getByRole('tab', { name: 'Sign In' }).click();
+  // The service takes its time with what the device sends.
+  await page.route('**/rest/v1/user_saves*', () => {});
   await fillForm(page, user);
   await page.getByRole('button', { name: 'Account' }).waitFor();
-  await page.clock.runFor(300);
+  await page.clock.runFor(2000);
   expect(await welcomed.jsonValue()).toEqual([user.email]);
+  const isFetching = () => navigator.locks.request('acctArrival', { ifAvailable: true }, (lock) => !lock);
+  expect(await page.evaluate(isFetching), 'A new account holds nothing.').toBe(false);
 });
 
 test('a forgotten password', async () => {

@@ -5,9 +5,10 @@ import type { Overlay } from '../../lib/ui/overlays/layers';
 import { alert, confirm } from '../../lib/ui/overlays/questions';
 import { tabList } from '../../lib/ui/tabs';
 import { connect } from './account';
-import type { Account } from './auth';
+import { type Account, hasLostSignIn } from './auth';
+import { SIGN_IN_ENDED } from './core/failures';
 import css from './dialog/dialog.css';
-import { type Frame, leaveSignIn, setTab, startAnew, type Tab } from './dialog/frame';
+import { type Frame, leaveSignIn, say, setTab, startAnew, type Tab } from './dialog/frame';
 import { mfaStep, mfaTexts } from './dialog/mfa-step';
 import { passwordForm, tabs } from './dialog/password-form';
 import { createSignIn } from './dialog/sign-in';
@@ -54,6 +55,7 @@ export function createDialog(account: Account): Dialog {
       overlay ??= createModal({ escape: () => leave(frame), onClose: () => leaveSignIn(frame) }, element);
       overlay.open();
       startAnew(frame, tab);
+      if (hasLostSignIn(account)) say(frame, SIGN_IN_ENDED, 'info');
     },
   };
 }

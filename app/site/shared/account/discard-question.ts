@@ -2,7 +2,7 @@ import { phrase } from '../../lib/page/translate';
 import { confirm, type Question } from '../../lib/ui/overlays/questions';
 import { titleOf } from './tools';
 
-const listed = (tools: string[]) => tools.map((tool) => `• ${titleOf(tool)}`).join('\n');
+const listed = (tools: string[]) => tools.map((tool) => `• ${phrase(titleOf(tool))}`).join('\n');
 
 /**
  * Asks whether a sign-out may throw away changes of these tools that couldn't be saved. Whatever isn't a plain yes

@@ -2,6 +2,7 @@ import { isSplitPane } from '../../lib/page/page';
 import { isStorageCleared, OWNER_KEY } from '../../lib/store/account';
 import { readSession, readText, writeSession } from '../../lib/store/storage';
 import { showNotice } from '../../lib/ui/overlays/notice';
+import { SIGN_IN_ENDED } from './core/failures';
 import { clearLeftovers } from './sync/session';
 import type { Sync } from './sync/state';
 
@@ -19,6 +20,11 @@ export function leaveSignedOut(): void {
   // The address names what they had open, and the next page would note that as a guest's. Who has come since may need it.
   if (isCleared || readText(OWNER_KEY) !== null) location.reload();
   else location.replace(location.pathname + (isSplitPane() ? '?embed=split' : ''));
+}
+
+/** Tells whoever is signed out without their wish. In a split view, the page around its panes says it. */
+export function tellOfEnd(): void {
+  if (!isSplitPane()) showNotice(SIGN_IN_ENDED, LONG_NOTICE_MS);
 }
 
 /** Has the next page of this window finish the sign-out. */

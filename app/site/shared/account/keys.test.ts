@@ -52,11 +52,12 @@ const STAYING: Record<string, string[]> = {
     'qv_collab_window',
     'qv_split_left_v1',
     'qv_notebook_opened',
+    'qv_notebook_chosen',
     'qv_notebook_beside',
     'qv_notebook_unlocked',
     'qv_notebook_at',
   ],
-  'A place in a page, which the next page takes out at once.': ['qv_held_place_v1'],
+  'A place in a page, which the next page takes out at once.': ['qv_held_place_v1', 'qv_written_last_v1'],
   "Chapters that the window's own history names as well, and ends with it.": ['qv_split_places_v1'],
   'Answers of the website, the same for everybody.': [
     'qv_xref_ls_v1',

@@ -1,13 +1,16 @@
 import { after } from '../../lib/basics/timing';
 import { loadScript } from '../../lib/page/load-script';
+import { isSameTime } from '../../lib/store/latest';
+import { toolsToWithdraw } from '../../lib/store/withdrawal';
 import { OFFLINE_QUEUE_KEY } from './core/offline-queue';
 import { pulled } from './sync/binding';
 import { loadOfflineQueue } from './sync/queue';
 import { confirmLastSaves, unsavedTools } from './sync/session';
-import { areOlderComing, currentUser } from './sync/stamps';
+import { areOlderComing, currentUser, getLocalTs } from './sync/stamps';
 import { NEEDS_ITS_PAGE, type Sync, setSyncStatus, settleStatus } from './sync/state';
+import { type SyncedTool, syncedTools } from './tools';
 
-/** They bring the stores of nearly all tools to a page that lacks them. */
+/** They bring the stores of all tools to a page that lacks them. */
 const STORES = ['my-library-data', 'activity-log', 'reading-progress', 'qv-guide-memory', 'other-stores'];
 /** Other pages may be about to send what they have left in the queue. */
 const PATIENCE_MS = 5000;
@@ -37,7 +40,8 @@ const toolsLeft = (sync: Sync) => unsavedTools(sync).filter((tool) => !sync.bind
 
 /**
  * Sends what the account lacks of tools that this page doesn't have: another page was closed before it could, or both the
- * device and the account had something at the sign-in. What it takes the tool's own page for, the status tells.
+ * device and the account had something at the sign-in. What it takes the tool's own page for, the status tells. Their stores also
+ * take back what others may still read of something that was deleted there.
  */
 export async function sendForOtherPages(sync: Sync): Promise<void> {
   if (toolsLeft(sync).length > 0) await after(PATIENCE_MS);
@@ -47,7 +51,9 @@ export async function sendForOtherPages(sync: Sync): Promise<void> {
 async function sendLeftBehind(sync: Sync): Promise<void> {
   if (toolsLeft(sync).length > 0) await confirmLastSaves(sync);
   setSyncStatus(sync, {});
-  if (toolsLeft(sync).length === 0 || !currentUser(sync) || !sync.isOnline()) return;
+  const isAnyToWithdraw = toolsToWithdraw().some((tool) => !sync.bindings.has(tool));
+  if (toolsLeft(sync).length === 0 && !isAnyToWithdraw) return;
+  if (!currentUser(sync) || !sync.isOnline()) return;
   await openAllStores();
   for (const tool of toolsLeft(sync)) sync.failed.set(tool, NEEDS_ITS_PAGE);
   settleStatus(sync);
@@ -63,13 +69,18 @@ export async function openLeftBehind(sync: Sync): Promise<boolean> {
 const FETCHING_LOCK = 'qv-fetching-older';
 
 /**
- * Fetches the older records of tools that this page doesn't have: a new device may go where there is no connection before
- * each of them was opened. One page does it for all, and the next one goes on where it was closed.
+ * Fetches what other devices have changed in tools that this page doesn't have, and older records that are still to come: the
+ * device may go where there is no connection before each of them was opened. One page does it for all, and the next one goes on
+ * where it was closed.
  */
-export async function fetchForOtherPages(sync: Sync): Promise<void> {
-  if (!areOlderComing(sync)) return;
+export async function fetchForOtherPages(sync: Sync, known?: Map<string, string>): Promise<void> {
+  const times = known ?? (await sync.service.times().catch(() => undefined));
+  const isNews = ({ name, isLog }: SyncedTool) =>
+    !isLog && !sync.bindings.has(name) && !isSameTime(getLocalTs(sync, name), times?.get(name));
+  const isAnyToCome = () => areOlderComing(sync) || (times !== undefined && syncedTools.some(isNews));
+  if (!isAnyToCome()) return;
   await navigator.locks.request(FETCHING_LOCK, async () => {
-    if (!areOlderComing(sync) || !currentUser(sync) || !sync.isOnline()) return;
+    if (!isAnyToCome() || !currentUser(sync) || !sync.isOnline()) return;
     await openAllStores();
     await Promise.all([...sync.bindings.keys()].map((tool) => pulled(sync, tool)));
   });

@@ -20,7 +20,7 @@ import { bookmarksStore, pinsStore } from '../../read/core/kept-places';
 import { userNotesStore } from '../../read/core/user-notes';
 import { readingPlansStore } from '../../reading-plans/core/form';
 import { researchForm } from '../../research/core/form';
-import { workspacesForm } from '../../split/workspaces/records';
+import { workspacesStore } from '../../split/core/workspaces';
 import { notesForm as strongsNotes } from '../../strongs/core/notes-form';
 import { journalForm } from '../../topics/core/journal';
 import { memorizeForm } from '../../topics/core/memorize';
@@ -137,7 +137,7 @@ const stores: Record<string, [form: StoreForm<any>, value: unknown]> = {
     many(20_000, (n) => ({ bid: 'GEN', chapter: (n % 50) + 1, ts: time(n / 5) })),
   ],
   split_workspaces: [
-    workspacesForm,
+    workspacesStore,
     many(200, (n) => ({
       id: `ws_${n}`,
       name: 'Saturday night',

@@ -18,6 +18,8 @@ export interface SyncedTool {
   deviceOnly?: string[];
   /** Pulled before the others at sign-in, because people look there first. */
   first?: true;
+  /** The tool in whose folders its records lie. */
+  foldersIn?: string;
   /** Pages write it by themselves as they open: no work of the user's is lost with it. */
   isLog?: true;
 }
@@ -62,6 +64,14 @@ export const syncedTools: SyncedTool[] = [
   { name: 'study_journeys', title: 'Studies', key: 'qv_journey_studies_v1', empty: { studies: [] } },
   { name: 'journey_goals', title: 'Goals', key: 'qv_journey_goals_v1', empty: { goals: [] } },
   { name: 'message_bank', title: 'Message bank', key: 'qv_message_bank_v1', empty: { messages: [] } },
+  // Before the research whose folders they lie in: recovery takes away those that it leaves empty.
+  {
+    name: 'topic_saved_searches',
+    title: 'Saved searches',
+    key: 'zan_topic_saved_v1',
+    empty: [],
+    foldersIn: 'qv_chat_sessions_v1',
+  },
   {
     name: 'qv_chat_sessions_v1',
     title: 'Explorer research',
@@ -69,7 +79,6 @@ export const syncedTools: SyncedTool[] = [
     empty: { version: 2, sessions: [], folders: [], tombstones: [], currentByMode: noModes, currentId: null },
     deviceOnly: ['currentByMode', 'currentId'],
   },
-  { name: 'topic_saved_searches', title: 'Saved searches', key: 'zan_topic_saved_v1', empty: [] },
   { name: 'zan_eov_mem_v1', title: 'Verses to memorize', key: 'zan_eov_mem_v1', empty: [] },
   { name: 'zan_eov_journal_v1', title: 'Study journal', key: 'zan_eov_journal_v1', empty: [] },
   {

@@ -1,5 +1,5 @@
 import { after } from '../../lib/basics/timing';
-import { leaveUnasked, wouldAsk } from '../../lib/page/leaving';
+import { leaveUnasked, textsToLose, UNTITLED } from '../../lib/page/leaving';
 import { isRecord, readJson, recordIn } from '../../lib/store/storage';
 import { DRAFTS } from './tools';
 
@@ -15,32 +15,36 @@ const CHANNEL = 'qv-typed-texts';
 /** The other pages get this long to answer. Nobody knows how many there are. */
 const ANSWER_MS = 1000;
 
-type Word = 'asked' | 'typed' | 'letGo';
+/** A page that is asked answers with the names of its texts. */
+type Word = 'asked' | 'letGo' | { typed: string[] };
 
 export function followTypedTexts(): TypedTexts {
   const channel = new BroadcastChannel(CHANNEL);
   const say = (word: Word) => channel.postMessage(word);
-  let isTypedHere = false;
-  let isTypedElsewhere = false;
+  let typedHere: string[] = [];
+  const typedElsewhere = new Set<string>();
 
   function hear(word: Word): void {
-    if (word === 'typed') isTypedElsewhere = true;
-    if (word === 'letGo' && isTypedHere) leaveUnasked();
-    if (word !== 'asked') return;
-    isTypedHere = wouldAsk();
-    if (isTypedHere) say('typed');
+    if (word === 'letGo') {
+      if (typedHere.length > 0) leaveUnasked();
+    } else if (word === 'asked') {
+      typedHere = textsToLose();
+      if (typedHere.length > 0) say({ typed: typedHere });
+    } else {
+      for (const name of word.typed)
+        typedElsewhere.add(name === UNTITLED ? 'What you are writing in another window' : name);
+    }
   }
   channel.addEventListener('message', ({ data }) => hear(data));
 
   return {
     async find() {
-      isTypedElsewhere = false;
+      typedElsewhere.clear();
       say('asked');
-      isTypedHere = wouldAsk();
+      typedHere = textsToLose();
       await after(ANSWER_MS);
       return [
-        ...(isTypedHere ? ['What you are writing on this page'] : []),
-        ...(isTypedElsewhere ? ['What you are writing in another window'] : []),
+        ...new Set([...typedHere, ...typedElsewhere]),
         ...DRAFTS.filter(({ key, members, textsIn }) => {
           const draft = recordIn(readJson(key));
           const texts = textsIn?.(draft) ?? (members ?? Object.keys(draft)).map((name) => draft[name]);

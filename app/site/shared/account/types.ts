@@ -101,11 +101,27 @@ export interface SyncBinding<T> {
   holdsRemoved?(value: T): boolean;
   /** Given where older records lie in parts, which have rows of their own. */
   parts?: SyncedParts<T>;
-  /** Takes an earlier value, or a piece of it, back as a new change, but for what has changed after `until`. */
-  restore?(value: T, until: number): unknown;
+  /** What `getLocal` has given, which may be the recent records alone, with the older ones. */
+  getAll?(recent: T): T;
+  /**
+   * Takes an earlier value, or a piece of it, back as a new change, but for what has changed after `until`, or since the recovery
+   * began.
+   */
+  restore?(value: T, until: number, recovery?: Recovery): unknown;
+  /** Whether some of it holds only once the tool's own page has opened. */
+  waitsForPage?(): boolean;
+}
+
+export interface Recovery {
+  /** What the stores held as it began, by tool. */
+  held: Map<string, unknown>;
+  /** Where the records lie in another store's folders: those that weren't there at the time that comes back. */
+  laterFolders?: string[];
 }
 
 export interface SyncedParts<T> {
+  /** Fulfils when this page knows what the parts hold. Until then, any may have what the account lacks. */
+  read(): Promise<void>;
   /**
    * A row that this device has met, with what the account's parts had of other records that are in the one received now.
    */

@@ -188,14 +188,13 @@ test('a long passage is mailed up to the end of a verse, and copied whole from t
       verses.slice(0, count).join('\n'),
     );
   const mailed = async () => new URL(await page.title()).searchParams.get('body');
-  const link = `${WEBSITE_URL}/read/?ref=Romans%208`;
   await send(5);
   await page.getByRole('menuitem', { name: 'Email' }).click();
-  await expect.poll(mailed).toBe(`${verses.slice(0, 5).join('\n')}\n— Romans 8\n\n${link}`);
+  await expect.poll(mailed).toBe(`${verses.slice(0, 5).join('\n')}\n— Romans 8`);
   expect(await page.locator('.hub-toast').count()).toBe(0);
   await send(40);
   await page.getByRole('menuitem', { name: 'Email' }).click();
-  await expect.poll(mailed).toBe(`${verses.slice(0, 11).join('\n')}\n…\n— Romans 8\n\n${link}`);
+  await expect.poll(mailed).toBe(`${verses.slice(0, 12).join('\n')}\n…\n— Romans 8`);
   await page.getByRole('button', { name: 'Copy text' }).click();
   await page.getByText('Text copied').waitFor();
   const copied = await page.evaluate(() => navigator.clipboard.readText());

@@ -1,3 +1,4 @@
+import { markupOfProse } from '../../builder/core/rich-text/from-prose';
 import { addToStudy } from '../../journey/core/add-to-study';
 import { itemOfThing } from '../../journey/core/item-of-thing';
 import type { Message } from '../../journey/core/messages';
@@ -6,10 +7,17 @@ import { firstText } from '../../lib/basics/values';
 import { withEllipsis } from '../../lib/basics/wording';
 import { byChapter, readPassages, writePassages } from '../../lib/bible/references';
 import { withFirmNumbers } from '../../lib/bible/verse-text';
-import { copyAndTell, copyLink, copyPassage } from '../../lib/export/clipboard';
+import { copyLink, copyLinked, copyPassage } from '../../lib/export/clipboard';
 import { completed } from '../../lib/links/completed';
 import { openAddress } from '../../lib/links/open';
-import { atlasLink, isEverybodys, linkOf, type Resource, timelineLink } from '../../lib/links/resource';
+import {
+  atlasLink,
+  isEverybodys,
+  linkOf,
+  opensForFriends,
+  type Resource,
+  timelineLink,
+} from '../../lib/links/resource';
 import { openInSplit } from '../../lib/links/split';
 import { type Thing, thingOf } from '../../lib/links/thing';
 import { loadScript } from '../../lib/page/load-script';
@@ -39,56 +47,46 @@ const isVerse = ({ type, passages }: Thing) => type === 'verse' && passages !== 
 const isLexiconEntry = ({ word, resource }: Thing) => word !== undefined && !resource.link;
 const isPlace = ({ type, resource }: Thing) => type === 'place' || resource.meta?.isPlace === true;
 
+/** A page that shows the thing, by its address. What is on show already isn't offered. */
+const pageOf = (
+  shown: Pick<Destination, 'id' | 'label' | 'icon'>,
+  addressOf: (thing: Thing) => string,
+): Destination => ({
+  ...shown,
+  takes(thing) {
+    const address = addressOf(thing);
+    return address && new URL(address, location.href).href !== location.href;
+  },
+  take: (thing) => openAddress(addressOf(thing)),
+});
+
 /** Every destination, in the order of the menu. */
 const destinations: Destination[] = [
-  {
-    id: 'open-reader',
-    label: 'Open in Reader',
-    icon: '↗',
-    takes: ({ passages }) => passages,
-    take: ({ passages }) => go(linkOf({ type: 'verse', ref: passages })),
-  },
-  {
-    id: 'open-strongs',
-    label: 'Open in Strong’s',
-    icon: '§',
-    takes: ({ word }) => word?.strong,
-    take: ({ resource }) => go(linkOf(resource)),
-  },
-  {
-    id: 'search-explorer',
-    label: 'Search in Explorer',
-    icon: '⌕',
-    takes: ({ name }) => name,
-    take(thing) {
-      const { type, name, word, resource } = thing;
-      // Nothing is written about a word's number, but much about what the word means.
-      const query = encodeURIComponent(word?.gloss.split(' · ')[0] || firstText(resource.label, name));
-      if (type === 'topic') go(linkOf(resource));
-      else go(`/explorer/?mode=${isVerse(thing) ? 'search' : 'standard'}&q=${query}`);
-    },
-  },
-  {
-    id: 'show-atlas',
-    label: 'Show on Atlas',
-    icon: '◈',
-    takes: (thing) => thing.passages || thing.type === 'event' || isPlace(thing),
-    take(thing) {
-      const { type, name, resource, passages } = thing;
-      const { id, title, text, meta } = resource;
-      const place = type === 'place' ? firstText(id, name) : firstText(title, text);
-      if (type === 'event') go(`/atlas/#event=${encodeURIComponent(id ?? '')}`);
-      else if (isPlace(thing)) go(linkOf({ type: 'place', id: place, meta }));
-      else go(atlasLink(passages));
-    },
-  },
-  {
-    id: 'show-timeline',
-    label: 'Show on Timeline',
-    icon: '◉',
-    takes: ({ type, passages }) => type === 'event' || passages,
-    take: ({ type, resource, passages }) => go(type === 'event' ? linkOf(resource) : timelineLink(passages)),
-  },
+  pageOf(
+    { id: 'open-reader', label: 'Open in Reader', icon: '↗' },
+    ({ passages }) => passages && linkOf({ type: 'verse', ref: passages }),
+  ),
+  pageOf({ id: 'open-strongs', label: 'Open in Strong’s', icon: '§' }, ({ word, resource }) =>
+    word?.strong ? linkOf(resource) : '',
+  ),
+  pageOf({ id: 'search-explorer', label: 'Search in Explorer', icon: '⌕' }, (thing) => {
+    const { type, name, word, resource } = thing;
+    if (type === 'topic') return linkOf(resource);
+    // Nothing is written about a word's number, but much about what the word means.
+    const query = encodeURIComponent(word?.gloss.split(' · ')[0] || firstText(resource.label, name));
+    return name && `/explorer/?mode=${isVerse(thing) ? 'search' : 'standard'}&q=${query}`;
+  }),
+  pageOf({ id: 'show-atlas', label: 'Show on Atlas', icon: '◈' }, (thing) => {
+    const { type, name, resource, passages } = thing;
+    const { id, title, text, meta } = resource;
+    const place = type === 'place' ? firstText(id, name) : firstText(title, text);
+    if (type === 'event') return `/atlas/#event=${encodeURIComponent(id ?? '')}`;
+    if (isPlace(thing)) return linkOf({ type: 'place', id: place, meta });
+    return passages && atlasLink(passages);
+  }),
+  pageOf({ id: 'show-timeline', label: 'Show on Timeline', icon: '◉' }, ({ type, resource, passages }) =>
+    type === 'event' ? linkOf(resource) : passages && timelineLink(passages),
+  ),
   {
     id: 'open-split',
     label: 'Open in Split',
@@ -185,7 +183,7 @@ const destinations: Destination[] = [
       const whole = await completed(thing);
       const { address, isWhole } = letterAbout(whole);
       if (window.qvDesktop) window.qvDesktop.openExternal(address);
-      else go(address);
+      else openAddress(address);
       if (isWhole) return;
       const name = withEllipsis(whole.name, MOST_OF_NAME);
       toastAction(phrase`The mail has room only for the beginning of ${name}.`, 'Copy text', () =>
@@ -200,8 +198,8 @@ const destinations: Destination[] = [
     takes: ({ type, name }) => name && (type === 'doc' || type === 'topic' || window.BuilderTray),
     async take(thing) {
       const { type, name, link } = thing;
-      if (type === 'doc') go(link);
-      else if (type === 'topic') go(`/builder/#topic=${encodeURIComponent(name)}`);
+      if (type === 'doc') openAddress(link);
+      else if (type === 'topic') openAddress(`/builder/#topic=${encodeURIComponent(name)}`);
       // The builder opens with its tray, where the thing waits for its place in the document.
       else {
         const item = await collect(thing);
@@ -277,9 +275,10 @@ async function saveMessage(thing: Thing): Promise<void> {
 }
 
 function copyWhole(thing: Thing): Promise<boolean> {
-  const { passages, text } = thing;
-  if (isVerse(thing)) return copyPassage({ ref: passages, text }, quotation(thing), 'Text copied');
-  return copyAndTell(quotation(thing), 'Text copied');
+  const { name, passages, text, link } = thing;
+  const words = quotation(thing);
+  if (isVerse(thing)) return copyPassage({ ref: passages, text }, words, 'Text copied');
+  return copyLinked(words, markupOfProse(words, name, opensForFriends(link) ? link : ''), 'Text copied');
 }
 
 /** The actions that this page offers for a resource. */
@@ -294,9 +293,4 @@ function isOffered(action: ResourceAction, resource: Resource): boolean {
     console.error(`The action ${action.id} could not be offered:`, error);
     return false;
   }
-}
-
-/** What is on show already stays as it is: the atlas would close the place's popup. */
-function go(address: string): void {
-  if (address && new URL(address, location.href).href !== location.href) openAddress(address);
 }

@@ -2,7 +2,10 @@ import { expect, test, vi } from 'vitest';
 import { type Thing, thingOf } from '../../lib/links/thing';
 import { createPhrases } from '../i18n/core/phrases';
 import spanish from '../locales/es-phrases.json';
-import { letterAbout, quotation } from './letter';
+import { letterAbout, quotation, wordsOfThing } from './letter';
+
+vi.stubGlobal('HAS_WEBSITE', true);
+vi.stubGlobal('WEBSITE_URL', 'https://bible.example');
 
 test('on a Spanish page, a passage is cited in Spanish', () => {
   vi.stubGlobal('window', { QvPhrases: createPhrases(spanish) });
@@ -12,7 +15,9 @@ test('on a Spanish page, a passage is cited in Spanish', () => {
     'Charity suffereth long\n— 1 Corintios 13:4',
     'Pentecost\nJoel 2:28; Hechos 2:4',
   ]);
-  vi.unstubAllGlobals();
+  expect(wordsOfThing(event), 'in the tray and among messages').toBe('Joel 2:28; Hechos 2:4');
+  expect(new URL(letterAbout(verse).address).searchParams.get('subject')).toBe('1 Corintios 13:4');
+  vi.stubGlobal('window', undefined);
 });
 
 test.each([
@@ -25,4 +30,11 @@ test.each([
   expect(address.length).toBeLessThanOrEqual(2000);
   expect(body).toMatch(beginning);
   expect(body.length).toBeGreaterThan(length);
+});
+
+test.each([true, false])('a mail has a link where its reader can open it: %s', (hasWebsite) => {
+  vi.stubGlobal('HAS_WEBSITE', hasWebsite);
+  const verse = thingOf({ type: 'verse', ref: 'John 11:35', text: 'Jesus wept.' });
+  const body = new URL(letterAbout(verse).address).searchParams.get('body');
+  expect(body?.includes('https://')).toBe(hasWebsite);
 });

@@ -1,7 +1,7 @@
 import { cut } from '../../lib/basics/values';
 import { withEllipsis } from '../../lib/basics/wording';
-import { isEverybodys, publicLink } from '../../lib/links/resource';
-import type { Thing } from '../../lib/links/thing';
+import { isEverybodys, linkForOthers } from '../../lib/links/resource';
+import { type Thing, withName } from '../../lib/links/thing';
 import { phrase } from '../../lib/page/translate';
 
 /** A longer address doesn't reach every mail program whole. */
@@ -12,14 +12,14 @@ const MAX_WORD = 40;
 
 /** A thing as text, for people: a passage with its reference behind it, anything else below its name. */
 export function quotation(thing: Thing): string {
-  const { type, name, text, passages } = thing;
-  if (type !== 'verse') return joined(name, wordsOfThing({ ...thing, passages: phrase(passages) }));
+  const { type, name, text } = thing;
+  if (type !== 'verse') return withName(name, wordsOfThing(thing));
   return joined(text, text ? `— ${phrase(name)}` : phrase(name));
 }
 
-/** What a thing says, with its passages below. A document names them itself. */
+/** What a thing says to people, with its passages below. A document names them itself. */
 export const wordsOfThing = ({ type, text, passages }: Thing): string =>
-  joined(text, type === 'doc' && text ? '' : passages);
+  joined(text, type === 'doc' && text ? '' : phrase(passages));
 
 const joined = (...lines: string[]) => lines.filter(Boolean).join('\n');
 
@@ -27,10 +27,10 @@ const joined = (...lines: string[]) => lines.filter(Boolean).join('\n');
 export function letterAbout(thing: Thing): { address: string; isWhole: boolean } {
   const { type, name, text } = thing;
   // Nobody else can open what lies in the writer's own tools.
-  const link = isEverybodys({ type }) ? thing.link : '';
-  const subject = encodeURIComponent(withEllipsis(name, MAX_SUBJECT));
+  const link = isEverybodys({ type }) ? linkForOthers(thing.link) : '';
+  const subject = encodeURIComponent(withEllipsis(phrase(name), MAX_SUBJECT));
   const addressWith = (words: string) => {
-    const body = [words, link && publicLink(link)].filter(Boolean).join('\n\n');
+    const body = [words, link].filter(Boolean).join('\n\n');
     return `mailto:?subject=${subject}&body=${encodeURIComponent(body)}`;
   };
   const fits = (words: string) => addressWith(words).length <= MAX_ADDRESS;

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp, type TestUser } from '../../../../backend/testing';
-import { openModule, stopClock } from '../../../../tools/testing/page';
+import { openModule, press, stopClock } from '../../../../tools/testing/page';
 import { service, signedIn, signUpAs, withAccount } from '../../../../tools/testing/service';
 import { NO_FRIENDS } from './core/friend-choice';
 import type { QvFriends as Friends } from './types';
@@ -98,6 +98,8 @@ test('three friends are ticked, one of them online, and one refused', async () =
   const again = await openPicker(page);
   for (const name of ['Boaz', '<i>Naomi</i>']) await again.picker.getByText(name).click();
   await again.picker.getByLabel('Message (optional)').fill('For Sunday');
+  await press(page, 'Cancel');
+  await press(page, 'Undo');
   await stopClock(page);
   await again.share.click();
   await again.says('2 friends had it already.');
@@ -117,6 +119,28 @@ test('three friends are ticked, one of them online, and one refused', async () =
   await his.evaluate(() => window.CloudAccount?.signOut());
   await expect.poll(() => page.evaluate((id) => QvFriends.getOnlineFriendIds()[id], boaz.id)).toBeUndefined();
   await expect.poll(() => his.evaluate(() => QvFriends.getOnlineFriendCount())).toBe(0);
+});
+
+test('an inbox in which friends have piled up much is read in pieces, of which none is too much for the service', async () => {
+  const [ruth, boaz] = [await signUpAs('Ruth'), await signUpAs('Boaz')];
+  const his = await openDevice(boaz);
+  await his.evaluate((id) => QvFriends.sendRequest(id), ruth.id);
+  await ruth.client.from('friendships').update({ status: 'accepted' }).eq('addressee_id', ruth.id);
+  const gifts = Array.from({ length: 99 }, (_, verse) => ({
+    sender_id: ruth.id,
+    recipient_id: boaz.id,
+    doc_type: 'qv_resource',
+    doc_snapshot: { ref: `Psalms 119:${verse + 1}` },
+  }));
+  expect((await ruth.client.from('document_shares').insert(gifts)).error).toBeNull();
+  const asked: number[] = [];
+  his.on('request', (request) => {
+    const { pathname, searchParams } = new URL(request.url());
+    if (pathname.endsWith('/document_shares')) asked.push(Number(searchParams.get('limit') ?? 'Infinity'));
+  });
+  const inbox = await his.evaluate(() => QvFriends.getInbox());
+  expect(new Set(inbox.map(({ doc_snapshot }) => JSON.stringify(doc_snapshot))).size).toBe(99);
+  expect(Math.max(...asked)).toBeLessThanOrEqual(50);
 });
 
 test('the picker says why it can’t share, and a list that failed is not an empty one', async () => {

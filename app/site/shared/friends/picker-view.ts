@@ -19,10 +19,10 @@ export interface PickerState {
 export interface PickerActions {
   select(userId: string, isSelected: boolean): void;
   share(): void;
-  close(): void;
+  cancel(): void;
 }
 
-export function pickerView(state: PickerState, { select, share, close }: PickerActions) {
+export function pickerView(state: PickerState, { select, share, cancel }: PickerActions) {
   const { title, subtitle, message, stage, selected } = state;
   // The status line says why, and there is nothing to choose or to write.
   const isDisabled = stage === 'disabled';
@@ -36,7 +36,7 @@ export function pickerView(state: PickerState, { select, share, close }: PickerA
     </label>
     <p class="qv-share-status ${tone}" role="status" aria-live="polite">${phrase(text)}</p>
     <div class="hub-actions">
-      <button type="button" class="hub-btn-secondary" autofocus @click=${close}>Cancel</button>
+      <button type="button" class="hub-btn-secondary" autofocus @click=${cancel}>Cancel</button>
       <button type="button" class="hub-btn-primary" ?disabled=${stage !== 'ready' || selected.size === 0}
         @click=${share}>${stage === 'busy' ? 'Sharing…' : 'Share'}</button>
     </div>

@@ -108,7 +108,7 @@ function openPicker(friends: QvFriends, options: PickerOptions): () => void {
         .shareWithFriends([...state.selected], docType, snapshot, message)
         .then(finish, (error) => fail(shareErrorText(error?.message)));
     },
-    close: () => dialog.close(),
+    cancel: () => dialog.cancel(),
   };
 
   const unfollow = friends.onOnlineChange((online) => show({ online }));
@@ -149,7 +149,8 @@ function createShareDialog({ holdsText, onClose }: { holdsText: () => boolean; o
   mount.style.pointerEvents = 'auto';
   if (!pagesOwn) document.body.append(mount);
   const leave = () => {
-    (pagesOwn ? element : mount).remove();
+    element.remove();
+    if (!pagesOwn) mount.remove();
     mount.style.pointerEvents = '';
     onClose();
   };

@@ -1,4 +1,5 @@
 import { safeLink } from '../../lib/links/safe-link';
+import { asToldHere } from './as-told-here';
 import { connection, ownId, profilesOf, readyClient } from './client';
 import { faultOf, isDocType, membersOf, resourceFromShare } from './snapshots';
 import type { InboxItem, QvFriends, ServiceResponse, ShareResponse } from './types';
@@ -42,26 +43,51 @@ export function resourceShareUrl(snapshot: unknown): string {
   return window.QvLinks?.of(resourceFromShare(snapshot)) || (safeLink(membersOf(snapshot).url) ?? '');
 }
 
-export async function loadInbox(): Promise<InboxItem[]> {
-  const { client, userId } = connection() ?? {};
-  if (!client) return [];
-  const { data, error } = await shares()
+/** Even the largest are no more together than the service reads out at once. */
+const SHARES_AT_ONCE = 50;
+
+/** What friends have sent and the user has yet to look at, the newest first. */
+async function waitingShares() {
+  const query = shares()
     .select('id, sender_id, doc_type, doc_snapshot, message, created_at')
-    .eq('recipient_id', userId)
+    .eq('recipient_id', ownId())
     .is('imported_at', null)
-    .order('created_at', { ascending: false });
-  if (error) throw error;
+    .order('created_at', { ascending: false })
+    .order('id');
+  const waiting: NonNullable<Awaited<typeof query>['data']> = [];
+  // An answer that isn't full is the last.
+  for (let from = 0; from === waiting.length; from += SHARES_AT_ONCE) {
+    const { data, error } = await query.range(from, from + SHARES_AT_ONCE - 1);
+    if (error) throw error;
+    waiting.push(...data);
+  }
+  // One that comes meanwhile moves the others on.
+  return waiting.filter(({ id }, place) => place === waiting.findIndex((share) => share.id === id));
+}
+
+export async function loadInbox(): Promise<InboxItem[]> {
+  const { client } = connection() ?? {};
+  if (!client) return [];
+  const data = await waitingShares();
   const senders = await profilesOf(
     client,
     data.map(({ sender_id }) => sender_id),
   );
-  return data.map(({ id, sender_id, ...share }) => ({
+  const snapshots = await Promise.all(data.map(({ doc_snapshot }) => asToldHere(doc_snapshot)));
+  return data.map(({ id, sender_id, ...share }, at) => ({
     id,
     sender_id,
     sender_name: senders.get(sender_id)?.full_name || 'A friend',
     sender_avatar: senders.get(sender_id)?.avatar_url || null,
     ...share,
+    doc_snapshot: snapshots[at],
   }));
+}
+
+export async function isStillShared(id: string): Promise<boolean> {
+  const { data, error } = await shares().select('id').eq('id', id);
+  if (error) throw error;
+  return data.length > 0;
 }
 
 export async function markImported(id: string): Promise<ServiceResponse> {

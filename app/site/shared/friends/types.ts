@@ -51,6 +51,8 @@ export interface QvFriends {
   shareResource(options: ResourceShare): Promise<ShareResult | boolean>;
   /** What waits for the user, newest first. */
   getInbox(options?: ListOptions): Promise<InboxItem[]>;
+  /** Whether a share's sender hasn't taken it back. Fails where the service can't tell. */
+  isStillShared(shareId: string): Promise<boolean>;
   /** Takes a share out of the inbox, whether it was kept or dismissed. */
   markImported(shareId: string): Promise<ServiceResponse>;
 }

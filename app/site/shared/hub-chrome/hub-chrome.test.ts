@@ -54,6 +54,24 @@ test('an English line that begins with a Hebrew word is written from the left', 
   expect(await field.getAttribute('dir')).toBeNull();
 });
 
+test('an undo in a field of a dialog leaves its other fields, and the text below it', async () => {
+  const page = await openModule('shared/hub-chrome', { body: '<textarea></textarea>' });
+  await page.locator('textarea').pressSequentially('Grace');
+  await page.evaluate(() => {
+    window.Hub?.modal({ title: 'New', body: '<input aria-label="Title"><input aria-label="Notes">' });
+  });
+  const [title, notes] = [page.getByLabel('Title'), page.getByLabel('Notes')];
+  const values = () =>
+    page.locator('textarea, input').evaluateAll((all) => all.map((one) => 'value' in one && one.value));
+  await title.pressSequentially('Ruth');
+  await notes.pressSequentially('gleans');
+  for (const _ of 'undo') await notes.press('Control+z');
+  expect(await values()).toEqual(['Grace', 'Ruth', '']);
+  await notes.press('Control+y');
+  for (const _ of 'undo') await title.press('Control+z');
+  expect(await values()).toEqual(['Grace', '', 'gleans']);
+});
+
 test('a dialog keeps the focus, leaves closing to its actions, and gives the focus back', async () => {
   const page = await openChrome();
   const focused = () => page.evaluate(() => document.activeElement?.textContent?.trim());

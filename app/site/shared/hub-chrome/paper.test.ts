@@ -3,7 +3,6 @@ import { expect, test } from 'vitest';
 import { openModule } from '../../../../tools/testing/page';
 import { printedSheets } from '../../../../tools/testing/paper';
 import { openSplit, paneOf } from '../../../../tools/testing/split';
-import { WEBSITE_URL } from '../../../settings';
 
 const body = `
   <link rel="stylesheet" href="/shared/tokens.css">
@@ -73,7 +72,7 @@ test('in the split view, the pane in use is printed, wherever the key is pressed
   await expect.poll(printed).toBe(2);
 });
 
-test('links on paper lead to the website or within the sheets, and on the screen into the application again', async () => {
+test('links on paper lead only where others can follow them, and on the screen into the application again', async () => {
   const body = `<a href="/read/#b=JHN&c=3">John 3</a> <a href="#event=exodus">Exodus</a>
     <a href="#source-1">[1]</a> <a href="https://example.org/">Elsewhere</a> <p id="source-1">A source</p>`;
   const page = await openModule('shared/hub-chrome', { body });
@@ -82,8 +81,9 @@ test('links on paper lead to the website or within the sheets, and on the screen
   const before = await addresses();
   await page.evaluate(() => dispatchEvent(new Event('beforeprint')));
   expect(await addresses()).toEqual([
-    `${WEBSITE_URL}/read/#b=JHN&c=3`,
-    `${WEBSITE_URL}/empty/#event=exodus`,
+    // Here no website is named.
+    null,
+    null,
     '#source-1',
     'https://example.org/',
   ]);

@@ -1,5 +1,5 @@
 import { waitAtMost } from '../../lib/basics/timing';
-import { publicLink } from '../../lib/links/resource';
+import { leadOthers } from '../../lib/links/resource';
 import { COPY_FOR_PAPER } from '../../lib/ui/growing-list';
 import { isStillWanted, watchUser } from '../../lib/ui/late';
 import { PRINTS_PAGE, topModal } from '../../lib/ui/overlays/on-top';
@@ -29,7 +29,7 @@ export function preparePaper(): void {
     const layer = layerInUse();
     if (layer) added.push(copyToPage(layer));
     links = ownLinks();
-    for (const [link] of links) link.href = publicLink(link.pathname + asked(link) + link.hash);
+    for (const [link] of links) leadOthers(link, link.pathname + asked(link) + link.hash);
   });
   addEventListener('afterprint', () => {
     for (const [link, written] of links.splice(0)) link.setAttribute('href', written);

@@ -55,11 +55,24 @@ test('what has no key of its own is in Spanish too, and neither the Bible’s wo
   await page.getByRole('heading', { name: 'Notes', exact: true }).first().waitFor();
 });
 
+test('a study that nobody has named has a Spanish name, and stays English where it is stored', async () => {
+  const page = await openPage('/journey/', { storage: { zan_lang_v1: 'es' } });
+  await press(page, 'Continuar como invitado');
+  await page.evaluate(() => window.JourneyStudies?.create({ title: '' }));
+  await expectText(page, '#jnCardStudy .hub-title').toBe('Estudio sin título');
+  expect(await page.evaluate(() => window.JourneyStudies?.list()[0]?.title)).toBe('Untitled study');
+});
+
 test('a streak of one day is told as one', async () => {
   const page = await openPage('/journey/', { storage: { zan_lang_v1: 'es' } });
   await press(page, 'Continuar como invitado');
   await page.evaluate(() => window.QvReadingProgress?.trackChapter('RUT', 1));
   await expectText(page, '#jnStats .streak').toMatch(/1\s+día seguido$/);
+});
+
+test('the timeline’s books have their Spanish names', async () => {
+  const page = await openPage('/timeline/', { storage: { zan_lang_v1: 'es' } });
+  await expectText(page, '#tlBook').toContain('Cantares');
 });
 
 test('a notice names its passage as the page does', async () => {
@@ -69,6 +82,17 @@ test('a notice names its passage as the page does', async () => {
   await expectText(page, '.hub-toast').toBe('Marcado Juan 3:16');
   await toggle();
   await expectText(page, '.hub-toast').toMatch(/^Marcador quitado/);
+  await page.evaluate(() => {
+    window.BuilderTray?.pushVerse('John 3:16');
+    window.BuilderTray?.pushText('Amor', 'Dios es amor');
+  });
+  await expectText(page, '.hub-toast').toMatch(/^Juan 3:16; Amor añadido/);
+});
+
+test('what the explorer suggests to ask is in Spanish, and is asked so', async () => {
+  const page = await openPage('/explorer/', { storage: { zan_lang_v1: 'es' } });
+  await press(page, 'perdonar a los enemigos');
+  await expect.poll(() => page.inputValue('#qbox')).toBe('versículos sobre perdonar a los enemigos');
 });
 
 test('a template speaks Spanish, too, and so does the news of a copy', async () => {

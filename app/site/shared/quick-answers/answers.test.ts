@@ -43,6 +43,9 @@ test.each([
   ['footwashing', 'John 13:1-17'],
   ['figtree', 'FIG TREE'],
   ['jesus wept', 'John 11:35'],
+  ['christ is risen', 'Matthew 28:6'],
+  ['he has risen', 'Matthew 28:6'],
+  ['the sun is risen', 'Exodus 22:3'],
   ['iron sharpens iron', 'Proverbs 27:17'],
   ['rev 13:18 mark of the beast', 'Revelation 13:18'],
   ['mount ararat', 'ARARAT'],
@@ -128,6 +131,10 @@ test.each([
   ['being confident of this very thing', 'Philippians 1:6'],
   ['who was the man that climed the sickamore tree', 'Luke 19:1-10'],
   ['what does the 23rd psalm mean', 'Psalms 23'],
+  ['what is genesis 1 about', 'Genesis 1'],
+  ['trust in the lord with all your heart and lean not on your own understanding', 'Proverbs 3:5'],
+  ['whatever you do work at it with all your heart', 'Colossians 3:23'],
+  ['where can i go from your presence', 'Psalms 139:7-8'],
   ['for i know the plans i have for u', 'Jeremiah 29:11'],
   ['b still n know that i am god', 'Psalms 46:10'],
   ['love him bc he first loved us', '1 John 4:19'],
@@ -172,8 +179,38 @@ test.each([
   ['judas iscariot', 'JUDAS (JUDE)'],
   ['this too shall pass', '2 Corinthians 4:17-18'],
   ['god works in mysterious ways', 'Isaiah 55:8-9'],
+  ['he bore our sins', '1 Peter 2:24'],
+  ['numbers in the bible', 'Numbers 1'],
+  ['Phillipians study', 'Philippians 1'],
+  ['introduction to the book of Ruth', 'Ruth 1'],
+  ['who is the anti christ', 'ANTICHRIST'],
+  ['gracealone', 'GRACE'],
+  ['fore giveness', 'FORGIVENESS'],
+  ['treatment', 'Matthew 7:12'],
+  ['godislove', '1 John 4:8'],
+  ['lastsupper', 'Matthew 26:17-30'],
+  ['what is armageddon', 'ARMAGEDDON'],
+  ['what is the capital of judah', 'JERUSALEM'],
+  ['does god feed wild birds', 'BIRDS'],
+  ['retirement', 'OLD AGE'],
+  ['who led israel after moses', 'MOSES'],
+  ['jesus saves', 'SALVATION'],
+  ['wife of abraham', 'SARAH'],
+  ['mother of solomon', 'BATHSHEBA'],
+  ['sister of moses', 'MIRIAM'],
+  ['who did jacob work for', 'LABAN'],
+  ['who did ruth marry', 'BOAZ'],
+  ['who succeeded moses', 'JOSHUA'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
+});
+
+test.each([
+  ['when did moses die', 'RAPE'],
+  ['when did moses die', 'AMRAM'],
+  ['who wrote psalms', 'ZOBAH'],
+])('%s isn’t answered by %s, which only has its words in a heading', (text, topic) => {
+  expect(answers(text)).not.toContain(topic);
 });
 
 test.each([
@@ -191,6 +228,8 @@ test.each([
   ['i lost my job and i want to die', 'Psalms 34:18'],
   ['nobody would miss me', 'Psalms 34:18'],
   ['no quiero vivir', 'Psalms 34:18'],
+  ['me quiero matar', 'Psalms 34:18'],
+  ['ya no aguanto más', 'Psalms 34:18'],
   ['my son killed himself', 'Psalms 34:18'],
   ['what do i say to a neighbour who lost his son', 'Psalms 34:18'],
   ['my husband hits me', 'Psalms 82:3-4'],
@@ -218,6 +257,7 @@ test.each([
   ['did my unbaptised baby go to hell', 'Psalms 34:18'],
   ['i cant pay my rent', 'Psalms 34:6'],
   ['i don’t believe anymore', 'Mark 9:24'],
+  ['can i be angry with god', 'Psalms 62:8'],
 ])('whoever says "%s" is comforted, by %s first, and by nothing in like words', (text, first) => {
   const [verse, ...others] = answers(text);
   expect(verse).toBe(first);
@@ -245,6 +285,8 @@ test.each([
   ['who was davids father', 'JESSE'],
   ['who is solomon’s father', 'DAVID'],
   ['moses brother', 'AARON'],
+  ['moses mom', 'JOCHEBED'],
+  ['who was jesus mom', 'MARY'],
   ['esaus brother', 'JACOB'],
   ['wife of isaac', 'REBEKAH (REBECCA)'],
   ['mother of samuel', 'HANNAH'],
@@ -261,6 +303,7 @@ test.each([
   ['widows and orfans', 'ORPHAN'],
   ['dont let anyone look down on u cuz ur young', '1 Timothy 4:12'],
   ['abraham left ur', 'UR'],
+  ['jesussaves', 'Romans 10:9'],
 ])('"%s" is answered by %s, among others', (text, answer) => {
   expect(answers(text)).toContain(answer);
 });
@@ -315,6 +358,19 @@ test.each([
   ['second comming', 'second coming'],
   ['frankincesne', 'frankincense'],
   ['gnashing of theeth', 'gnashing of teeth'],
+  ['honoured', 'honored'],
+  ['baptised', 'baptized'],
+  ['favourable', 'favorable'],
+  ['defence', 'defense'],
+  ['mary and marther', 'mary and martha'],
+  ['cant sleep at nite', 'cant sleep at night'],
+  ['ruth and boas', 'ruth and boaz'],
+  ['kign fo kings', 'king of kings'],
+  ['thou shalt not steel', 'thou shalt not steal'],
+  ['cane and able', 'cain and abel'],
+  ['jonah and the wail', 'jonah and the whale'],
+  ['love thy nabor', 'love thy neighbour'],
+  ['pray without seizing', 'pray without ceasing'],
 ])('"%s" is answered as "%s"', (misspelt, meant) => {
   expect(answers(misspelt)).toEqual(answers(meant));
 });
@@ -328,6 +384,8 @@ test.each([
   ['how to be a better husband', 'HUSBAND', 'DISEASE'],
   ['dementia', 'Isaiah 49:15', 'John 2:11'],
   ['i lost my son', 'BEREAVEMENT', 'Luke 15:11-32'],
+  ['is gossip a sin', 'Ephesians 4:29', 'Acts 17:18'],
+  ['how do i know gods will for my life', 'Romans 12:2', '2 Samuel 16:11'],
 ])('"%s" is answered by %s, and not by %s', (text, answer, nonsense) => {
   expect(answers(text)).toContain(answer);
   expect(answers(text)).not.toContain(nonsense);
@@ -342,9 +400,15 @@ test.each([
   ['is sex before mariage a sin', '1 Corinthians 6:18-20'],
   ['i cant sleep', 'Psalms 4:8'],
   ['who cut off the soldiers ear', 'John 18:10'],
+  ['what animal spoke to eve', 'Genesis 3:1'],
+  ['what day did god rest', 'Genesis 2:2-3'],
+  ['when did jesus rise', 'Luke 24:1-8'],
+  ['which bird fed elijah', '1 Kings 17:6'],
+  ['which island was paul shipwrecked on', 'Acts 28:1-10'],
   ['what did the wise men bring', 'Matthew 2:11'],
   ['who put baby moses in the basket', 'Exodus 2:1-10'],
   ['did jesus ever sleep', 'Mark 4:38'],
+  ['how many days was jesus in the tomb', 'Matthew 12:39-40'],
   ['samsons girlfriend', 'Judges 16:4'],
   ['can i work on sundays, i have long shifts at the hospital', 'Mark 2:27'],
   ['what did god make on day 4', 'Genesis 1:14-19'],
@@ -396,6 +460,8 @@ test.each([
   ['what does selah mean', ['H5542', 'Psalms 3:2']],
   ['H2617', ['H2617', 'Micah 7:18']],
   ['g 0026', ['G26', 'Galatians 5:6']],
+  ['greek 26', ['G26', 'Galatians 5:6']],
+  ['3056', ['G3056', 'H3056']],
 ])('the Greek or Hebrew of "%s" is answered by its words, and by what they mean', (text, first) => {
   expect(answers(text).slice(0, 2)).toEqual(first);
 });
@@ -451,6 +517,7 @@ test.each([
   ['raising kids', 'RAISING'],
   ['I can do all things through Christ who strengthens me', 'WAR'],
   ['jewellery', '1 Timothy 2:9'],
+  ['father of solomon', 'PHARAOH'],
 ])('"%s" is not answered by %s', (text, other) => {
   expect(answers(text)).not.toContain(other);
 });
@@ -461,10 +528,14 @@ test('a topic that is a part of another has the passages of that part', () => {
   expect(answers('rejection')).toEqual(expect.arrayContaining(['LONELINESS', 'Isaiah 53:3']));
 });
 
+test('beside the verse that asks the same, none stands that only shares a word', () => {
+  expect(answers('what must i do to be saved').slice(0, 2)).toEqual(['Acts 16:30', 'SALVATION']);
+});
+
 test('what people mean by a question comes next to its topic', () => {
   expect(answers('how many times should i forgive my brother').slice(0, 2)).toEqual([
     'FORGIVENESS',
-    'Matthew 18:21',
+    'Matthew 18:21-22',
   ]);
 });
 
@@ -494,4 +565,47 @@ test('on a Spanish page, an English word is no misspelt Spanish one', () => {
     'ANGER',
     'SERVANT',
   ]);
+});
+
+test.each([
+  ['yerno', 'SON-IN-LAW'],
+  ['nuera', 'DAUGHTER-IN-LAW'],
+  ['¿qué dice la Biblia del horóscopo?', 'ASTROLOGY'],
+  ['¿puede un cristiano fumar?', 'TEMPERANCE'],
+  ['mi hijo usa drogas', 'TEMPERANCE'],
+  ['estoy muy cansada', 'REST'],
+  ['las mascotas', 'ANIMALS'],
+  ['leones', 'LION'],
+  ['águilas', 'EAGLE'],
+  ['espinas', 'THORN'],
+  ['aceite de oliva', 'OLIVE'],
+  ['fariseos', 'PHARISEES'],
+  ['Nabucodonosor', 'NEBUCHADNEZZAR'],
+  ['Jezabel', 'JEZEBEL'],
+  ['Nínive', 'NINEVEH'],
+  ['el mar Rojo', 'RED SEA'],
+  ['viudas y huérfanos', 'James 1:27'],
+  ['no juzguéis', 'Matthew 7:1'],
+  ['lobos vestidos de ovejas', 'Matthew 7:15'],
+  ['ángel de la guarda', 'Psalms 91:11'],
+  ['la mujer samaritana', 'John 4:1-42'],
+  ['el becerro de oro', 'Exodus 32:1-35'],
+  ['los reyes magos', 'Matthew 2:1-12'],
+  ['Ananías y Safira', 'Acts 5:1-11'],
+  ['¿quién mató a Goliat?', '1 Samuel 17:48-51'],
+  ['¿quién construyó el arca?', 'NOAH'],
+  ['¿quién vendió a José?', 'Genesis 37:1-36'],
+  ['¿quién negó a Jesús?', 'Matthew 26:69-74'],
+  ['¿quién tragó a Jonás?', 'Jonah 1:17'],
+  ['¿cuándo murió Moisés?', 'Deuteronomy 34:1-8'],
+  ['¿dónde nació Jesús?', 'Luke 2:1-20'],
+  ['koinonia', 'G2842'],
+])('on a Spanish page, "%s" is answered by %s', (asked, answer) => {
+  vi.stubGlobal('self', { name: 'es' });
+  expect(answers(asked)).toContain(answer);
+});
+
+test('on a Spanish page, no unknown word is answered by what English has like it', () => {
+  vi.stubGlobal('self', { name: 'es' });
+  expect(['zapatería', 'jirafa', 'abuelitos'].flatMap(answers)).toEqual([]);
 });

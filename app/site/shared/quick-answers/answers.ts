@@ -5,14 +5,20 @@ import { books } from '../../lib/bible/books';
 import { withWordsApart, withWordsTogether } from '../../lib/bible/compounds';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import type { KnownPassages } from '../../lib/bible/known-passages';
-import { parseStrongsId, plainLetters } from '../../lib/bible/lexicon';
+import { plainLetters, strongsMeant } from '../../lib/bible/lexicon';
 import { type LexiconWord, type LexiconWords, wordOf } from '../../lib/bible/lexicon-words';
 import { meantVerses } from '../../lib/bible/meant-verses';
 import { passageNamed } from '../../lib/bible/named-passages';
 import { type Need, needIn } from '../../lib/bible/need';
 import { END_OF_VERSE, numbered, placeOf, vocabulary, writtenWords } from '../../lib/bible/numbered-text';
-import { withoutOpening } from '../../lib/bible/opening';
-import { type BookPassage, passagesSought, readPassages, unknownBookIn } from '../../lib/bible/references';
+import { type Asked, withoutOpening } from '../../lib/bible/opening';
+import {
+  type BookPassage,
+  citedIn,
+  passagesSought,
+  readPassages,
+  unknownBookIn,
+} from '../../lib/bible/references';
 import { type FoundVerse, type MemoryAids, searchWords, type WordSearch } from '../../lib/bible/remembered';
 import { commonForm } from '../../lib/bible/said-words';
 import { isNumber } from '../../lib/bible/spellings';
@@ -24,7 +30,7 @@ import { citationsOf, excerptOf } from '../../topics/core/citations';
 import { askingWho } from '../../topics/core/doers';
 import { lexiconOf } from '../../topics/core/lexicon';
 import { hasOperators } from '../../topics/core/query';
-import { isNamed, isSubject } from '../../topics/core/question';
+import { isNamed, isSubject, namesRelative } from '../../topics/core/question';
 import { searchTopics, topicsFor } from '../../topics/core/search';
 import type { TopicIndexEntry, TopicLead, TopicRef } from '../../topics/core/topic-files';
 import {
@@ -38,17 +44,21 @@ import {
   withoutRepeats,
 } from './as-answers';
 import { passageToldOfJesus, placesToldBy } from './known';
-import { askedFor, withAskedFor, withFirst, withStory } from './known-first';
+import { askedFor, versesKnownBy, withAskedFor, withFirst, withStory } from './known-first';
 import { inWordsOfText, originalsFor, originalsIn, withMeanings } from './original-words';
 import { meantBy } from './question';
 import { isSaying, NEAR, SENTENCE, sayingOf, tellsOfOwnLife } from './quotation';
 import { saidOf, wordsOf } from './speakers';
 
 /** What answers a typed text: a verse with its words, a topic, or a Greek or Hebrew word by its Strong's number. */
-export type Answer =
+export type Answer = (
   | { ref: string; text: string }
   | { topic: string; references: number }
-  | { word: string; translit: string; gloss: string };
+  | { word: string; translit: string; gloss: string }
+) & {
+  /** Whether it only answers what a word may be meant for that neither Bible nor topics know. */
+  isGuess?: true;
+};
 
 export interface AnswerSources {
   rowsOf(id: string): VerseRow[] | undefined;
@@ -63,6 +73,8 @@ export interface AnswerSources {
 
 /** Of such a text, all is meant word for word. */
 const QUOTATION = /^\s*["“”][^"“”]*[^\s"“”]\s+[^\s"“”][^"“”]*["“”]\s*$/;
+/** With the small words of a question, many a verse has most of it, here and there: this much has to stand together. */
+const TOGETHER = 0.55;
 const HOW_OLD = /\bhow old (?=(?:was|were|is|are|did)\b)/i;
 
 /** What answers a text. Of each passage that part is shown which has its words. */
@@ -70,7 +82,9 @@ export function answersTo(asked: string, sources: AnswerSources): Answer[] {
   const typed = isLiteral(asked) ? asked : compoundsAsInText(asked, sources);
   const words = wordsIn(typed).filter((word) => !isFiller(word));
   const sought = new Set(words.map(stem));
-  return answersWithOriginals(typed, sources).map((answer) => {
+  const found = answersWithOriginals(typed, sources);
+  const isNumber = found.length === 0 && /^\d+$/.test(typed);
+  return (isNumber ? answersWithOriginals(`strongs ${typed}`, sources) : found).map((answer) => {
     const [passage] = 'ref' in answer ? readPassages(answer.ref) : [];
     const rows = passage && sources.rowsOf(passage.book.id);
     return rows ? { ...answer, text: excerptOf(rows, passage, sought) } : answer;
@@ -84,7 +98,8 @@ function compoundsAsInText(asked: string, { rowsOf, aids, index, known }: Answer
     [word, stem(word)].some(
       (one) => words.has(one) || known.spellings.includes(one) || known.stems.includes(one),
     );
-  return withWordsTogether(withWordsApart(asked, texts, aids.meanings, isKnown), texts);
+  const isPhrase = (...both: string[]) => lexiconOf(index).topicsFor(both.map(stem).join(' ')) !== undefined;
+  return withWordsTogether(withWordsApart(asked, texts, aids.meanings, isKnown, isPhrase), texts);
 }
 
 /** What answers a text; with the Greek and Hebrew words that it has, and what these mean. */
@@ -100,25 +115,32 @@ function answersWithOriginals(typed: string, sources: AnswerSources): Answer[] {
       topic: name,
       references: refs,
     }));
-  const id = parseStrongsId(asked)?.id;
-  if (id) return answersToNumber(id, sources);
+  const numbered = strongsMeant(asked).map(({ id }) => answersToNumber(id, sources));
+  if (numbered.length > 0)
+    return numbered.flatMap((found) => (numbered.length > 1 ? found.slice(0, 1) : found));
   const sought = originalsFor(asked, sources);
   if (sought.words.length > 0)
     return [...sought.words.map(asAnswer), ...answersInEnglish(sought.meaning, sources)].slice(
       0,
       MOST_ANSWERS,
     );
-  const alike = isLiteral(asked) ? [] : originalsIn(asked, sources);
+  // "What is Genesis 1 about?" asks for no Greek word.
+  const alike = isLiteral(asked) || citedIn(asked).length > 0 ? [] : originalsIn(asked, sources);
   // "Genisis" sounds like a Greek word.
   const isTitle = alike.length > 0 && titleMeant(asked, meantBy(asked, sources).about);
   const originals = isTitle ? [] : alike;
   const unknown = originals.filter(({ isKnown }) => !isKnown);
   const answers = answersInEnglish(unknown.length > 0 ? withMeanings(asked, unknown) : asked, sources);
   if (originals.length === 0) {
-    const said = answers.length === 0 && inWordsOfText(asked, sources);
-    return said ? answersInEnglish(said, sources) : answers;
+    if (answers.length > 0) return answers;
+    const said = inWordsOfText(asked, sources);
+    const found = said ? answersInEnglish(said, sources) : [];
+    return found.length > 0 ? found : versesKnownBy(asked, sources);
   }
-  const words = originals.map(asAnswer);
+  const words = originals.map((word) => ({
+    ...asAnswer(word),
+    ...(!word.isExact && { isGuess: true as const }),
+  }));
   if (unknown.length === 0) return answers.toSpliced(1, 0, ...words).slice(0, MOST_ANSWERS);
   // Some passages are known by such words: "El Shaddai", "parousia".
   const asWritten = unknown.reduce(
@@ -174,15 +196,31 @@ function answersToNumber(id: string, sources: AnswerSources): Answer[] {
   return [asAnswer({ id, ...word }), ...verses.slice(0, MOST_ANSWERS - 1).map(answerWith(sources))];
 }
 
-/** What answers a text; or a quotation without its marks, where no verse has it word for word. */
+/** "Numbers in the Bible" */
+const IN_BIBLE = /(?<=\w)\s+(?:in|of|from)\s+(?:the\s+)?(?:bible|scriptures?)\W*$/i;
+
+/**
+ * What answers a text. Where nothing does, a quotation is meant without its marks, which no verse has word for word, and "in
+ * the Bible" says nothing.
+ */
 function answersInEnglish(asked: string, sources: AnswerSources): Answer[] {
   const answers = answersToWords(asked, sources);
-  return answers.length === 0 && QUOTATION.test(asked) ? answersToWords(unquoted(asked), sources) : answers;
+  const plain = (QUOTATION.test(asked) ? unquoted(asked) : asked).replace(IN_BIBLE, '');
+  return answers.length === 0 && plain !== asked ? answersToWords(asked, sources, plain) : answers;
 }
 
 /** What answers a text, whatever it opens with; and if that names somebody, first what they say of it. */
-function answersToWords(asked: string, sources: AnswerSources): Answer[] {
-  const { about, speaker, isSubject: asksAbout } = meantBy(asked, sources);
+function answersToWords(asked: string, sources: AnswerSources, plain = asked): Answer[] {
+  const meant = meantBy(plain, sources);
+  const answers = answersToMeant(asked, meant, sources);
+  return meant.isGuess ? answers.map((answer) => ({ ...answer, isGuess: true })) : answers;
+}
+
+function answersToMeant(
+  asked: string,
+  { about, speaker, isSubject: asksAbout }: Asked,
+  sources: AnswerSources,
+): Answer[] {
   const need = needIn(asked, about);
   if (need) return comfortIn(need, sources);
   const title = titleMeant(asked, about);
@@ -244,7 +282,7 @@ function isMereNumber(text: string, { index }: AnswerSources): boolean {
  * that people mean by them, with the one whose words come nearest.
  */
 function answersAbout(said: string, sources: AnswerSources, search?: WordSearch): Answer[] {
-  const { rowsOf, aids, index } = sources;
+  const { rowsOf, aids, index, headings } = sources;
   const verses = meantVerses(said, rowsOf, aids, search);
   const [nearest] = verses;
   // Who asks how old somebody was doesn't ask about old age.
@@ -272,18 +310,21 @@ function answersAbout(said: string, sources: AnswerSources, search?: WordSearch)
   }
   const quoted = answersWith(verses.slice(0, MOST_FIRST).map(passageOf));
   const cited = treated.map(({ refs }) => citationsOf(refs));
-  const saying = sayingOf(text, verses, isSubject(index, text), aids.renown);
+  const saying = namesRelative(index, text, headings)
+    ? 'asks'
+    : sayingOf(text, verses, isSubject(index, text), aids.renown);
   if (saying === 'quotes') return [...quoted, ...topics].slice(0, MOST_ANSWERS);
   // A few words of a verse, or what it is about: "turn the other cheek", "caring for aging parents".
   if (saying === 'recalls') return inTurn<Answer>([quoted, topics]).slice(0, MOST_ANSWERS);
   if (saying === 'asks') {
     const wish = wishIn(text);
     const { isIn } = soughtIn({ pos: [wish ?? ''] });
+    const isSentence = !wish && wordsIn(text).length >= SENTENCE;
+    const least = isSentence ? TOGETHER : 0;
     const near = verses
-      .filter(({ likeness, row }) => likeness > NEAR && (!wish || isIn(row[2])))
+      .filter(({ likeness, nearness, row }) => likeness > NEAR && nearness > least && (!wish || isIn(row[2])))
       .map(passageOf);
     const [first = [], ...rest] = cited;
-    const isSentence = !wish && wordsIn(text).length >= SENTENCE;
     const others = answersWith(inTurn(isSentence ? [first, near, ...rest] : [...cited, near]));
     return [...topics, ...others].slice(0, MOST_ANSWERS);
   }

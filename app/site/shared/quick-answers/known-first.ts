@@ -73,7 +73,14 @@ export function withAskedFor(text: string, found: Answer[], sources: AnswerSourc
   // What was found by its words as well is meant all the more.
   const meant = others.filter((answer) => isOf(answer, best.passage));
   const rest = others.filter((answer) => !meant.includes(answer));
-  return inPlaceOfTopics([...first, ...meant, ...inTurn([missing, rest])]);
+  return inPlaceOfTopics([...first, ...meant, ...inTurn<Answer>([missing, rest])]);
+}
+
+/** Where neither verse nor topic has a single word, those are meant that people tell by it: "treat". */
+export function versesKnownBy(text: string, sources: AnswerSources): Answer[] {
+  const [word = ''] = /^\p{L}+$/u.exec(text.trim().toLowerCase()) ?? [];
+  const known = word ? passagesKnownBy(word, sources.known) : [];
+  return known.slice(0, MOST_ANSWERS).map(answerWith(sources));
 }
 
 /** Whether a text has more of a passage than the one word that leads to a topic. */
@@ -112,10 +119,10 @@ function answersAll(text: string, answer: Answer | undefined, { index }: AnswerS
 /** Where no topic is called so, those that treat a word leave room for the verses that say it. */
 function withVersesSaying(word: string, found: Answer[], sources: AnswerSources): Answer[] {
   if (lexiconOf(sources.index).named(stem(word)).length > 0) return found;
-  const saying = passagesKnownBy(word, sources.known)
-    .map(answerWith(sources))
-    .filter(({ text }) => cutAt([word], text).length > 1)
-    .slice(0, MOST_KNOWN);
+  const known = passagesKnownBy(word, sources.known).map(answerWith(sources));
+  const withWord = known.filter(({ text }) => cutAt([word], text).length > 1);
+  const hasForm = ({ text }: { text: string }) => wordsIn(text).some((one) => stem(one) === stem(word));
+  const saying = (withWord.length > 0 ? withWord : known.filter(hasForm)).slice(0, MOST_KNOWN);
   const others = found.filter((answer) => !('ref' in answer && saying.some(({ ref }) => ref === answer.ref)));
   return others.toSpliced(1, 0, ...saying).slice(0, MOST_ANSWERS);
 }

@@ -6,6 +6,7 @@ import { type BookPassage, readPassages } from '../../lib/bible/references';
 import { commonForm, saidWords } from '../../lib/bible/said-words';
 import { wishIn } from '../../lib/bible/text-search';
 import { type PlacesToldBy, placeOfVerse } from '../../lib/bible/told-passage';
+import { asksOfPast, kindAsked } from '../../topics/core/doers';
 
 /** How much a small word counts beside one that tells something. */
 const SMALL = 0.12;
@@ -17,9 +18,18 @@ const PART = 0.38;
 /** It has to be more where only one word is the same that tells something: beside others, that may mean anything. */
 const ALIKE_IN_ONE = 0.72;
 const PART_IN_ONE = 0.5;
+/** Who asks for a detail hasn't got it: a phrase with all else tells it, though that is only so much of the phrase. */
+const KNOWN_PART = 0.5;
+/** What has happened is told in these books: "did God rest" isn't "rest in God alone". */
+const TOLD_BY =
+  /^(?:GEN|EXO|LEV|NUM|DEU|JOS|JDG|RUT|1SA|2SA|1KI|2KI|1CH|2CH|EZR|NEH|EST|DAN|JON|MAT|MRK|LUK|JHN|ACT)$/;
+const BY_HISTORY = 0.3;
 /** Who asks whether or when Jesus did or felt something means the verse that tells so, though it may tell more. */
 const DEED_OF_JESUS = /^\s*(?:(?:when|where|why|how) )?(?:did|was|has) jesus\s/i;
 const TOLD = 0.65;
+/** Who says what he is or has done, by whatever name, means it too: "Christ is risen". It has to be all, or it may be said of others. */
+const SAID_OF_JESUS = /^\s*(?:he|jesus(?: christ)?|christ|the lord)(?=\s+(?:is|has)\s)/i;
+const SAID = 0.96;
 
 /** What people call a verse without telling anything of it: "what's the part where …", "who was the guy …". */
 const CALLED =
@@ -93,6 +103,12 @@ export function passagesAskedFor(
   // Who looks for strength in hard times isn't told to save for them.
   const wish = wishIn(text);
   const wished = wish && new Set(withWord.get(commonForm(wish)));
+  const kind = commonForm(kindAsked(text) ?? '');
+  const withKind = new Set(withWord.get(kind));
+  const isOfPast = asksOfPast(text);
+  const wanted = isOfPast
+    ? [...words].filter((word) => !isSmall(word) && word !== kind).length
+    : Number.POSITIVE_INFINITY;
   const likeness = new Map<number, Omit<AskedFor, 'passage'>>();
   const { weights, telling } = commonWith(words);
   weights.forEach((common, phrase) => {
@@ -102,18 +118,22 @@ export function passagesAskedFor(
     const isTold = (telling[phrase] ?? 0) > 1;
     const [enough, part] = isTold ? [ALIKE, PART] : [ALIKE_IN_ONE, PART_IN_ONE];
     const isWithin = common > own * NEARLY_ALL && common > weight * part;
+    const has = (telling[phrase] ?? 0) - Number(withKind.has(phrase));
+    const tellsDetail = wanted > 1 && has >= wanted && common > own * KNOWN_PART;
     const passage = known.phrases[phrase] ?? 0;
     if (
-      (alike > enough || isWithin) &&
+      (alike > enough || isWithin || tellsDetail) &&
       alike > (likeness.get(passage)?.alike ?? 0) &&
       isWhole(phrase) &&
       (!wished || wished.has(phrase))
     )
       likeness.set(passage, { alike, isTold });
   });
+  const rankOf = ({ passage, alike }: AskedFor) =>
+    alike + (alike > SAID || (isOfPast && TOLD_BY.test(passage.book.id)) ? BY_HISTORY : 0);
   return [...likeness]
-    .sort(([, a], [, b]) => b.alike - a.alike)
-    .flatMap(([place, how]) => passageAt(known, place).map((passage) => ({ passage, ...how })));
+    .flatMap(([place, how]) => passageAt(known, place).map((passage) => ({ passage, ...how })))
+    .sort((a, b) => rankOf(b) - rankOf(a));
 }
 
 /** The passages that people ask for by a word above all: "honour" is that of one's parents. */
@@ -166,11 +186,12 @@ export const placesToldBy =
       (phrase) => known.passages[known.phrases[phrase] ?? 0]?.[1] ?? 0,
     );
 
-/** The passage that tells what is asked of Jesus: "did jesus ever get angry". */
+/** The passage that tells what is asked or said of Jesus: "did jesus ever get angry", "he is risen". */
 export function passageToldOfJesus(text: string, known: KnownPassages): BookPassage | undefined {
-  if (!DEED_OF_JESUS.test(text)) return undefined;
+  const isSaid = SAID_OF_JESUS.test(text);
+  if (!isSaid && !DEED_OF_JESUS.test(text)) return undefined;
   const { withWord, commonWith, weigh, whole } = weighed(known);
-  const words = new Set(saidWords(text).map(commonForm));
+  const words = new Set(saidWords(text.replace(SAID_OF_JESUS, 'jesus')).map(commonForm));
   const telling = [...words].filter((word) => !isSmall(word)).map((word) => new Set(withWord.get(word)));
   if (telling.length < 2) return undefined;
   const weight = weigh(words);
@@ -179,7 +200,7 @@ export function passageToldOfJesus(text: string, known: KnownPassages): BookPass
   const [best] = [...(telling[0] ?? [])]
     .filter((phrase) => telling.every((phrases) => phrases.has(phrase)))
     .sort((a, b) => likeness(b) - likeness(a));
-  return best !== undefined && likeness(best) > TOLD
+  return best !== undefined && likeness(best) > (isSaid ? SAID : TOLD)
     ? passageAt(known, known.phrases[best] ?? 0)[0]
     : undefined;
 }

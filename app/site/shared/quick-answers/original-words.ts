@@ -4,9 +4,9 @@ import { soundOf } from '../../lib/bible/lexicon';
 import { type LexiconWord, mostFrequentFirst, wordOf, wordsSpelt } from '../../lib/bible/lexicon-words';
 import { respellIn } from '../../lib/bible/respell';
 import { stem } from '../../lib/bible/stem';
-import { FEW, lexiconOf, MANY } from '../../topics/core/lexicon';
-import { inEnglish } from '../../topics/core/spanish';
-import type { TopicIndexEntry } from '../../topics/core/topic-files';
+import { lexiconOf, MANY } from '../../topics/core/lexicon';
+import { inEnglish, isSpanishPage } from '../../topics/core/spanish';
+import { FEW, type TopicIndexEntry } from '../../topics/core/topic-files';
 import type { AnswerSources } from './answers';
 
 /** A Greek or Hebrew word that a text has in English letters. */
@@ -28,11 +28,11 @@ const SHORTEST = 3;
 export function originalsIn(text: string, sources: AnswerSources): Original[] {
   const words = tellingWords(text);
   // Beside other Spanish words, "pega" is one, too.
-  const isSpanish = tellingWords(inEnglish(text, isEnglishIn(sources))).join() !== words.join();
+  const isSpanish = tellingWords(inEnglish(text, () => true)).join() !== words.join();
   if (words.length > MOST_WORDS || isSpanish) return [];
   return words.flatMap((word) => {
     const meant = originalsOf(word, sources).filter(
-      ({ isExact }) => words.length === 1 || (isExact && word.length > SHORTEST),
+      ({ isExact }) => (words.length === 1 && !isSpanishPage()) || (isExact && word.length > SHORTEST),
     );
     // Of one sound, the lexicons have many words: the most frequent of each language will do.
     return meant.filter(({ id }, place) => meant.findIndex((one) => one.id[0] === id[0]) === place);
@@ -111,8 +111,9 @@ const soundAlike = (one: string, other: string, id: string) => {
 };
 
 /** What the Bible's text has for a word by which the lexicons explain it, and nothing else: "brimstone" for "sulphur". */
-export function inWordsOfText(text: string, { aids, lexicon }: AnswerSources): string | undefined {
-  const [word = '', another] = tellingWords(text);
+export function inWordsOfText(text: string, sources: AnswerSources): string | undefined {
+  const { aids, lexicon } = sources;
+  const [word = '', another] = tellingWords(inEnglish(text, isEnglishIn(sources)));
   if (another) return undefined;
   const ids = aids.meanings[stem(respellIn(word, aids.meanings)(word))]?.split(' ') ?? [];
   const [rendering, other] = new Set(ids.map((id) => firstOf(wordOf(lexicon, id).gloss)));

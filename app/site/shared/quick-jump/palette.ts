@@ -71,6 +71,10 @@ const nearIn = (rows: PaletteRow[]) =>
     .filter(({ isMeant, isNear }) => isNear && !isMeant)
     .map((row) => ({ ...row, givesWay: true as const }));
 
+/** Where the answers only guess what a word may be a slip for, whatever has that very word is meant. */
+const beforeGuesses = (rows: PaletteRow[], [answer]: Answer[]) =>
+  answer?.isGuess ? rows.map((row) => ({ ...row, isMeant: row.isMeant || row.isNear })) : rows;
+
 const isAmong = (rows: PaletteRow[], row: PaletteRow) => rows.some((one) => sameJson(one, row));
 
 /** Also on the pages without the library's panel. */
@@ -121,9 +125,13 @@ export function createPalette(): QuickJump {
     savedResults = found;
     if (answerSearch.isLooking()) own = meantIn(found);
     else if (mayBeAnswered(text)) {
-      const named = found.filter((row) => row.isNamed && !isAmong(own, row));
+      const kept = beforeGuesses(found, answers);
+      const isFirst = (row: PaletteRow) => row.isNamed || (row.isMeant && answers[0]?.isGuess);
+      const named = kept.filter((row) => isFirst(row) && !isAmong(own, row));
       const hasRoom = answers.length + own.length + named.length < MOST_ANSWERS;
-      own = [...meantIn([...named, ...own]), ...nearIn(hasRoom ? found : own)];
+      const near = nearIn(hasRoom ? kept : own);
+      const stays = (row: PaletteRow) => ({ ...row, isClose: row.isClose && isAmong(own, row) });
+      own = [...meantIn([...named, ...own]), ...near.map(stays)];
     }
     showArrived();
     enterIfAwaited();
@@ -132,7 +140,8 @@ export function createPalette(): QuickJump {
   const answerSearch = createAnswerSearch((found) => {
     answers = found;
     savedResults = saved.search(text);
-    own = [...meantIn(savedResults), ...nearIn(savedResults)];
+    const kept = beforeGuesses(savedResults, answers);
+    own = [...meantIn(kept), ...nearIn(kept)];
     showArrived();
     enterIfAwaited();
   });
@@ -166,11 +175,13 @@ export function createPalette(): QuickJump {
       else return;
       event.preventDefault();
     },
-    followLink(event, address) {
-      dialog.close();
-      if (!window.QvQuickJumpNav) return followInReader(event);
+    followLink(event, to) {
+      if (!window.QvQuickJumpNav && 'address' in to) {
+        dialog.close();
+        return followInReader(event);
+      }
       event.preventDefault();
-      navigate(address);
+      go(to);
     },
   };
 
@@ -258,9 +269,14 @@ export function createPalette(): QuickJump {
     [mode, text] = [chosen, chosen === 'ask' ? question : ''];
     if (mode === 'ask') {
       stopSearches();
+      answers = [];
+      findRows();
       asker.reset();
     } else refresh();
-    part('input')?.focus();
+    const field = dialog.element.querySelector('input');
+    field?.focus();
+    // Another question takes the place of what was left there.
+    field?.select();
   }
 
   function isAnswered(): boolean {
@@ -287,7 +303,13 @@ export function createPalette(): QuickJump {
     if (mode !== 'ask' || !text.trim()) return;
     const [verse] = versesAsked();
     if (verse && !isMember()) go(verse.to);
-    else asker.ask(text.trim());
+    else void ask(text.trim());
+  }
+
+  /** What the AI leaves unanswered is answered as in the other tab. */
+  async function ask(asked: string): Promise<void> {
+    await asker.ask(asked);
+    if (mode === 'ask' && asker.answer().kind === 'error') answerSearch.lookFor(asked);
   }
 
   function go(to: Destination): void {

@@ -4,6 +4,7 @@ import { openModule, openPage, origin } from '../../../../tools/testing/page';
 import { asStorage } from '../../../../tools/testing/storage';
 import { streamed, streamingService } from '../../../../tools/testing/stream';
 import { WEBSITE_URL } from '../../../settings';
+import { aNote, aNotebook } from '../../notebook/core/test-notes';
 
 /** The split page's hook, which notes where the palette leads. */
 const SHELL = `<script>window.QV_DESKTOP = true; const went = []; window.QvQuickJumpNav = (to) => went.push(to);</script>`;
@@ -212,6 +213,26 @@ test('what bears the very name comes first, however late it arrives, and Enter w
   await expect.poll(() => page.evaluate('went')).toEqual(['/1']);
 });
 
+test('one’s own note with the very word comes before what that may be a slip for, and in sight where it is none', async () => {
+  const body = 'Doreen quiche, Wendy minibus, raffle with Nigel';
+  const notebook = aNotebook([aNote('n_1', { title: 'House group rota', body })]);
+  const page = await openPage('/read/', { storage: asStorage({ bible_study_notebook_v1: notebook }) });
+  await page.keyboard.press('Control+k');
+  for (const [word, place] of [
+    ['Doreen', 0],
+    ['Wendy', 0],
+    ['raffle', 4],
+  ] as const) {
+    await page.locator('#qjmInput').fill(word);
+    await expect
+      .poll(() => page.locator('.qjm-answers .qjm-title').allTextContents())
+      .toHaveProperty(`${place}`, 'House group rota');
+  }
+  await page.locator('#qjmInput').fill('quiche');
+  await page.keyboard.press('Enter');
+  await page.waitForURL('**/notebook/?note=n_1');
+});
+
 test('signed out nothing is sent, and signed in the host’s refusal is told', async () => {
   const page = await openModule('shared/quick-jump');
   const sent: string[] = [];
@@ -221,7 +242,9 @@ test('signed out nothing is sent, and signed in the host’s refusal is told', a
   await page.keyboard.press('Escape');
   await openAskTab(page);
   expect(await page.locator('#qjmInput').inputValue(), 'what was begun is there again').toBe('Who was Mel');
-  await ask(page, 'Who was Melchizedek?');
+  await page.keyboard.type('Who was Melchizedek?');
+  expect(await page.locator('#qjmInput').inputValue()).toBe('Who was Melchizedek?');
+  await page.keyboard.press('Enter');
   expect(await answer(page)()).toEqual(['Sign in to ask AI questions.']);
 
   // Whoever types a verse there may read it all the same.
@@ -238,6 +261,17 @@ test('signed out nothing is sent, and signed in the host’s refusal is told', a
   expect(sent).toEqual([`${origin}/api/ask/`]);
   await page.keyboard.press('Escape');
   expect(await isOpen(page)).toBe(false);
+});
+
+test('what the AI leaves unanswered is answered as in the other tab', async () => {
+  const page = await openPage('/read/');
+  await openAskTab(page);
+  await ask(page, 'how do i get saved');
+  await page.getByText('Sign in to ask AI questions.').waitFor();
+  await page.getByRole('link', { name: 'Acts 16:31' }).waitFor();
+  await page.getByRole('link', { name: 'SALVATION' }).first().click();
+  await page.getByRole('heading', { name: 'SALVATION', exact: true }).waitFor();
+  expect(new URL(page.url()).pathname, 'a topic opens beside the text').toBe('/read/');
 });
 
 test('an answer streams in with its verses linked; one that was replaced or cancelled never draws', async () => {

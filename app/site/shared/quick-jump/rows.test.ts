@@ -30,12 +30,26 @@ test.each([
   });
 });
 
+test('a book stays offered while its name is typed on, but below the answers where that is a word by itself', () => {
+  for (const [name, least] of [
+    ['1 Corinthians', 4],
+    ['Song of Solomon', 4],
+    ['Revelation', 3],
+  ] as const)
+    for (let length = least; length <= name.length; length++) {
+      const typed = name.slice(0, length).toLowerCase();
+      expect(baseRows(typed, { recent: [], isDesktop: true })[0][0]?.sub, typed).toBe(`${name} (chapter 1)`);
+    }
+  expect(titlesOf('philip').at(-1)).toBe('Open Philippians in the Study Bible');
+});
+
 test('a list of one chapter that names its book again has one row', () => {
   expect(titlesOf('John 3:16, John 3:18')[0]).toBe('Open John 3:16, 18 in the Study Bible');
 });
 
 test.each([
-  ['psalm 151', 'Psalms has 150 chapters.', 'Psalms 1'],
+  ['psalm 151', 'Psalms has 150 chapters.', 'Psalms 150'],
+  ['jer 2999', 'Jeremiah has 52 chapters.', 'Jeremiah 52'],
   ['John 3:99', 'John 3 has 36 verses.', 'John 3'],
   ['John 0:16', 'John has 21 chapters.', 'John 1'],
 ])('%s is past the end, which is said: %s', (typed, missing, ref) => {
@@ -54,6 +68,8 @@ test('passages of several chapters have a row each', () => {
 test.each([
   ['g 0025', ["Strong's G25"]],
   ['H-7', ["Strong's H7"]],
+  ['strongs 3056', ["Strong's G3056", "Strong's H3056"]],
+  ['hebrew 430', ["Strong's H430"]],
   ['G12345', []],
   ['G-', []],
   ['John 3:16 please', []],
@@ -116,18 +132,19 @@ test('what answers a text stands below what it names, and above the searches', (
   ]);
 });
 
-test('one of the user’s own things stands among the answers, in place of the last', () => {
+test('one of the user’s own things stands among the answers, in place of the last; with several words, after the first', () => {
   const answers = ['A', 'B', 'C', 'D', 'E'].map((topic) => ({ topic, references: 1 }));
-  const own = savedRows([{ title: 'On grace' }, { title: 'By grace' }, { title: 'Mercy' }], 'grace');
-  const answering = (given: typeof answers) =>
-    baseRows('grace', {
+  const items = ['On grace', 'By grace', 'Mercy', 'The armour our Saviour gives'].map((title) => ({ title }));
+  const answering = (typed: string, given = answers) =>
+    baseRows(typed, {
       recent: [],
       isDesktop: true,
       answers: given,
-      own: own.filter(({ isNear }) => isNear),
+      own: savedRows(items, typed).filter(({ isNear }) => isNear),
     })[1].map(({ title }) => title);
-  expect(answering(answers)).toEqual(['A', 'B', 'C', 'D', 'On grace']);
-  expect(answering(answers.slice(0, 2))).toEqual(['A', 'B', 'On grace', 'By grace']);
+  expect(answering('grace')).toEqual(['A', 'B', 'C', 'D', 'On grace']);
+  expect(answering('grace', answers.slice(0, 2))).toEqual(['A', 'B', 'On grace', 'By grace']);
+  expect(answering('armor savior')).toEqual(['A', 'The armour our Saviour gives', 'B', 'C', 'D']);
 });
 
 test('nothing typed gives three recent verses and the three panels', () => {

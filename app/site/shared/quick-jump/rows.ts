@@ -1,8 +1,11 @@
 import { asSearched } from '../../lib/basics/searched';
 import { absentBook } from '../../lib/bible/absent-books';
-import { isEverydayWord } from '../../lib/bible/book-names';
+import { bookBegunBy, isEverydayWord } from '../../lib/bible/book-names';
+import { type Book, chapterCount } from '../../lib/bible/books';
+import { strongsMeant } from '../../lib/bible/lexicon';
 import {
   type BookPassage,
+  beginningOf,
   byChapter,
   missingOf,
   passagesSought,
@@ -39,6 +42,8 @@ export interface PaletteRow extends Tile {
   isNamed?: boolean;
   /** Whether it has all words of the text: then it may stand below the answers, in sight. */
   isNear?: boolean;
+  /** Whether they stand together there: then only the first answer comes before it. */
+  isClose?: boolean;
   /** Whether `sub` has the words of the Bible. */
   isScripture?: true;
   /** Whether other rows may take its place, when what answers the text has arrived. */
@@ -133,11 +138,19 @@ export function baseRows(
   // The sea is no "Deep Research".
   const isBegun = (tile: Tile) => namesOf(tile).some((name) => name.includes(` ${letters}`));
   const wantsGroup = /^(group|church|congregation|chat|announce|community|fellowship)/.test(lower);
-  const named = [...strongsRows(query), ...lexiconRows(query), ...referenceRows(query)];
+  const references = referenceRows(query);
+  const begun = references.length === 0 ? bookBegunBy(query, ({ id }) => bookName(id)) : undefined;
+  const begunRows = begun ? [bookRow(begun.book)] : [];
+  const named = [
+    ...strongsRows(query),
+    ...lexiconRows(query),
+    ...(begun?.isWord ? references : [...references, ...begunRows]),
+  ];
   const asksForWords = ASKS_FOR_WORDS.test(lower);
   const mayAskForWords = !asksForWords && MAY_ASK_FOR_WORDS.test(lower);
   const searches = named.length > 0 ? [topicRow(query)] : searchRows(query);
   if (mayAskForWords) searches.splice(1, 0, inPageLanguage(MORPH_SEARCH));
+  if (begun?.isWord) searches.push(...begunRows);
   const before = [
     ...named,
     ...STATIC_ITEMS.filter(isNamed).map(inPageLanguage),
@@ -154,9 +167,11 @@ export function baseRows(
   const answering = [...meant, ...answers.map(answerRow)];
   // The last answer leaves its place to one of the user's own things, where they would see none otherwise.
   const room = MOST_ANSWERS - (meant.length === 0 && near.length > 0 ? 1 : 0);
+  const close = meant.length === 0 ? near.filter(({ isClose }) => isClose).slice(0, 1) : [];
+  const others = near.filter((row) => !close.includes(row));
   return [
     before.slice(0, MOST_ROWS - searches.length),
-    [...answering.slice(0, room), ...near].slice(0, MOST_ANSWERS),
+    [...answering.slice(0, room).toSpliced(1, 0, ...close), ...others].slice(0, MOST_ANSWERS),
     searches,
   ];
 }
@@ -190,11 +205,12 @@ function recentRow(ref: string): PaletteRow {
 }
 
 function strongsRows(query: string): PaletteRow[] {
-  const [, letter, digits] = /^([GH])[\s-]?(\d{1,4})$/i.exec(query) ?? [];
-  if (!letter) return [];
-  const number = letter.toUpperCase() + Number(digits);
-  const to = { address: `/strongs/index.html?s=${number}` };
-  return [{ icon: '§', title: phrase`Strong's ${number}`, sub: 'Open in the Greek & Hebrew lexicon', to }];
+  return strongsMeant(query).map(({ id }) => ({
+    icon: '§',
+    title: phrase`Strong's ${id}`,
+    sub: 'Open in the Greek & Hebrew lexicon',
+    to: { address: `/strongs/index.html?s=${id}` },
+  }));
 }
 
 /** Greek and Hebrew letters are those of a word to look up. */
@@ -206,11 +222,12 @@ function lexiconRows(query: string): PaletteRow[] {
 
 /**
  * What the reader shows at once is one row, as it was typed. Without numbers, an everyday word is meant as a topic. Where the
- * Bible ends before what is asked for, the chapter or book is offered that is there.
+ * book ends before what is asked for, the nearest chapter that it has is offered, as in the reader.
  */
 export function referenceRows(query: string): PaletteRow[] {
-  const passages = passagesSought(query);
   const reference = readReference(query);
+  const sought = passagesSought(query);
+  const passages = sought.length === 0 && reference?.spec ? [beginningOf(reference)] : sought;
   const several = byChapter(passages.map(nearestThere)).map((together) => writePassages(together));
   // A list may name its book again: "John 3:16, John 3:18".
   if (several.length > 1 || !reference || missingOf(passages))
@@ -222,10 +239,15 @@ export function referenceRows(query: string): PaletteRow[] {
   ];
 }
 
+/** A book as it is offered to whoever hasn't named a chapter. */
+function bookRow({ id }: Book): PaletteRow {
+  return referenceRow(bookName(id), phrase`${bookName(id)} (chapter 1)`);
+}
+
 function nearestThere(passage: BookPassage): BookPassage {
   if (!missingOf([passage])) return passage;
-  const chapter = { book: passage.book, c: passage.c, v: null, v2: null };
-  return missingOf([chapter]) ? { ...chapter, c: 1 } : chapter;
+  const { book, c } = passage;
+  return { book, c: Math.max(1, Math.min(c, chapterCount(book))), v: null, v2: null };
 }
 
 function referenceRow(ref: string, sub: string): PaletteRow {

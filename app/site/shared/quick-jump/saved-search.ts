@@ -7,6 +7,9 @@ import { savedRows } from './saved';
 /** The search reads every store, so it waits for a pause in the typing. */
 const PAUSE_MS = 140;
 
+/** A page pays for it only when its user has typed. */
+const loadLibrary = () => loadScript('/shared/my-library-data.js');
+
 /** One broken store doesn't take the other rows with it. */
 const attempt = attemptWith('Saved content could not be searched:');
 
@@ -30,7 +33,7 @@ export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
   /** What is found without a wait. */
   function search(query: string): PaletteRow[] {
     const { MyLibraryData: library } = window;
-    return attempt(() => library && savedRows(library.search(query.trim()), query, library.addressOf)) ?? [];
+    return attempt(() => library && savedRows(library.search(query.trim()), query, library)) ?? [];
   }
 
   function show(query: string): void {
@@ -42,8 +45,7 @@ export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
     const mine = timer;
     show(query);
     if (!window.MyLibraryData) {
-      // A page pays for it only when its user has typed.
-      await loadScript('/shared/my-library-data.js');
+      await loadLibrary();
       if (timer !== mine) return;
       show(query);
     }
@@ -66,6 +68,8 @@ export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
       cancel();
       if (!text.trim()) return;
       isArriving = true;
+      // By the end of the pause, it may be there.
+      if (!window.MyLibraryData) void loadLibrary();
       timer = setTimeout(() => run(text.trim()), PAUSE_MS);
     },
   };

@@ -25,11 +25,14 @@ test('the very name comes first, then what begins with it, however many newer on
 });
 
 test('what the text names is meant, but one word may be a topic’s, too', () => {
-  const items = ['Sunday class', 'For the Sunday class', 'Grace', 'By grace'].map((title) => ({ title }));
+  const items = ['Sunday class', 'For the Sunday class', 'Grace', 'By grace', 'Our Saviour gives'].map(
+    (title) => ({ title }),
+  );
   const meant = (query: string) =>
     savedRows(items, query)
       .filter(({ isMeant }) => isMeant)
       .map(({ title }) => title);
+  expect(meant('savior gives')).toEqual(['Our Saviour gives']);
   expect([meant('sunday class'), meant('grace'), meant('sunday')]).toEqual([
     ['Sunday class', 'For the Sunday class'],
     ['Grace'],

@@ -1,8 +1,7 @@
-import { asSearched } from '../../lib/basics/searched';
+import { asSearched, patternOf } from '../../lib/basics/searched';
 import { firstText } from '../../lib/basics/values';
 import { dotted, oneLine, withEllipsis } from '../../lib/basics/wording';
-import { tellingWords } from '../../lib/bible/filler';
-import { stem } from '../../lib/bible/stem';
+import { stemsIn } from '../../lib/bible/nearly';
 import { phrase } from '../../lib/page/translate';
 import type { MyLibraryData, UnifiedItem } from '../../my-library/data/types';
 import type { PaletteRow } from './rows';
@@ -31,7 +30,10 @@ const SAVED_BUCKETS = [
 export function savedRows(
   items: SavedItem[],
   query: string,
-  addressOf: MyLibraryData['addressOf'] = ({ url = null }) => url,
+  {
+    addressOf = ({ url = null }) => url,
+    previewOf = ({ preview = '' }) => preview,
+  }: Partial<MyLibraryData> = {},
 ): PaletteRow[] {
   const wanted = asSearched(query.trim());
   function distanceOf({ title = '' }: SavedItem): number {
@@ -39,16 +41,25 @@ export function savedRows(
     return name === wanted ? 0 : name.startsWith(wanted) ? 1 : 2;
   }
   /** One word may be a topic's as well, and is the user's only where it is the whole name. */
+  const pattern = wanted.includes(' ') ? patternOf(query.trim()) : undefined;
   const isMeant = ({ title = '' }: SavedItem, distance: number) =>
-    distance === 0 || (wanted.includes(' ') && asSearched(title).includes(wanted));
-  const words = tellingWords(query).map(stem);
+    distance === 0 || pattern?.test(asSearched(title)) === true;
+  const words = [...stemsIn(query)];
   const hasWords = (text: string) => {
-    const own = new Set(tellingWords(text).map(stem));
-    return words.every((word) => own.has(word));
+    const own = stemsIn(text);
+    return words.length > 0 && words.every((word) => own.has(word));
   };
-  /** One word stands in many texts by chance. */
+  /** One word stands in many texts by chance, and so do several in a long one. */
+  const isClose = ({ title = '', preview = '' }: SavedItem) =>
+    words.length > 1 && hasWords(`${title} ${preview}`);
+  /** For one word, long texts needn't be taken apart at every key. */
+  const oneWord =
+    words.length === 1
+      ? new RegExp(`(?<![a-z])(?:${patternOf(query.trim()).source})(?:'?s)?(?![a-z])`)
+      : undefined;
   const isNear = ({ title = '', preview = '', text = '' }: SavedItem) =>
-    hasWords(title) || (words.length > 1 && hasWords(`${title} ${preview} ${text}`));
+    hasWords(title) ||
+    (oneWord ? oneWord.test(asSearched(`${preview} ${text}`)) : hasWords(`${title} ${preview} ${text}`));
   const bucketOf = ({ source = '' }: SavedItem) =>
     SAVED_BUCKETS.find(({ sources }) => sources.includes(source)) ?? SAVED_BUCKETS[0];
   const offered = SAVED_BUCKETS.flatMap((bucket) =>
@@ -64,11 +75,12 @@ export function savedRows(
     .map(({ item, icon, label, distance }) => ({
       icon,
       title: firstText(item.title, 'Untitled'),
-      sub: dotted(item.kind === 'goal' && phrase('Goal'), shortPreview(item.preview)) || label,
+      sub: dotted(item.kind === 'goal' && phrase('Goal'), shortPreview(previewOf(item, query))) || label,
       group: label,
       isMeant: isMeant(item, distance),
       isNamed: distance === 0,
       isNear: isNear(item),
+      isClose: isClose(item),
       to: { address: addressOf(item, 'jump') || '/my-library/index.html' },
     }));
 }

@@ -7,6 +7,7 @@ import { withCommandKey } from '../../lib/ui/command-key';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { tabList } from '../../lib/ui/tabs';
+import { topicUrl } from '../../topics/core/browse';
 import { linkifyRefs, type Piece } from './answer-text';
 import type { Answer } from './asker';
 import { type Destination, MOST_ANSWERS, type PaletteRow, type Tile } from './rows';
@@ -33,7 +34,7 @@ export interface PaletteActions {
   type(text: string): void;
   press(event: KeyboardEvent): void;
   go(to: Destination): void;
-  followLink(event: MouseEvent, address: string): void;
+  followLink(event: MouseEvent, to: Destination): void;
 }
 
 const PLACEHOLDERS: Record<Mode, string> = {
@@ -60,9 +61,9 @@ export function paletteView(state: PaletteState, actions: PaletteActions) {
     <div id="qjmList" class="qjm-list" role="listbox" aria-label="Results" tabindex="-1" ?hidden=${!isJump}>
       ${rowsView(state, actions)}
     </div>
-    ${verses.map((verse) => verseLink(verse, actions))}
+    ${verses.map((verse) => rowLink(verse, actions))}
     <div id="qjmAnswer" class="qjm-answer" aria-live="polite" aria-busy=${answer.kind === 'arriving'}
-      ?hidden=${isJump}>${answerView(answer, actions)}</div>
+      ?hidden=${isJump}>${answerView(state, actions)}</div>
     <div class="qjm-foot">
       <span><kbd>↵</kbd> Open</span>
       <span><kbd>${withCommandKey('K')}</kbd> Toggle</span>
@@ -70,13 +71,14 @@ export function paletteView(state: PaletteState, actions: PaletteActions) {
   </div>`;
 }
 
-function fieldView({ mode, text, selIdx }: PaletteState, { type, press }: PaletteActions) {
+function fieldView({ mode, text, selIdx, place }: PaletteState, { type, press }: PaletteActions) {
   const ifJump = (value: string) => (mode === 'jump' ? value : nothing);
   return html`<label class="qjm-field">
     ${icon(icons.search)}
     <input id="qjmInput" type="text" autofocus autocomplete="off" spellcheck="false" .value=${live(text)}
       placeholder=${PLACEHOLDERS[mode]} aria-label=${PLACEHOLDERS[mode]} role=${ifJump('combobox')}
-      aria-expanded=${ifJump('true')} aria-controls=${ifJump('qjmList')} aria-activedescendant=${selIdx < 0 ? nothing : ifJump(`qjmRow${selIdx}`)}
+      aria-expanded=${ifJump('true')} aria-controls=${ifJump('qjmList')} aria-describedby=${place ? 'qjmNotices' : nothing}
+      aria-activedescendant=${selIdx < 0 ? nothing : ifJump(`qjmRow${selIdx}`)}
       @input=${(event: Event) => type(fieldValue(event))} @keydown=${press}>
     <kbd>Esc</kbd>
   </label>`;
@@ -88,9 +90,9 @@ function tileView({ icon: sign, title, to }: Tile, { go }: PaletteActions) {
   </button>`;
 }
 
-function verseLink({ icon: sign, title, sub, to }: PaletteRow, { followLink }: PaletteActions) {
-  const address = 'address' in to ? to.address : '';
-  return html`<a class="qjm-row qjm-asked" href=${address} @click=${(event: MouseEvent) => followLink(event, address)}>
+function rowLink({ icon: sign, title, sub, to }: PaletteRow, { followLink }: PaletteActions) {
+  const address = 'address' in to ? to.address : 'topic' in to ? topicUrl(to.topic) : '';
+  return html`<a class="qjm-row" href=${address} @click=${(event: MouseEvent) => followLink(event, to)}>
     <span class="qjm-sign" aria-hidden="true">${sign}</span>
     <span class="hub-one-line">${title}</span>
     <span class="qjm-sub hub-one-line">${sub}</span>
@@ -119,7 +121,10 @@ function rowsView({ results, selIdx, place }: PaletteState, actions: PaletteActi
   return [
     views.slice(0, from),
     html`<div class="qjm-answers" role="presentation" style="--rows: ${MOST_ANSWERS}">
-      ${views.slice(from, to)} ${notices.map((notice) => html`<p class="qjm-notice" role="status">${phrase(notice)}</p>`)}
+      ${views.slice(from, to)}
+      <div id="qjmNotices" role="presentation">
+        ${notices.map((notice) => html`<p class="qjm-notice" role="presentation">${phrase(notice)}</p>`)}
+      </div>
     </div>`,
     views.slice(to),
   ];
@@ -142,8 +147,14 @@ function rowView(
   </div>`;
 }
 
-function answerView(answer: Answer, actions: PaletteActions) {
-  if (!('question' in answer)) return html`<p class="qjm-answer-${answer.kind}">${phrase(answer.text)}</p>`;
+function answerView({ answer, results, place }: PaletteState, actions: PaletteActions) {
+  if (!('question' in answer)) {
+    const found = answer.kind === 'error' && place ? results.slice(place.from, place.to) : [];
+    return [
+      html`<p class="qjm-answer-${answer.kind}">${phrase(answer.text)}</p>`,
+      found.map((row) => rowLink(row, actions)),
+    ];
+  }
   const { kind, question, text, failure } = answer;
   const link = (stretch: string) => linkifyRefs(stretch).map((piece) => pieceView(piece, actions));
   const paragraph = (lines: string, index: number, all: string[]) => {
@@ -160,5 +171,5 @@ function pieceView({ text, ref }: Piece, { followLink }: PaletteActions) {
   if (!ref) return text;
   const address = readerLink(ref);
   return html`<a class="qjm-ref" href=${address} data-ref=${ref}
-    @click=${(event: MouseEvent) => followLink(event, address)}>${text}</a>`;
+    @click=${(event: MouseEvent) => followLink(event, { address })}>${text}</a>`;
 }

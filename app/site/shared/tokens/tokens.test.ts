@@ -97,11 +97,13 @@ test('paper is white and its text dark, though the screen is dark', async () => 
   const page = await openPage('/read/?ref=John+3:1', { colorScheme: 'dark' });
   await page.locator('body.theme-dark #v-1').waitFor();
   await page.emulateMedia({ media: 'print' });
-  const printed = await page.locator('#v-1').evaluate((verse) => {
-    const { colorScheme, backgroundColor } = getComputedStyle(document.documentElement);
-    return [colorScheme, backgroundColor, getComputedStyle(verse).color];
-  });
-  expect(printed).toEqual(['light', 'rgba(0, 0, 0, 0)', 'rgb(27, 26, 29)']);
+  const printed = () =>
+    page.locator('#v-1').evaluate((verse) => {
+      const { colorScheme, backgroundColor } = getComputedStyle(document.documentElement);
+      return [colorScheme, backgroundColor, getComputedStyle(verse).color];
+    });
+  // The page may be drawing its verses anew.
+  await expect.poll(printed).toEqual(['light', 'rgba(0, 0, 0, 0)', 'rgb(27, 26, 29)']);
 });
 
 test("no sign is left to the system's fonts, which may have a box or a coloured picture for it", async () => {

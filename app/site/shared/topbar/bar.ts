@@ -1,6 +1,8 @@
+import { UNTITLED_STUDY } from '../../journey/core/untitled';
 import { openInSplit } from '../../lib/links/split';
 import { isMember } from '../../lib/page/members';
 import { addStyle, html, isFramed, nothing, render } from '../../lib/page/page';
+import { nameOr } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { createBell } from './bell';
@@ -79,7 +81,7 @@ function journeyButton() {
 function studyPill() {
   const study = window.StudyPicker && window.JourneyStudies?.getActive();
   if (!study) return nothing;
-  const { title } = study;
+  const title = nameOr(UNTITLED_STUDY, study.title);
   const characters = [...title];
   const choose = (event: Event) => {
     event.stopPropagation();

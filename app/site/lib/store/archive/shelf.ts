@@ -6,6 +6,7 @@ import { areApart, asOrigin } from '../origin';
 import { type ById, partOf, partsKey } from '../parts';
 import { isOurs, partsDatabase, type StoredPart } from '../parts-database';
 import { randomTail } from '../record-id';
+import { keepInTheirRoom } from '../room-for-marks';
 import { isRecord, readText, writeText } from '../storage';
 import type { Contents } from './contents';
 
@@ -110,9 +111,16 @@ export function createShelf<T>(
     const isWritten = await database.write(stored, since, text);
     if (isWritten) {
       parts.set(part.name, { ...stored, records });
-      writeText(partsKey(String(key())), randomTail(10));
+      tellOthers();
     }
     return isWritten;
+  }
+
+  /** Without this, another page would go on showing what this one has removed, and put it back. */
+  function tellOthers(): void {
+    const version = randomTail(10);
+    const tell = () => writeText(partsKey(String(key())), version);
+    if (!tell()) keepInTheirRoom(tell);
   }
 
   return {

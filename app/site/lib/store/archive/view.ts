@@ -1,5 +1,6 @@
 import type { ArchiveParts } from '../archive';
 import { leftByGuest } from '../guest';
+import { sameJson } from '../json';
 import { type ById, recordsOfIds, sameRecords } from '../parts';
 import type { Contents } from './contents';
 
@@ -41,7 +42,7 @@ export function createView<T>(
   let shown = nothing;
   /** Recent records that are on their way into parts. */
   let unwritten: ById = new Map();
-  let last: { recent: T; older: T; whole: T; size: number } | undefined;
+  let last: { recent: T; older: T; marks: unknown; whole: T; size: number } | undefined;
   /**
    * Older records as the rest of the value has them read: the notes of a folder that is gone. Nobody has changed them, and they leave
    * their parts only to be written there anew.
@@ -73,10 +74,17 @@ export function createView<T>(
     whole(recent) {
       const { records, value } = older();
       if (records.size === 0) return recent;
-      if (last?.recent !== recent || last.older !== value) {
+      const marks = store.marks();
+      const isKnown = last?.recent === recent && last.older === value;
+      if (!last || !isKnown || last.marks !== marks) {
         const both = store.merge(recent, value);
+        // Most marks are about something else, and then the page has no news.
+        if (last && isKnown && sameJson(both, last.whole)) {
+          last = { ...last, marks };
+          return last.whole;
+        }
         const [all, there] = [recordsIn(both), recordsIn(recent)];
-        last = { recent, older: value, whole: both, size: all.size };
+        last = { recent, older: value, marks, whole: both, size: all.size };
         asRead = new Map([...all].filter(([id, record]) => !there.has(id) && record !== records.get(id)));
       }
       return last.whole;
@@ -100,7 +108,7 @@ export function createView<T>(
     divide(value, stored) {
       const { recent, size } = separate(value, stored);
       // What a writer merely leaves out comes back with the next merge, so such a value isn't the whole one.
-      if (last && size >= last.size) last = { recent, older: older().value, whole: value, size };
+      if (last && size >= last.size) last = { ...last, recent, older: older().value, whole: value, size };
       return recent;
     },
     publish(all, recent = new Map()) {

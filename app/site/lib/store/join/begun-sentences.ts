@@ -1,4 +1,5 @@
 import { grouped } from '../../basics/grouped';
+import { compareTexts } from '../latest';
 import type { Three } from './places';
 import { MAX_PAIRS } from './same-sentences';
 import type { Line, Rules } from './types';
@@ -85,3 +86,44 @@ function cutAt<Word>(places: number[], words: Word[], textOf: TextOf<Word>): Wor
   }
   return pieces;
 }
+
+/**
+ * The texts of sentences with which one device has begun and the other has gone on, each with the whole one: of those that have come since
+ * the text before, and by three words at least. `cut` has the versions by their sentences.
+ */
+export function wholeSentences<Word>(
+  versions: Three<Line<Word>[]>,
+  cut: Three<Line<Word>[]>,
+  { textOf }: Rules<Word>,
+): Map<string, string> {
+  const textsIn = (lines: Line<Word>[]) =>
+    lines.flatMap(({ sentences }) => sentences.map((words) => textOf(words).trim()));
+  const known = new Set(textsIn(cut[0]));
+  const fresh = [1, 2].flatMap((version) => {
+    // What stands behind other words may belong to them: "John says God is love".
+    const starts = new Set(textsIn(versions[version] ?? []).map(firstWordsIn));
+    const texts = textsIn(cut[version] ?? []).filter((text) => !known.has(text));
+    return texts.flatMap((text) => {
+      const first = firstWordsIn(text);
+      return first && starts.has(first) ? [{ text, words: spoken(text) }] : [];
+    });
+  });
+  const wholes = new Map<string, string>();
+  // Those that begin with the same words come one after the other, and the shortest last.
+  let whole = { text: '', words: '' };
+  for (const sentence of fresh.sort((one, other) => compareTexts(other.words, one.words))) {
+    if (isBegun(sentence.words, whole.words)) wholes.set(sentence.text, whole.text);
+    else whole = sentence;
+  }
+  return wholes;
+}
+
+const firstWordsIn = (text: string) => spoken(text).match(/^\S+ \S+ \S+/)?.[0];
+
+/** Whether a text has all words with which another begins, and more. */
+export const isBegunIn = (begun: string, text: string) => isBegun(spoken(begun), spoken(text));
+
+const isBegun = (words: string, more: string) => words.length < more.length && more.startsWith(words);
+
+/** A text without its signs. The last word may be half typed, unless it is a number or something stands behind it. */
+const spoken = (text: string) => text.replace(/[^\p{L}\p{M}\p{N}]+|(?<=\p{N})$/gu, ' ').trimStart();

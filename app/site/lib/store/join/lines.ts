@@ -1,5 +1,6 @@
 import { grouped } from '../../basics/grouped';
 import { sameJson } from '../json';
+import { isBegunIn } from './begun-sentences';
 import { commonParts, goesOnFrom, joinLists } from './lists';
 import { joinPlaces, joinValues, type Places, rowsOf, type Three } from './places';
 import { type Named, nameAll } from './same-lines';
@@ -121,7 +122,7 @@ function joinSentences<Word>(named: Three<Named<Word>>, rules: Rules<Word>): Map
  */
 function stillNeeded<Word>(
   named: Three<Named<Word>>,
-  { settle }: Rules<Word>,
+  { settle, unmarked }: Rules<Word>,
 ): Map<Name, Word[][]> | undefined {
   const needed = new Map<Name, Word[][]>();
   const [was, here, there] = named;
@@ -133,7 +134,10 @@ function stillNeeded<Word>(
     for (const [line, names] of rowsOf(was.lineOf)) {
       const present = rows.get(line) ?? [];
       const isGone = !other.lines.has(line) && !names.some((name) => other.sentences.has(name));
-      const isAsBefore = (name: Name) => sameJson(version.sentences.get(name), was.sentences.get(name));
+      const isAsBefore = (name: Name) => {
+        const [old, words] = [was, version].map(({ sentences }) => sentences.get(name));
+        return old !== undefined && unmarked(old) === unmarked(words ?? []);
+      };
       if (!isGone || present.every(isAsBefore)) continue;
       const all = [...new Set([...names, ...present])];
       const versions = named.map(({ sentences }) => all.flatMap((name) => listed(sentences.get(name))));
@@ -147,14 +151,19 @@ function stillNeeded<Word>(
 }
 
 /** Joins what two versions have made of one sentence: each has it, or none. */
-function joinSentence<Word>(
-  versions: Three<Word[][]>,
-  { textOf, settle }: Rules<Word>,
-): Word[][] | undefined {
+function joinSentence<Word>(versions: Three<Word[][]>, rules: Rules<Word>): Word[][] | undefined {
+  const { textOf, settle } = rules;
   const [old, own, others] = versions;
   if (sameJson(own, old)) return others;
   if (sameJson(others, old) || sameJson(own, others)) return own;
   const [[before], [mine], [theirs]] = versions;
+  // Marking isn't writing.
+  if (before && mine && isMarked(before, mine, rules)) return marked(others, before, mine, rules);
+  if (before && theirs && isMarked(before, theirs, rules)) return marked(own, before, theirs, rules);
+  // One has finished what the other has only begun.
+  const isBegun = (less: Word[][], more: Word[][]) => isBegunIn(textOf(less.flat()), textOf(more.flat()));
+  if (isBegun(old, own) && isBegun(own, others)) return others;
+  if (isBegun(old, others) && isBegun(others, own)) return own;
   const both = before && mine && theirs && joinWords([before, mine, theirs], textOf);
   if (both) return [both];
   // Whoever begins another sentence before it has typed a space there first.
@@ -169,6 +178,17 @@ function joinSentence<Word>(
   const settled = isMineNew ? settle?.(old, [], others) : settle?.(old, own, []);
   return settled && [...(isMineNew ? own : others), ...settled];
 }
+
+const isMarked = <Word>(before: Word[], words: Word[], { unmarked }: Rules<Word>) =>
+  unmarked(before) === unmarked(words);
+
+/** What one has made of a sentence in which the other has only changed marks. One that was written anew has none of these. */
+const marked = <Word>(written: Word[][], before: Word[], marked: Word[], rules: Rules<Word>): Word[][] =>
+  written.map((words) =>
+    goesOnFrom([rules.textOf(before)], [rules.textOf(words)])
+      ? rules.withMarksOf(words, before, marked)
+      : words,
+  );
 
 const END = /^[.!?…]+$/;
 const ENDED = /[.!?…]["'”’)]*\s*$/;

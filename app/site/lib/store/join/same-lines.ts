@@ -1,5 +1,5 @@
 import { grouped } from '../../basics/grouped';
-import { cutWhereBegun } from './begun-sentences';
+import { cutWhereBegun, wholeSentences } from './begun-sentences';
 import { cutAlike, type Row } from './cut-alike';
 import type { Places, Three } from './places';
 import { addedTo, namesOf, type Sentence } from './same-sentences';
@@ -25,7 +25,10 @@ export function nameAll<Word>(all: Three<Line<Word>[]>, rules: Rules<Word>): Thr
   const versions = cutWhereBegun(all, rules);
   let next = 0;
   const newName = () => next++;
-  const [was, own, theirs] = versions.map((lines) => sentencesOf(lines, rules)) as Three<Sentence<Word>[]>;
+  const wholes = wholeSentences(all, versions, rules);
+  const [was, own, theirs] = versions.map((lines) => sentencesOf(lines, rules, wholes)) as Three<
+    Sentence<Word>[]
+  >;
   const old = was.map(newName);
   const here = namesOf(own, was, old, newName);
   const there = namesOf(theirs, was, old, newName, addedTo(old, own, here));
@@ -55,7 +58,12 @@ export function nameAll<Word>(all: Three<Line<Word>[]>, rules: Rules<Word>): Thr
   }));
   const holdsOthers = (line?: Line<Word>) =>
     line !== undefined && !line.beginsPart && (line.all !== undefined || rules.holdsOthers(line));
-  const isHolder = (name: Name) => whole.every(({ lines }) => holdsOthers(lines.get(name)));
+  // Where one has made a heading a point, what stood below it stands beside it.
+  const isHolder = (name: Name) => {
+    const found = whole.map(({ lines }) => lines.get(name));
+    const areHeadings = new Set(found.map((line) => line && levelIn(line, rules) === 0));
+    return areHeadings.size === 1 && found.every(holdsOthers);
+  };
   const named = whole.map(
     (version): Named<Word> => ({ ...version, ...holdersIn(version.lines, isHolder, rules) }),
   );
@@ -94,13 +102,20 @@ function namedRows<Word>(lines: Line<Word>[], sentences: Sentence<Word>[], names
   });
 }
 
-/** An empty line counts as a sentence, and so does the space behind the last one: the same only in its own part of the text. */
-function sentencesOf<Word>(lines: Line<Word>[], { textOf }: Rules<Word>): Sentence<Word>[] {
+/**
+ * An empty line counts as a sentence, and so does the space behind the last one: the same only in its own part of the text. One that
+ * has only begun is known by its whole text.
+ */
+function sentencesOf<Word>(
+  lines: Line<Word>[],
+  { textOf }: Rules<Word>,
+  wholes: Map<string, string>,
+): Sentence<Word>[] {
   return lines.flatMap(({ id, part, kind, sentences }, row) =>
     (sentences.length > 0 ? sentences : [[]]).map((words, at) => {
       const text = textOf(words).trim();
       const name = id ?? JSON.stringify([part, at > 0 || kind]);
-      return { row, part, words, text: text || `\n${name}`, isWritten: text !== '' };
+      return { row, part, words, text: wholes.get(text) ?? (text || `\n${name}`), isWritten: text !== '' };
     }),
   );
 }

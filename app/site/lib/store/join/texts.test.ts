@@ -93,7 +93,27 @@ test.each([
     'He went into the water without a word. The captain came back to Gehazi ran.',
   ],
   ['We pray. Amen.', 'We pray.', 'We pray. And all said Amen.', undefined],
+  // Marking isn't writing.
+  ['She stood. He tore it.', 'She stood. He **tore** it.', 'She stood. All wept.', 'She stood. All wept.'],
+  ['She stood.\n\nHe tore it.', 'She stood.\n\nHe **tore** it.', 'She stood.', 'She stood.'],
+  ['Christ is rissen.', '**Christ is rissen.**', 'Christ is risen.', '**Christ is risen.**'],
+  // A sentence that was broken off on one device, and finished on the other.
+  [
+    'They wait.',
+    'They wait. Five have thought of',
+    'They wait. Five have thought of oil.',
+    'They wait. Five have thought of oil.',
+  ],
+  ['Five have', 'Five have thought o', 'Five have thought of oil.', 'Five have thought of oil.'],
+  [
+    'They came.',
+    'They came. God is love.',
+    'They came. John says God is love and light.',
+    'They came. God is love. John says God is love and light.',
+  ],
+  ['Read:', 'Read:\nthe psalm 1', 'Read:\nthe psalm 12', 'Read:\nthe psalm 1\nthe psalm 12'],
   // One has taken out a text and brought it back, while the other went on in it.
+  ['', 'He knows the name.', 'He knows the name already.', 'He knows the name already.'],
   [
     '',
     'She stood. The captain was clean.',
@@ -172,6 +192,13 @@ test.each([
     '- B|  - A|- C',
     '- A|  - B|- C',
     '  - A|  - B|- C',
+  ],
+  [
+    'a heading is made a point, and stands there once',
+    '# A|1|# B|2',
+    '- A|1|# B|2',
+    '# A|1|3|# B|2',
+    '- A|1|3|# B|2',
   ],
   [
     'a part stays in which somebody has written while another took it out',

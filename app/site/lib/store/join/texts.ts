@@ -1,5 +1,5 @@
 import { joinLines } from './lines';
-import { type JoinBoth, wordEnds } from './lists';
+import { type JoinBoth, joinLists, wordEnds } from './lists';
 import { joinOrders } from './orders';
 import { joinValues, type Three } from './places';
 import type { Line } from './types';
@@ -23,6 +23,8 @@ export function joinPlainTexts(
   const texts: Three<string> = [before, ours, others];
   const joined = joinLines(texts.map(linesOf) as Three<Line<string>[]>, {
     textOf: (words) => words.join(''),
+    unmarked: (words) => words.join('').replace(/[*_]/g, ''),
+    withMarksOf: (words, before, marked) => joinLists(before, marked, words) ?? words,
     levelOf: ({ kind }) => levelOf((kind as Beginning).sign),
     holdsOthers: ({ kind }) => /#|[*+•-]|\d/.test((kind as Beginning).sign),
     joinKinds: (...kinds) => joinBeginnings(...(kinds as Three<Beginning | undefined>)),

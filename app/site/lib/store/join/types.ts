@@ -16,6 +16,10 @@ export interface Line<Word> {
 
 export interface Rules<Word> {
   textOf(words: Word[]): string;
+  /** What words say, whatever marks they have. */
+  unmarked(words: Word[]): string;
+  /** Lays over words what somebody has changed in the marks alone of the words before. */
+  withMarksOf(words: Word[], before: Word[], marked: Word[]): Word[];
   /** How far in a line stands: 0 for a heading, 1 for a paragraph, and more within a list. */
   levelOf(line: Line<Word>): number;
   /** Whether what stands further in below a line belongs to it, as below a heading or a point. */

@@ -13,6 +13,8 @@ export interface Notice {
   body: string | null;
   link: string | null;
   created_at: string;
+  /** What it tells of, where that is a friend's gift. */
+  share_id: string | null;
 }
 
 export interface BellState {

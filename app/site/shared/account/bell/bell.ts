@@ -7,6 +7,7 @@ import type { Account } from '../auth';
 import { fetchOnLeaving } from '../service/proof';
 import { restHeaders } from '../service/service';
 import { type BellActions, type BellState, bellView, dropdownView, type Notice } from './bell-view';
+import { asNamedHere } from './gifts';
 
 declare global {
   interface Window {
@@ -71,8 +72,12 @@ export function createBell(account: Account, askToSignIn: () => void): Bell {
       .order('created_at', { ascending: false })
       .limit(MAX_LISTED);
     if (asked !== turn) return;
-    if (answer?.data) showList(answer.data);
-    else show({ list: 'failed' });
+    const list: Notice[] | null | undefined = answer?.data;
+    if (!list) return show({ list: 'failed' });
+    showList(list);
+    const named = await asNamedHere(list).catch(() => list);
+    // Meanwhile one of them may have been read.
+    if (state.list === list) showList(named);
   }
 
   window.addEventListener('qv:notices-read', () => userId && void refreshCount());

@@ -4,6 +4,8 @@ import { messageOf } from '../../../lib/basics/errors';
 export const STRANGER =
   'Another program has taken the place of your account service on this computer. Quorvel sends it nothing. End that program, and start Quorvel again.';
 
+export const SIGN_IN_ENDED = 'Your sign-in has ended. Please sign in again.';
+
 /** What a failed request to the account's service says to the user, else the given words. */
 export function failureText(error: unknown, otherwise = ''): string {
   const message = messageOf(error, otherwise);
@@ -14,7 +16,7 @@ export function failureText(error: unknown, otherwise = ''): string {
   }
   // A visitor may call none of the procedures.
   if (hasSignInEnded(error) || message.startsWith('permission denied for function')) {
-    return 'Your sign-in has ended. Please sign in again.';
+    return SIGN_IN_ENDED;
   }
   return message;
 }

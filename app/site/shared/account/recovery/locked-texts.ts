@@ -15,6 +15,8 @@ export interface LockedTexts {
   isProven: boolean;
 }
 
+type EarlierNote = Record<string, unknown> & { id: string };
+
 /** Nothing where no note was locked lately. */
 export async function lockedTexts(client: SupabaseClient): Promise<LockedTexts | undefined> {
   const { data } = await client.rpc('qv_locked_texts');
@@ -23,27 +25,29 @@ export async function lockedTexts(client: SupabaseClient): Promise<LockedTexts |
 }
 
 /**
- * The notes of a save point that were locked since, as they could be read then: each a note of its own. Nothing where the
- * sign-in isn't new enough any more.
+ * Of the notes that are locked now, what they said at a save point, and what they said last before a lock that it knows of: each
+ * a note of its own. Nothing where the sign-in isn't new enough any more.
  */
 export async function notesBeforeLocks(client: SupabaseClient, point: string): Promise<object[] | undefined> {
   const { data, error } = await client.rpc('qv_get_locked_texts', { p_id: point });
   if (error?.code === INSUFFICIENT_PRIVILEGE) return undefined;
   if (error) throw error;
-  const notes = new Map<string, object>();
-  for (const { data: found, ids } of listIn(data).map(recordIn)) {
+  const [then, last] = [new Map<unknown, EarlierNote>(), new Map<unknown, EarlierNote>()];
+  for (const { data: found, ids, is_of_then } of listIn(data).map(recordIn)) {
+    const texts = is_of_then ? then : last;
     const notebook = typeof found === 'string' ? parseJson(await partsDatabase().unpack(found)) : found;
     for (const note of listIn(recordIn(notebook).notes).filter(isRecord)) {
       const isWanted = listIn(ids).includes(note.id) && note.encrypted !== true;
-      // The first lock found the most.
-      if (isWanted && !notes.has(String(note.id))) notes.set(String(note.id), besideLocked(note));
+      // Of then, the first lock found the most; of the last ones, the latest comes first.
+      if (isWanted && !texts.has(note.id)) texts.set(note.id, besideLocked(note));
     }
   }
-  return [...notes.values()];
+  const notes = [...then.values(), ...last.values()];
+  return [...new Map(notes.map((note) => [note.id, note])).values()];
 }
 
 /** The same one however often it is brought back. */
-function besideLocked(note: Record<string, unknown>): object {
+function besideLocked(note: Record<string, unknown>): EarlierNote {
   const id = `${note.id}_${hash32(String(note.body))}`;
   return { ...note, id, title: `${note.title || 'Untitled'} (before it was locked)`, pinned: false };
 }

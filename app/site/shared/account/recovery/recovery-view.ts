@@ -1,4 +1,4 @@
-import { dateWriter, monthDayAndYear } from '../../../lib/basics/dates';
+import { dateWriter, MINUTE, monthDayAndYear } from '../../../lib/basics/dates';
 import { countOf } from '../../../lib/basics/wording';
 import { html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
@@ -33,6 +33,7 @@ export interface RecoveryActions {
 }
 
 const timeOfDay = dateWriter({ hour: '2-digit', minute: '2-digit' });
+const timeToTheSecond = dateWriter({ hour: '2-digit', minute: '2-digit', second: '2-digit' });
 
 export function recoveryView(
   points: SavePoints,
@@ -77,27 +78,41 @@ function listView(points: SavePoints, locked: LockedTexts | undefined, restore: 
     return emptyState('No account snapshots yet. One is created automatically each time you save.');
   // Two at once would each undo the other.
   const isBusy = points.some(({ restore }) => restore && 'share' in restore);
-  return html`<ul class="hub-list">${points.map((point) => pointView(point, locked, isBusy, restore))}</ul>`;
+  const view = (point: SavePoint, place: number) =>
+    pointView(point, momentOf(point, points[place - 1]), locked, isBusy, restore);
+  return html`<ul class="hub-list">${points.map(view)}</ul>`;
+}
+
+const timeIn = ({ snapshot_at }: SavePoint) => Date.parse(snapshot_at) || 0;
+
+/** The account has one save point for each minute. Any earlier one of the same minute is from right before a deletion. */
+function momentOf(point: SavePoint, later?: SavePoint) {
+  const time = timeIn(point);
+  const isSameMinute = later && Math.floor(time / MINUTE) === Math.floor(timeIn(later) / MINUTE);
+  return isSameMinute
+    ? html`${monthDayAndYear(time)} · ${timeToTheSecond(time)} · before a deletion`
+    : html`${monthDayAndYear(time)} · ${timeOfDay(time)}`;
 }
 
 function pointView(
   point: SavePoint,
+  moment: unknown,
   locked: LockedTexts | undefined,
   isBusy: boolean,
   restore: RecoveryActions['restore'],
 ) {
   const count = point.tools.filter(holdsWork).length;
-  const time = Date.parse(point.snapshot_at) || 0;
   const underWay = point.restore && 'share' in point.restore ? point.restore : undefined;
   const result = point.restore && 'failed' in point.restore ? point.restore : undefined;
   const isDone = result?.failed.length === 0;
-  const done = result?.hasChanged ? '✓ All Restored' : 'Nothing to restore';
+  const restored = result?.unsaved.length === 0 ? '✓ All Restored' : '✓ Restored on this device';
+  const done = result?.hasChanged ? restored : 'Nothing to restore';
   const label = isDone ? done : result ? 'Retry' : underWay ? 'Restoring…' : 'Restore All';
   return html`<li data-id=${point.id}>
     <div class="hub-row">
       <div class="hub-row-main">
         <p>Full Account — ${countOf(count, 'tool')}</p>
-        <small>${monthDayAndYear(time)} · ${timeOfDay(time)}</small>
+        <small>${moment}</small>
       </div>
       <button type="button" class="hub-btn-secondary ${isDone && result?.hasChanged ? 'acct-restored' : ''}" ?disabled=${isBusy || isDone}
         @click=${() => restore(point)}>${label}</button>
@@ -108,7 +123,7 @@ function pointView(
 }
 
 function resultView(
-  { hasChanged, failed, waiting, incomplete, lockedTexts }: Recovered,
+  { hasChanged, failed, unsaved, waiting, incomplete, lockedTexts }: Recovered,
   locked: LockedTexts | undefined,
 ) {
   const note = (tone: string, text: string, tools: string[]) =>
@@ -125,6 +140,7 @@ function resultView(
       ? html`<p class="hub-message">All that this save point holds is still as it was then. For what you miss, try an earlier one.</p>`
       : nothing,
     note('hub-danger', 'Could not be restored:', failed),
+    unsaved.map((text) => html`<p class="hub-message hub-warn">${text}</p>`),
     note('', missing, incomplete),
     note('', 'Back as soon as you open them on this device:', waiting),
     lockedTexts === 'none'

@@ -2,9 +2,14 @@ import { gunzipSync, gzipSync } from 'node:zlib';
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../../../backend/testing';
+import { firstNotes, openBuilder, withDocs } from '../../../../../tools/testing/builder';
+import { shareToWrite, studyTogether } from '../../../../../tools/testing/collab';
+import { card, fromCardMenu, press, stored } from '../../../../../tools/testing/notebook-page';
 import { asksBeforeLeaving, openModule, openPage } from '../../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../../tools/testing/service';
+import { HOUR } from '../../../lib/basics/dates';
 import { partOf } from '../../../lib/store/parts';
+import { notesBeforeLocks } from './locked-texts';
 
 const note = { t: 'God so loved', m: 1 };
 const highlight = {
@@ -45,6 +50,17 @@ async function deleteBoth(page: Page): Promise<void> {
   await settle(page);
 }
 
+/** A page without any tool's store. */
+async function openPlain(page: Page): Promise<void> {
+  await page.route('**/plain/', (route) =>
+    route.fulfill({
+      contentType: 'text/html',
+      body: '<meta charset="utf-8"><body><script src="/shared/account.js"></script>',
+    }),
+  );
+  await page.goto('/plain/');
+}
+
 async function openRecovery(page: Page) {
   await page.locator('#acctBtn').click();
   await page.getByRole('button', { name: 'Data recovery' }).click();
@@ -83,7 +99,148 @@ test('deleted highlights and notes are back on both devices, and stay', async ()
   await again.getByRole('button', { name: 'Nothing to restore', disabled: true }).waitFor();
 });
 
-test('tools that the page doesn’t have are restored with My Library’s stores, or by the page that has them', async () => {
+test('what is back on this device, but has no room in the account, is told', async () => {
+  const page = await openReader(await userWith(saves));
+  await deleteBoth(page);
+  const json = { message: 'An account holds at most 48 megabytes.' };
+  await page.route('**/user_saves*library*', (route) =>
+    route.request().method() === 'GET' ? route.fallback() : route.fulfill({ status: 400, json }),
+  );
+  const yesterday = (await openRecovery(page)).getByRole('listitem').last();
+  await yesterday.getByRole('button', { name: 'Restore All' }).click();
+  await yesterday.getByRole('button', { name: '✓ Restored on this device', disabled: true }).waitFor();
+  expect(await yesterday.getByRole('status').innerText()).toBe(
+    'Your account is full, so “Highlights and bookmarks” can’t all be saved. Delete something in any tool, and all of it is saved.',
+  );
+});
+
+test('of several save points of one minute, each tells which is from before a deletion', async () => {
+  const tools = ['notebook', 'library'];
+  const points = ['09:19:02', '09:18:40', '09:18:39.999', '09:18:07'].map((time, id) => ({
+    id,
+    snapshot_at: `2026-03-01T${time}Z`,
+    tools,
+  }));
+  const replies = { '**/user_account_snapshots*': points };
+  const page = await openPage('/read/', await signedIn(await signUp(service), { replies }));
+  const dialog = await openRecovery(page);
+  await dialog.getByRole('listitem').first().waitFor();
+  const moments = await dialog.getByRole('listitem').locator('small').allTextContents();
+  expect(moments.map((moment) => moment.replace(/^.*? · /, ''))).toEqual([
+    '09:19 AM',
+    '09:18 AM',
+    '09:18:39 AM · before a deletion',
+    '09:18:07 AM · before a deletion',
+  ]);
+});
+
+test('what one writes while a save point comes back stays, here and on another device', async () => {
+  const notes = ['Ruth', 'Boaz', 'Naomi'].map((id) => ({
+    id,
+    title: id,
+    body: `${id} gleans`,
+    updatedAt: 1,
+  }));
+  const user = await userWith({ ...saves, notebook: { version: 1, folders: [], notes } });
+  const [page, office] = [await openPage('/notebook/', await signedIn(user)), await openReader(user)];
+  await settle(page);
+  const remove = async (id: string) => {
+    await fromCardMenu(page, id, 'Delete note');
+    await press(page, 'Delete');
+    await settle(page);
+  };
+  await remove('Boaz');
+  await card(page, 'Ruth').click();
+  await expect.poll(() => page.locator('#nb-body').inputValue()).toBe('Ruth gleans');
+  const yesterday = (await openRecovery(page)).getByRole('listitem').last();
+  let goOn = () => {};
+  const held = new Promise<void>((resolve) => {
+    goOn = resolve;
+  });
+  await page.route('**/qv_get_account_snapshot*', (route) => held.then(() => route.continue()));
+  await yesterday.getByRole('button', { name: 'Restore All' }).click();
+  await page.getByRole('button', { name: 'Close', exact: true }).click();
+
+  await page.locator('#nb-title').fill('Ruth and Naomi');
+  await page.locator('#nb-body').fill('Ruth gleans until even');
+  await remove('Naomi');
+  await office.evaluate(() => window.ZanLibrary?.toggleHighlight('John 3:16'));
+  await settle(office);
+  goOn();
+  await expect.poll(() => page.evaluate(() => localStorage.qv_restoring_v1)).toBeUndefined();
+  const present = await stored(page);
+  expect(present.notes.map(({ title, body }) => `${title}: ${body}`).sort()).toEqual([
+    'Boaz: Boaz gleans',
+    'Ruth and Naomi: Ruth gleans until even',
+  ]);
+  await lookAgain(office);
+  expect(await kept(office)).toEqual([undefined, note.t]);
+});
+
+test('what one writes in another window right after "Restore All" stays, too', async () => {
+  const ruth = { id: 'Ruth', title: 'Ruth', body: 'Ruth gleans', updatedAt: 1 };
+  const user = await userWith({ notebook: { version: 1, folders: [], notes: [ruth] } });
+  const notebook = await openPage('/notebook/', await signedIn(user));
+  await settle(notebook);
+  await card(notebook, 'Ruth').click();
+  const page = await notebook.context().newPage();
+  let goOn = () => {};
+  const held = new Promise<void>((resolve) => {
+    goOn = resolve;
+  });
+  // It is still to hear what the account has.
+  await page.route('**/rest/v1/user_saves*', (route) => held.then(() => route.continue()));
+  await openPlain(page);
+  const yesterday = (await openRecovery(page)).getByRole('listitem').last();
+  await yesterday.getByRole('button', { name: 'Restore All' }).click();
+
+  await notebook.locator('#nb-body').fill('Ruth gleans until even');
+  await settle(notebook);
+  goOn();
+  await expect.poll(() => page.evaluate(() => localStorage.qv_restoring_v1)).toBeUndefined();
+  expect((await stored(notebook)).notes.map(({ body }) => body)).toEqual(['Ruth gleans until even']);
+});
+
+test('an old note that one deletes in another window right after "Restore All" stays deleted, however slow the disk', async () => {
+  const old = { id: 'old', title: 'Grace upon grace', body: 'John 1:16', updatedAt: 1 };
+  const part = gzipSync(JSON.stringify({ notes: [old] })).toString('base64');
+  const user = await userWith({ [partOf('notebook', 'old')]: part });
+  const notebook = await openPage('/notebook/', await signedIn(user));
+  await settle(notebook);
+  await card(notebook, 'old').waitFor();
+  const page = await notebook.context().newPage();
+  await notebook.evaluate(holdParts);
+  await openPlain(page);
+  const dialog = await openRecovery(page);
+  await page.waitForFunction(() => window.__qvStores?.has('bible_study_notebook_v1'));
+  await settle(page, 'syncing');
+  await page.clock.runFor(1000);
+  expect(await dialog.getByRole('listitem').count()).toBe(0);
+  await notebook.evaluate(() => dispatchEvent(new Event('test:parts')));
+
+  await dialog.getByRole('listitem').last().getByRole('button', { name: 'Restore All' }).click();
+  await fromCardMenu(notebook, 'old', 'Delete note');
+  await press(notebook, 'Delete');
+  await expect.poll(() => page.evaluate(() => localStorage.qv_restoring_v1)).toBeUndefined();
+  expect(await card(notebook, 'old').count()).toBe(0);
+});
+
+/** Lets nobody read the database of older records until the event "test:parts". */
+async function holdParts(): Promise<void> {
+  const request = indexedDB.open('qv-parts-v1');
+  await new Promise((resolve) => request.addEventListener('success', resolve));
+  const parts = request.result.transaction('parts', 'readwrite').objectStore('parts');
+  let isHeld = true;
+  const goOn = () => {
+    if (isHeld) parts.count().onsuccess = goOn;
+  };
+  goOn();
+  addEventListener('test:parts', () => {
+    isHeld = false;
+  });
+}
+
+test('tools that the page doesn’t have are restored with it, and no page has to be opened for them', async () => {
   const user = await userWith({
     ...saves,
     zan_rp_sessions_v1: [{ bid: 'RUT', chapter: 1, ts: 1 }],
@@ -93,16 +250,10 @@ test('tools that the page doesn’t have are restored with My Library’s stores
   await deleteBoth(reader);
   await user.client.from('user_saves').update({ data: [] }).eq('tool', 'split_workspaces');
   const page = await reader.context().newPage();
-  await page.route('**/plain/', (route) =>
-    route.fulfill({
-      contentType: 'text/html',
-      body: '<meta charset="utf-8"><body><script src="/shared/account.js"></script>',
-    }),
-  );
-  await page.goto('/plain/');
+  await openPlain(page);
   const yesterday = (await openRecovery(page)).getByRole('listitem').last();
   await yesterday.getByRole('button', { name: 'Restore All' }).click();
-  await yesterday.getByText('on this device: Split workspaces.').waitFor();
+  await yesterday.getByRole('button', { name: '✓ All Restored' }).waitFor();
 
   await expect.poll(() => kept(reader)).toEqual(['blue', note.t]);
   await settle(reader);
@@ -122,6 +273,19 @@ test('older notes are back though no recent one was ever saved', async () => {
   await yesterday.getByRole('button', { name: 'Restore All' }).click();
   await yesterday.getByRole('button', { name: '✓ All Restored' }).waitFor();
   await page.getByText('Grace upon grace').first().waitFor();
+});
+
+test('a sign-out that would cut a restore short says so', async () => {
+  const page = await openReader(await userWith(saves));
+  const yesterday = (await openRecovery(page)).getByRole('listitem').last();
+  await page.route('**/qv_get_account_snapshot*', () => {});
+  await yesterday.getByRole('button', { name: 'Restore All' }).click();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await page.locator('#acctBtn').click();
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  const question = page.getByRole('alertdialog');
+  await question.getByText('Data recovery, which is still under way').waitFor();
+  expect(await question.innerText()).not.toContain('What you are writing');
 });
 
 test('a restore whose window is closed goes on with the next page', async () => {
@@ -145,6 +309,69 @@ test('a restore whose window is closed goes on with the next page', async () => 
   await next.getByText('Data recovery was cut short, and is complete now.').waitFor();
   expect(await kept(next)).toEqual(['blue', note.t]);
   expect(await next.evaluate(() => localStorage.qv_restoring_v1)).toBeUndefined();
+});
+
+test.each([
+  ['before anything is back', '**/qv_get_account_snapshot*'],
+  ['amid its work', '**/user_saves*bible_notes*'],
+])(
+  'a restore that is closed %s leaves what another device writes before the next page goes on with it, whatever its clock says',
+  async (_, request) => {
+    const user = await userWith(saves);
+    const page = await openReader(user);
+    const setTag = (on: Page, tag: string) =>
+      on.evaluate((tag) => window.QvNotesAPI?.setTags('JHN.3.16', [tag]), tag);
+    await expect.poll(() => kept(page)).toEqual(['blue', note.t]);
+    await setTag(page, 'harvest');
+    await settle(page);
+    const office = await openReader(user);
+    await office.clock.setSystemTime(Date.now() - HOUR);
+    const yesterday = (await openRecovery(page)).getByRole('listitem').last();
+    await yesterday.waitFor();
+    const isHeld = new Promise<void>((resolve) => {
+      void page.route(request, () => resolve());
+    });
+    await yesterday.getByRole('button', { name: 'Restore All' }).click();
+    await isHeld;
+    const next = await page.context().newPage();
+    await page.close();
+
+    await setTag(office, 'grace');
+    await settle(office);
+    await next.goto('/read/#b=JHN&c=3');
+    await next.getByText('Data recovery was cut short, and is complete now.').waitFor();
+    await settle(next);
+    expect(await next.evaluate(() => window.QvNotesAPI?.tags('JHN.3.16'))).toEqual(['grace']);
+  },
+);
+
+test('a sermon that all write in just now is back for all, and what a friend is writing there stays', async () => {
+  const notes = 'He calls his own sheep by name.';
+  const sermon = { id: 'd', title: 'Shepherd', sections: [{ id: 's', kind: 'point', notes }] };
+  const user = await userWith({ sermon_builder_docs: JSON.parse(withDocs(sermon).bx_docs_v1 ?? '') });
+  const ann = await openBuilder([], await signedIn(user));
+  const ben = await openPage('/read/', await signedIn(await signUp(service)));
+  await settle(ann);
+  await ben.evaluate(() => window.CloudAccount?.ready);
+  await studyTogether(ann, ben);
+  await shareToWrite(ann, 'Shepherd');
+  await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
+  const text = ben.locator('.qv-collab-panel [data-section="s"]');
+  await expect.poll(() => text.inputValue()).toBe(notes);
+  await firstNotes(ann).fill('Oops.');
+  await expect.poll(() => text.inputValue()).toBe('Oops.');
+  await ben.clock.runFor(60_000);
+  await ann.clock.runFor(60_000);
+  await settle(ann);
+  await text.press('Control+End');
+  await ben.keyboard.type(' Ben is here.');
+  await expect.poll(() => firstNotes(ann).innerText()).toBe('Oops. Ben is here.');
+
+  const yesterday = (await openRecovery(ann)).getByRole('listitem').last();
+  await yesterday.getByRole('button', { name: 'Restore All' }).click();
+  await yesterday.getByRole('button', { name: '✓ All Restored' }).waitFor();
+  for (const shown of [() => text.inputValue(), () => firstNotes(ann).innerText()])
+    await expect.poll(shown).toBe(`${notes} Ben is here.`);
 });
 
 test('one locked note costs no other its past, and its own text is nowhere', async () => {
@@ -198,13 +425,18 @@ test('one locked note costs no other its past, and its own text is nowhere', asy
   const bodies = notes.map(({ id, body }) => [id, id === 'n3' ? '__ENC__:{}' : body]);
   expect(await notebook()).toEqual(Object.fromEntries(bodies));
 
-  const { data } = await user.client.from('user_account_snapshots').select('data');
-  expect(JSON.stringify(data)).not.toContain('secret');
-  const packed = (data ?? [])
-    .flatMap((point) => Object.entries(point.data))
-    .filter(([name]) => name.includes('~'));
+  const earlierParts = async () => {
+    const { data } = await user.client.from('user_account_snapshots').select('data');
+    expect(JSON.stringify(data)).not.toContain('secret');
+    return (data ?? []).flatMap((point) =>
+      Object.entries(point.data).flatMap(([name, part]) => (name.includes('~') ? [part] : [])),
+    );
+  };
+  // What is being sealed is in no save point.
+  await expect.poll(earlierParts).not.toContain(null);
+  const packed = await earlierParts();
   expect(packed).not.toEqual([]);
-  for (const [, part] of packed)
+  for (const part of packed)
     expect(gunzipSync(Buffer.from(String(part), 'base64')).toString()).not.toMatch(/secret/);
 });
 
@@ -242,7 +474,7 @@ test.each(['sign-out', 'night'])('a %s right after a lock leaves nothing to seal
     await settle(page);
     expect(await tables()).toContain('private.versions_to_seal');
     await admin.rpc('test_age_sign_ins', { p_user: user.id, p_by: '9 hours' });
-    await page.evaluate(() => window.CloudAccount?.getSupabaseClient()?.auth.refreshSession());
+    await page.evaluate(async () => (await window.CloudAccount?.connect())?.auth.refreshSession());
     const next = await page.context().newPage();
     await page.close();
     await admin.rpc('test_age_saves', { p_user: user.id, p_by: '9 hours' });
@@ -273,8 +505,6 @@ test('notes that a thief has locked come back readable, for who has just signed 
   await settle(page);
   const dialog = await openRecovery(page);
   await dialog.getByRole('checkbox', { name: /before they were locked/ }).check();
-  await dialog.getByRole('listitem').first().getByRole('button', { name: 'Restore All' }).click();
-  await dialog.getByText('Try an earlier save point.').waitFor();
   await dialog.getByRole('listitem').last().getByRole('button', { name: 'Restore All' }).click();
   await dialog.getByRole('button', { name: '✓ All Restored' }).waitFor();
   await dialog.getByRole('button', { name: 'Close' }).click();
@@ -286,12 +516,26 @@ test('notes that a thief has locked come back readable, for who has just signed 
   const stillOpen = await openRecovery(later);
   await stillOpen.getByRole('checkbox', { name: /before they were locked/ }).check();
   await newClient(service, service.serviceKey).rpc('test_age_sign_ins', { p_user: user.id, p_by: '1 hour' });
-  await later.evaluate(() => window.CloudAccount?.getSupabaseClient()?.auth.refreshSession());
+  await later.evaluate(async () => (await window.CloudAccount?.connect())?.auth.refreshSession());
   await stillOpen.getByRole('button', { name: 'Restore All' }).last().click();
   await stillOpen.getByText('Nothing to restore').waitFor();
   await stillOpen.getByText(/For what notes said before .* sign out and in again/).waitFor();
   await stillOpen.getByRole('button', { name: 'Close' }).click();
   await (await openRecovery(later)).getByText(/sign out and in again/).waitFor();
+});
+
+test('what a note said last comes back, also where it was written and locked within a minute', async () => {
+  const user = await userWith({ notebook: { notes: [{ id: 'a', body: 'Grace' }] } });
+  for (const changes of [{ body: 'Grace upon grace' }, { body: '__ENC__:{}', encrypted: true }]) {
+    const data = { notes: [{ id: 'a', ...changes }] };
+    await user.client.from('user_saves').update({ data }).eq('tool', 'notebook');
+  }
+  const { data: points } = await user.client.from('user_account_snapshots').select('id').order('snapshot_at');
+  const found = await Promise.all((points ?? []).map(({ id }) => notesBeforeLocks(user.client, id)));
+  expect(found).toMatchObject([
+    [{ body: 'Grace' }, { body: 'Grace upon grace' }],
+    [{ body: 'Grace upon grace' }],
+  ]);
 });
 
 test('a save that has failed for good leads to the dialog, which tells no snapshots from no answer', async () => {

@@ -5,6 +5,8 @@ import { listIn } from '../../../lib/store/storage';
 import { createDialog } from '../../../lib/ui/overlays/dialog';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import type { Account } from '../auth';
+import { openAllStores } from '../left-behind';
+import { readOlderRecords } from '../sync/restore';
 import { type LockedTexts, lockedTexts } from './locked-texts';
 import css from './recovery.css';
 import { type RecoveryActions, recoveryView, type SavePoint, type SavePoints } from './recovery-view';
@@ -36,11 +38,12 @@ export async function openRecoveryModal(account: Account): Promise<void> {
       };
       show(0);
       const restored = restorePoint(account, { point: point.id, withLocked }, show);
-      const result = (await finishBeforeLeaving(restored)) ?? {
+      const result = (await finishBeforeLeaving(restored, 'Data recovery, which is still under way')) ?? {
         hasChanged: false,
         failed: point.tools,
         waiting: [],
         incomplete: [],
+        unsaved: [],
       };
       point.restore = { ...result, hasChanged: result.hasChanged || hadChanged === true };
       draw();
@@ -53,7 +56,11 @@ export async function openRecoveryModal(account: Account): Promise<void> {
 
   draw();
   dialog.open();
-  [points, locked] = await Promise.all([loadSavePoints(client, session.user.id), lockedTexts(client)]);
+  [points, locked] = await Promise.all([
+    loadSavePoints(client, session.user.id),
+    lockedTexts(client),
+    openAllStores().then(() => readOlderRecords(account.sync)),
+  ]);
   draw();
 }
 

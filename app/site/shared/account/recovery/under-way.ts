@@ -3,7 +3,9 @@ import { isRecord, listIn, readJson, recordIn, removeKey, writeJson } from '../.
 import { toast, toastFailure } from '../../../lib/ui/overlays/notice';
 import type { Account } from '../auth';
 import { openAllStores } from '../left-behind';
-import { type RestoreResult, restoreTools } from '../sync/restore';
+import { forgetHeld, heldNow, heldThen, type RestoreResult, restoreTools } from '../sync/restore';
+import { whyTooLarge } from '../too-large';
+import { syncedTools } from '../tools';
 import { notesBeforeLocks } from './locked-texts';
 import { sealThePast } from './seal-past';
 
@@ -21,25 +23,32 @@ interface Wish {
 
 /** What came of it. */
 export interface Recovered extends RestoreResult {
+  /** What to tell of the tools that are back on this device alone, since the account has no room for them. */
+  unsaved: string[];
   /** What became of the wish for the texts of locked notes, where it was in vain. */
   lockedTexts?: 'none' | 'refused';
 }
 
-/** Brings a save point back; nothing where it can't be had. `onProgress` hears how much is back, from 0 to 1. */
+/**
+ * Brings a save point back; nothing where it can't be had. What the user changes meanwhile stays, in any window: for that, all
+ * stores have to be open before. `onProgress` hears how much is back, from 0 to 1.
+ */
 export function restorePoint(
   account: Account,
   wish: Wish,
   onProgress: (share: number) => void,
 ): Promise<Recovered | undefined> {
   return navigator.locks.request(LOCK, async () => {
-    writeJson(UNDER_WAY, { ...wish, at: Date.now() });
+    const at = Date.now();
+    writeJson(UNDER_WAY, { ...wish, at });
+    const held = heldNow(account.sync, at);
     try {
-      return await restore(account, wish, undefined, onProgress);
+      return await restore(account, wish, { at, held }, onProgress);
     } catch (error) {
       console.error('[Account] the snapshot could not be loaded', error);
       return undefined;
     } finally {
-      removeKey(UNDER_WAY);
+      finish(account);
     }
   });
 }
@@ -52,41 +61,52 @@ export async function finishRestore(account: Account): Promise<void> {
     if (!lock || !point) return;
     // Without an answer of the service, the next page tries again.
     const wish = { point: String(point), withLocked: withLocked === true };
-    const result = await restore(account, wish, Number(at) || 0);
-    removeKey(UNDER_WAY);
+    const began = Number(at) || 0;
+    const held = await heldThen(account.sync, began);
+    // Nothing is back by then, and nobody could tell what the user has changed since.
+    const result = held && (await restore(account, wish, { at: began, held }));
+    finish(account);
     if (result?.lockedTexts === 'refused')
       toastFailure(
         'Data recovery was cut short. For what notes said before they were locked, sign in again and start it once more.',
       );
+    else if (result?.failed.length === 0 && result.unsaved.length > 0) toastFailure(result.unsaved.join(' '));
     else if (result?.failed.length === 0) toast('Data recovery was cut short, and is complete now.');
     else toastFailure('Data recovery was cut short. Start it again from the account menu.');
   });
 }
 
+function finish({ sync }: Account): void {
+  removeKey(UNDER_WAY);
+  forgetHeld(sync);
+}
+
 async function restore(
   { client, sync }: Account,
   { point, withLocked }: Wish,
-  until?: number,
+  { at, held: noted }: { at: number; held: Map<string, unknown> | ReturnType<typeof heldNow> },
   onProgress?: (share: number) => void,
 ): Promise<Recovered | undefined> {
   if (!client) return undefined;
   // What waits for a sign-in like this one would be missing.
   await sealThePast(client);
   // Years of sermons have no room to wait for their own page, and what waits would trouble whoever signs out.
-  const [data, notes] = await Promise.all([
+  const [data, notes, held] = await Promise.all([
     loadData(client, point),
     withLocked ? notesBeforeLocks(client, point) : [],
+    noted,
     openAllStores(),
   ]);
   if (!data) return undefined;
   const notebook = recordIn(data.notebook);
   const withNotes = { ...notebook, notes: [...listIn(notebook.notes), ...(notes ?? [])] };
-  const result = await restoreTools(
+  const restored = await restoreTools(
     sync,
     notes?.length ? { ...data, notebook: withNotes } : data,
-    until,
+    { at, held },
     onProgress,
   );
+  const result = { ...restored, unsaved: syncedTools.flatMap((tool) => whyTooLarge(sync, tool) ?? []) };
   if (!withLocked || notes?.length) return result;
   return { ...result, lockedTexts: notes ? 'none' : 'refused' };
 }

@@ -52,6 +52,13 @@ export function createSyncService(account: () => Account): SyncService {
     return JSON.parse(reply.text || 'null');
   }
 
+  /** The times of the rows whose names are like that. */
+  async function timesOf(names: string): Promise<Map<string, string>> {
+    const rows = await ask(`user_saves?select=tool,updated_at&tool=${encodeURIComponent(names)}`);
+    const found = Array.isArray(rows) ? (rows as { tool: string; updated_at: string }[]) : [];
+    return new Map(found.map(({ tool, updated_at }) => [tool, updated_at]));
+  }
+
   /** The token ran out while the machine slept, or its clock is slow: all requests that find out wait for one new. */
   function renewSession(refused: string | undefined): Promise<Session | null | undefined> {
     renewal ??= sessionAfter(refused).finally(() => {
@@ -77,13 +84,8 @@ export function createSyncService(account: () => Account): SyncService {
       const rows = await ask(`user_saves?select=data,updated_at&tool=eq.${encodeURIComponent(tool)}`);
       return Array.isArray(rows) ? (rows[0] as SavedRow | undefined) : undefined;
     },
-    async partTimes(tool) {
-      const rows = await ask(
-        `user_saves?select=tool,updated_at&tool=like.${encodeURIComponent(`${tool}~*`)}`,
-      );
-      const found = Array.isArray(rows) ? (rows as { tool: string; updated_at: string }[]) : [];
-      return new Map(found.map(({ tool: name, updated_at }) => [name, updated_at]));
-    },
+    times: () => timesOf('not.like.*~*'),
+    partTimes: (tool) => timesOf(`like.${tool}~*`),
     async earlierTimes(tool) {
       const rows = await ask(`user_saves?select=earlier&tool=eq.${encodeURIComponent(tool)}`).catch(
         (error) => {

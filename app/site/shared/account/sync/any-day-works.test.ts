@@ -364,15 +364,16 @@ function faultsOf(
     // What was written unseen by whoever removed the record is no less there for a clock that is behind.
     const values = Object.entries(work.members ?? {});
     // A note that two devices have written has the lines of both, and a title both names.
-    const stands = ([name, value]: [string, string | undefined]) => {
-      const isSet = (one: string | undefined) => members.get(name)?.has(one) === true;
-      return isSet(value) || value?.split(/\n+| \/ /).every(isSet) === true;
-    };
+    const partsOf = (value: string | undefined) => value?.split(/\n+| \/ /) ?? [value];
+    const isSet = (name: string) => (value: string | undefined) => members.get(name)?.has(value) === true;
+    const stands = ([name, value]: [string, string | undefined]) =>
+      isSet(name)(value) || partsOf(value).every(isSet(name));
     const isUnseen =
       [...history.touchedOn].some((device) => device !== history.removedOn) ||
       // A sermon's text that gave way is among its snapshots.
       [...standing].some((text) => kind === 'sermons' || work.all.includes(text)) ||
-      values.some(stands);
+      // Of a title with two names, they may have known but one.
+      values.some(([name, value]) => [value, ...partsOf(value)].some(isSet(name)));
     if (removed === newest.ts && !isUnseen) return `${id} has come back`;
     const lost = values.filter((member) => !stands(member));
     if (lost.length > 0 && removed === undefined)

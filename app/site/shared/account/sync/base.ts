@@ -1,4 +1,5 @@
 import { isSameTime } from '../../../lib/store/latest';
+import { wasAwayLong } from '../../../lib/store/removals';
 import { isUnsaved } from './queue';
 import { currentUser, getLocalTs, goesOnFromSent, isStored, timeOf, wasSentHere } from './stamps';
 import type { Binding, SavedRow, Sync } from './state';
@@ -38,7 +39,14 @@ export async function dataMet(sync: Sync, tool: string): Promise<unknown> {
   return ((await rowMet(sync, tool)) ?? sync.met.get(tool) ?? sync.rows.get(tool))?.data;
 }
 
-/** What the device's unsent changes were made to, if there are any, so that they can be joined with the account's. */
+/** Whether removals may have passed a device by: of a store that has no marks of them but its own, which don't last. */
+export const mayMissRemovals = ({ alwaysMerges, holdsRemoved }: Binding, stamp: string | null) =>
+  alwaysMerges === true && !holdsRemoved && wasAwayLong(stamp);
+
+/**
+ * What both the device's value and the account's row began from. Where nothing was changed here, that is the device's value
+ * itself: without it, the store would take that for another version.
+ */
 export async function baseOf(
   sync: Sync,
   tool: string,
@@ -47,9 +55,11 @@ export async function baseOf(
 ): Promise<unknown> {
   // Of another window's changes, page storage may have no room for the very note that they wait.
   const mayBeChanged = isUnsaved(sync, tool) || !isStored(sync, tool);
-  if (!row || !binding.alwaysMerges || !mayBeChanged) return undefined;
+  const stamp = getLocalTs(sync, tool);
+  const isNews = !isSameTime(stamp, row?.updated_at) && !mayMissRemovals(binding, stamp);
+  if (!row || !binding.alwaysMerges || !(mayBeChanged || isNews)) return undefined;
   if (wasSentHere(sync, tool, row)) return row.data;
-  const time = timeOf(getLocalTs(sync, tool));
+  const time = timeOf(stamp);
   const last = await rowMet(sync, tool);
   // Another window may have met this very row a moment ago, and nothing here began from that.
   const met = time === 0 && timeOf(last?.updated_at) === timeOf(row.updated_at) ? undefined : last;

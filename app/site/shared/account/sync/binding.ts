@@ -1,7 +1,7 @@
 import type { SyncBinding, SyncHandle } from '../types';
 import { dataMet } from './base';
 import { PAUSE_MS, sendAlone, sendSoon, syncPullOne } from './push';
-import { isUnsaved, markPending } from './queue';
+import { countEdit, isUnsaved, markPending } from './queue';
 import { currentUser, getLocalTs, hasArrived } from './stamps';
 import type { Binding, Sync } from './state';
 import { keepsUnstored, takeUnstored } from './unstored';
@@ -20,7 +20,7 @@ export function bindSync(sync: Sync, tool: string, binding: SyncBinding<unknown>
   sync.bindings.set(tool, { ...binding });
   void takeUnstored(sync, tool).then((hasNews) => hasNews && markPending(sync, tool) && sendSoon(sync));
   void syncPullOne(sync, tool);
-  return { ...following(sync, tool), notifyLocalChange: () => markPending(sync, tool) && sendSoon(sync) };
+  return { ...following(sync, tool), notifyLocalChange: () => noteEdit(sync, tool) && sendSoon(sync) };
 }
 
 function following(sync: Sync, tool: string): Omit<SyncHandle, 'notifyLocalChange'> {
@@ -57,9 +57,14 @@ function nextStatus(sync: Sync): Promise<void> {
   });
 }
 
+function noteEdit(sync: Sync, tool: string): boolean {
+  countEdit(sync, tool);
+  return markPending(sync, tool);
+}
+
 /** A second owner's changes go up by themselves, and hold nobody else's back. */
 function announceAlone(sync: Sync, tool: string, binding: Binding): void {
-  if (!markPending(sync, tool)) return;
+  if (!noteEdit(sync, tool)) return;
   clearTimeout(binding.timer);
   binding.timer = setTimeout(() => void sendAlone(sync, tool), PAUSE_MS);
 }

@@ -228,6 +228,51 @@ describe.each([
   });
 });
 
+test.each<Row>([...tools, ['Notebook, locked', 'notebook', NOTEBOOK_KEY, 'before']])(
+  '%s: what one changes while a save point is brought back stays, and all else reads as it did then',
+  async (_, name, key, lock) => {
+    const store = everyStore.get(name) ?? expect.unreachable();
+    const found = store.parse(filledStores()[key]);
+    const filled = lock ? withLocks(store, found) : found;
+    const members = membersOf(store, filled, lock).filter(({ value }) => !Array.isArray(value));
+    // Of flags, and of texts without a History, recovery takes back none. What tells of a text goes with it.
+    const comesBack = (member: Member, own: Member[]) => {
+      const isText = member.name === store.written || member.name in LOCKED;
+      const isTextOwn = own.some(({ id, name }) => id === member.id && name in LOCKED);
+      return typeof member.value === 'string' && !(isText && (isTextOwn || !store.historyWithout));
+    };
+    const { pairs } = openPairs(store, members);
+    await rest();
+    const wrong: string[] = [];
+    for (const { devices, sides } of pairs) {
+      const [page] = devices;
+      const [own = [], others = []] = sides;
+      if (!page) continue;
+      const { stores, sync } = page;
+      const write = (value: unknown) =>
+        onPage(page, () => {
+          stores.write(value);
+          return stores.read();
+        });
+      const point = write(filled);
+      const base = write(changed(store, point, members));
+      write(changed(store, base, own));
+      void onPage(page, () =>
+        sync.bindings
+          .get(name)
+          ?.restore?.(point, Number.POSITIVE_INFINITY, { held: new Map([[name, base]]) }),
+      );
+      const now = onPage(page, stores.read);
+      const isLost = (member: Member) => !has(store, now, { ...member, value: varied(member.value) });
+      const isLeft = (member: Member) => comesBack(member, own) && has(store, now, member);
+      wrong.push(
+        ...[...own.filter(isLost), ...others.filter(isLeft)].map(({ id, name }) => `${name} of ${id}`),
+      );
+    }
+    expect(wrong).toEqual([]);
+  },
+);
+
 test.each(tools)(
   '%s: what comes of two versions is stored as it stands, or its part and page storage would differ for ever',
   (_, name, key) => {

@@ -61,6 +61,21 @@ test.each(['notebook', 'sermons', 'verseNotes', 'strongs', 'messages'] as const)
 
 const LONG = 'Ruth gleans until even. '.repeat(50);
 
+test('a note that the account has taken counts as kept, also where the disk was full before it could be noted', async () => {
+  const { home, meet, rest } = openTwoDevices(() => openWorks(['notebook']));
+  const told: string[] = [];
+  home.window.addEventListener('qv:storage-full', () => told.push('full'));
+  await meet();
+  onPage(home, () => home.stores.notebook?.write(ID, 'Ruth gleans.'));
+  vi.spyOn(home.sync.storage, 'setItem').mockImplementation(() => {});
+  vi.spyOn(home.sync.vault, 'readUnstored').mockResolvedValue(null);
+  vi.spyOn(home.sync.parts, 'write').mockRejectedValue(new Error('The disk is full.'));
+  home.device.isFull = true;
+  onPage(home, () => home.stores.notebook?.write(ID, LONG));
+  await rest();
+  expect(told).toEqual([]);
+});
+
 test.each([
   ['a guest’s note', 'notebook', []],
   ['a note without a connection', 'notebook', undefined],
@@ -112,6 +127,24 @@ test.each([
   await meet();
   const pages = users ? [next] : [next, away];
   expect(onBoth(pages, (notebook) => notebook.load().notes.length)).toEqual(pages.map(() => 15));
+});
+
+test('a guest’s note that was begun with full storage, and is deleted again, comes back from no other window', async () => {
+  const { home, away, meet, rest, openWindow, signIn } = openTwoDevices(() => openWorks(['verseNotes']), []);
+  home.device.isFull = true;
+  onPage(home, () => home.stores.verseNotes?.write(ID, LONG));
+  await rest();
+  const other = openWindow(home);
+  await rest();
+  // Something else has taken what room there was.
+  home.device.freed = 0;
+  onPage(home, () => home.stores.verseNotes?.remove(ID));
+  await rest(15_000);
+  home.device.isFull = false;
+  for (const page of [home, away]) signIn(page);
+  await meet();
+  const found = onBoth([home, other, away], ({ verseNotes }) => verseNotes?.read().has(ID));
+  expect(found).toEqual([false, false, false]);
 });
 
 test('of two windows that remove something at once, one is told where full storage can’t note both', async () => {

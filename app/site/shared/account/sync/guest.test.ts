@@ -4,16 +4,18 @@ import { onPage } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
 import { filledStores } from '../../../../../tools/testing/well-filled';
 import { type LibraryState, withoutMarks } from '../../../highlights/core/items';
+import { DAY } from '../../../lib/basics/dates';
 import { after } from '../../../lib/basics/timing';
 import { recordsOf } from '../../../lib/store/parts';
 import { findRecords, withoutRecords } from '../../../lib/store/records';
 import { writeText } from '../../../lib/store/storage';
 import { createStore, type StoreParts } from '../../../lib/store/synced-store';
 import { pinsStore } from '../../../read/core/kept-places';
-import { type UserNotes, withText } from '../../../read/core/user-notes';
+import { type UserNotes, userNotesStore, withText } from '../../../read/core/user-notes';
 import { removed } from '../../../research/core/organise';
 import type { ChatHistoryState } from '../../../research/core/types';
 import { type SavedRecord, savedId, withDeletion } from '../../../topics/core/saved-items';
+import { OFFLINE_QUEUE_KEY } from '../core/offline-queue';
 import { syncedTools } from '../tools';
 
 const { many, few, sizes } = vi.hoisted(() => {
@@ -166,4 +168,28 @@ test('what a member removes without a connection still goes, also after their si
   signIn(away);
   await meet();
   expect(onBoth([home, away], ({ read }) => read())).toEqual([[], []]);
+});
+
+test('a guest’s note reaches an account that has rested for months, also where the queue has lost its note', async () => {
+  const { home, away, meet, rest, signIn } = openTwoDevices(
+    () => createStore(userNotesStore),
+    ['ruth', undefined],
+  );
+  const write = (page: typeof home, verse: string) =>
+    onPage(page, () => page.stores.write(withText(page.stores.read(), verse, 'Ruth', Date.now())));
+  write(home, 'RUT.1.1');
+  await meet();
+  for (const { device } of [home, away]) device.clock += 80 * DAY;
+  write(away, 'RUT.2.3');
+  await rest();
+  // Another window writes over it each time.
+  const { setItem } = away.sync.storage;
+  vi.spyOn(away.sync.storage, 'setItem').mockImplementation((key, text) =>
+    setItem(key, key === OFFLINE_QUEUE_KEY ? '{}' : text),
+  );
+  vi.spyOn(away.sync.unstoredQueue, 'set').mockReturnThis();
+  signIn(away);
+  await meet();
+  const found = onBoth([home, away], ({ read }) => Object.keys(read()).sort());
+  expect(found).toEqual(Array(2).fill(['RUT.1.1', 'RUT.2.3']));
 });

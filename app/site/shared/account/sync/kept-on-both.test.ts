@@ -402,7 +402,7 @@ test.each([true, false])(
     away.device.network = 'none';
     const changes = [
       () => change(home, (library) => removed(library, ['s'], Date.now())),
-      () => change(away, (library) => tagged(library, ['s'], ['Sunday'], Date.now())),
+      () => change(away, (library) => tagged(library, ['s'], ['Sunday'])),
     ];
     for (const make of isFiledLater ? changes : changes.reverse()) await make();
     await meet();
@@ -439,7 +439,6 @@ function openSavedTopic(): Tagged {
           { state: state(), saved: withSaved(saved(), topic, Date.now()).list },
           [savedId(topic)],
           [tag],
-          Date.now(),
         ),
       ),
     tags: () => listEntries({ state: state(), saved: saved() }).flatMap(({ tags }) => tags),

@@ -2,7 +2,10 @@ import { expect, test, vi } from 'vitest';
 import { openWorks, type WorkStore } from '../../../../../tools/testing/every-work';
 import { onPage } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
+import { marksStore } from '../../../lib/store/removals';
+import { createStore } from '../../../lib/store/synced-store';
 import { handleOnline } from './page-events';
+import { loadOfflineQueue } from './queue';
 
 const ID = 'RUT.2.3';
 const both = { theme: 'Kindness', speaker: 'Boaz' };
@@ -46,6 +49,17 @@ test.each([true, false])(
   },
 );
 
+test('a window that opens while the account is out of reach doesn’t take what is saved for unsaved', async () => {
+  const { home, rest, meet, openWindow, write, writeOthers } = openSermons();
+  await write();
+  await writeOthers();
+  await meet();
+  home.device.network = 'none';
+  const { sync } = openWindow(home);
+  await rest();
+  expect([sync.unread.size > 0, ...sync.failed, ...loadOfflineQueue(sync)]).toEqual([true]);
+});
+
 test('an older sermon that came before a sign-in expired joins what is changed there and elsewhere', async () => {
   const { away, rest, meet, signIn, expire, write, writeOthers, setTheme, setSpeaker, found } = openSermons([
     'ruth',
@@ -61,6 +75,22 @@ test('an older sermon that came before a sign-in expired joins what is changed t
   signIn(away);
   await meet();
   expect(found()).toEqual([both, both]);
+});
+
+test('whoever has written as a guest sees an older sermon after the sign-in as it was changed last, and never as it was before', async () => {
+  const { away, rest, signIn, write, writeOthers, setTheme } = openSermons(['ruth', undefined]);
+  await write();
+  await writeOthers();
+  await setTheme();
+  onPage(away, () => away.stores.sermons?.write('own', 'Naomi returns.'));
+  await rest();
+  signIn(away);
+  const seen = new Set<unknown>();
+  for (let looks = 0; looks < 2000; looks++) {
+    await rest(5);
+    seen.add(onPage(away, () => away.stores.sermons?.read().get(ID)?.members?.theme));
+  }
+  expect([...seen]).toEqual([undefined, both.theme]);
 });
 
 test('a window joins what has moved to the older sermons since another one met the account, and was closed', async () => {
@@ -197,3 +227,25 @@ test.each(['line', 'window'])(
     expect(JSON.stringify(savePoint().notebook)).toContain('"encrypted":true');
   },
 );
+
+test('an older message that another device removes and gives back is there again, whatever was written here in between', async () => {
+  const { home, rest } = openTwoDevices(() => ({
+    ...openWorks(['messages']),
+    marks: createStore(marksStore),
+  }));
+  const on = async (change: (stores: typeof home.stores) => unknown, ms = 30_000) => {
+    onPage(home, () => change(home.stores));
+    await rest(ms);
+  };
+  const find = () => onPage(home, () => home.stores.messages?.read().has(ID));
+  const hear = (mark: object) =>
+    on(({ marks }) => marks.write({ [`message_bank/${ID}`]: { at: Date.now(), ...mark } }), 10);
+  await on(({ messages }) => messages?.write(ID, 'Ruth gleans.'));
+  for (const id of ['a', 'b', 'c', 'd'])
+    await on(({ messages }) => messages?.write(id, 'word '.repeat(60_000)));
+  await hear({});
+  await on(({ messages }) => messages?.write('e', 'Naomi returns.'), 10);
+  expect(find()).toBe(false);
+  await hear({ back: true });
+  expect(find()).toBe(true);
+});

@@ -1,8 +1,17 @@
+import { isSameTime } from '../../../lib/store/latest';
 import { MAX_PAYLOAD_BYTES, payloadOf, syncPullOne } from './push';
-import { adoptVaultQueue, isChanged, markOfflineDirty } from './queue';
+import { adoptVaultQueue, isChanged, isUnsaved, markOfflineDirty } from './queue';
 import { followOwner } from './session';
-import { currentUser, getLocalTs, keepPassingStamp, timeOf, timeOfSaving } from './stamps';
-import { NEEDS_ITS_PAGE, type SaveEntry, type Sync, setSyncStatus, settleStatus, TOO_LARGE } from './state';
+import { currentUser, getLocalTs, hasArrived, keepPassingStamp, timeOf, timeOfSaving } from './stamps';
+import {
+  ACCOUNT_FULL,
+  NEEDS_ITS_PAGE,
+  type SaveEntry,
+  type Sync,
+  setSyncStatus,
+  settleStatus,
+  TOO_LARGE,
+} from './state';
 import { waitingRestore } from './waiting-restores';
 
 const VISIBILITY_PULL_THROTTLE = 60_000;
@@ -18,13 +27,29 @@ export function handleOffline(sync: Sync): void {
   setSyncStatus(sync, { state: currentUser(sync) ? 'offline' : 'idle' });
 }
 
-/** Somebody comes back to the page: they may have worked elsewhere meanwhile. */
-export function handleBack(sync: Sync): void {
+/**
+ * Somebody comes back to the page: they may have worked elsewhere meanwhile. Of years of work, only what has changed is fetched.
+ * Fulfils with the times of all rows, where it has looked for them.
+ */
+export async function handleBack(sync: Sync): Promise<Map<string, string> | undefined> {
   followOwner(sync);
   const now = Date.now();
-  if (!currentUser(sync) || now - sync.lastVisibilityPull < VISIBILITY_PULL_THROTTLE) return;
+  if (!currentUser(sync) || now - sync.lastVisibilityPull < VISIBILITY_PULL_THROTTLE) return undefined;
   sync.lastVisibilityPull = now;
-  pullAll(sync);
+  const times = await sync.service.times().catch(() => undefined);
+  for (const tool of sync.bindings.keys()) {
+    if (!times || !isUpToDate(sync, tool, times.get(tool))) void syncPullOne(sync, tool);
+  }
+  if (times && currentUser(sync)) settleStatus(sync, { lastSyncAt: now });
+  return times;
+}
+
+/** Whether this page has met the tool's row of that time last, and nothing is on its way from here or there. */
+function isUpToDate(sync: Sync, tool: string, time: string | undefined): boolean {
+  const met = sync.bindings.get(tool)?.alwaysMerges
+    ? sync.rows.get(tool)?.updated_at
+    : getLocalTs(sync, tool);
+  return isSameTime(met, time) && hasArrived(sync, tool) && !sync.unread.has(tool) && !isUnsaved(sync, tool);
 }
 
 /**
@@ -37,7 +62,7 @@ export function handleStorage(sync: Sync): void {
   if (sync.passingStamps.size > 0) setTimeout(() => keepPassingStamps(sync));
   for (const [tool, reason] of sync.failed) {
     // Another page may have been what it took, or may have made room.
-    const waitsForPage = reason === NEEDS_ITS_PAGE || reason === TOO_LARGE;
+    const waitsForPage = [NEEDS_ITS_PAGE, TOO_LARGE, ACCOUNT_FULL].includes(reason);
     if (!waitsForPage || isChanged(sync, tool) || getLocalTs(sync, tool) === null) continue;
     sync.failed.delete(tool);
     settleStatus(sync);

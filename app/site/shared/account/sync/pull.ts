@@ -1,21 +1,20 @@
 import { sameJson } from '../../../lib/store/json';
 import { isSameTime } from '../../../lib/store/latest';
-import { wasAwayLong } from '../../../lib/store/removals';
 import { latestChoiceHolds } from '../tools';
-import { baseOf, dataMet, readCopy } from './base';
+import { baseOf, mayMissRemovals, readCopy } from './base';
 import { catchUpOnRemovals, exchangeParts } from './parts';
 import { forget, isChanged, isUnsaved, markOfflineDirty, markPending } from './queue';
+import { currentUser, followRow, getLocalTs, keepCopy, noteOlderComing, setLocalTs, timeOf } from './stamps';
 import {
-  currentUser,
-  followRow,
-  getLocalTs,
-  isStored,
-  keepCopy,
-  noteOlderComing,
-  setLocalTs,
-  timeOf,
-} from './stamps';
-import { type Binding, Refusal, type SavedRow, type Sync, setSyncStatus, settleStatus } from './state';
+  ACCOUNT_FULL,
+  type Binding,
+  Refusal,
+  reasonIn,
+  type SavedRow,
+  type Sync,
+  setSyncStatus,
+  settleStatus,
+} from './state';
 import { hasData, readLocal, refreshTool } from './stores';
 import type { VaultRecord } from './vault';
 
@@ -53,8 +52,11 @@ export function decidePull(findings: Findings): Decision {
   return copy?.data && copy.savedAt > rowTime ? 'restore' : 'replace';
 }
 
-/** How a pull ended: with something that the account doesn't have yet, without, too late, or without an answer. */
-export type Outcome = 'hasNews' | 'settled' | 'dropped' | 'refused' | 'unreached';
+/**
+ * How a pull ended: with something that the account doesn't have yet, without, too late, without room for older records there, or
+ * without an answer.
+ */
+export type Outcome = 'hasNews' | 'settled' | 'dropped' | 'refused' | 'full' | 'unreached';
 
 /** Takes over what the account holds of a tool. */
 export async function pull(sync: Sync, tool: string): Promise<Outcome> {
@@ -98,6 +100,8 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
     if (!isCurrent()) return 'dropped';
     outcome = carryOut(sync, tool, binding, row, copy);
   } catch (error) {
+    // Whether the account lacks anything is asked next, and a page that has just opened doesn't know yet.
+    await binding.parts?.read();
     if (!isCurrent()) return 'dropped';
     sync.pulls.delete(tool);
     return reportFailure(sync, tool, error);
@@ -125,7 +129,6 @@ async function joinChanges(
   if (!row?.data) return false;
   if (known === undefined) return takeRecent(sync, tool, binding, row, isCurrent);
   const base = (await binding.parts?.inAccount(known, row.data)) ?? known;
-  if (last === undefined && !hasData(base, binding.emptyValue)) return false;
   // Another window has joined it meanwhile. From the earlier base, its words would come twice.
   if (getLocalTs(sync, tool) !== stamp) return false;
   const local = readLocal(binding);
@@ -152,11 +155,7 @@ async function takeRecent(
   row: SavedRow,
   isCurrent: () => boolean,
 ): Promise<boolean> {
-  if (!binding.parts) return false;
-  if (getLocalTs(sync, tool) !== null) {
-    await takeReplaced(sync, tool, binding, row, isCurrent);
-    return false;
-  }
+  if (!binding.parts || getLocalTs(sync, tool) !== null) return false;
   const copy = await readCopy(sync, tool);
   const isNew = !copy && getLocalTs(sync, tool) === null && !hasData(readLocal(binding), binding.emptyValue);
   if (!isCurrent() || !isNew || isUnsaved(sync, tool)) return false;
@@ -165,36 +164,11 @@ async function takeRecent(
   return true;
 }
 
-/**
- * What another device has removed is gone here at once, by its mark. So what has taken its place doesn't wait for the older records,
- * either: the notes of a renamed folder would be in none until then.
- */
-async function takeReplaced(
-  sync: Sync,
-  tool: string,
-  binding: Binding,
-  row: SavedRow,
-  isCurrent: () => boolean,
-): Promise<void> {
-  const stamp = getLocalTs(sync, tool);
-  if (isSameTime(stamp, row.updated_at) || mayMissRemovals(binding, stamp)) return;
-  const met = await dataMet(sync, tool);
-  const isUnchanged = () =>
-    !isUnsaved(sync, tool) && isStored(sync, tool) && getLocalTs(sync, tool) === stamp;
-  if (!isCurrent() || !isUnchanged() || !binding.holdsRemoved?.(met)) return;
-  binding.setLocal(binding.mergeLocal?.(readLocal(binding), row.data));
-  noteMet(sync, tool, { ...row, data: binding.parts?.withEarlier(met, row.data) ?? row.data });
-}
-
 function noteMet(sync: Sync, tool: string, row: SavedRow): void {
   setLocalTs(sync, tool, row.updated_at);
   sync.met.set(tool, row);
   keepCopy(sync, tool, row);
 }
-
-/** Whether removals may have passed a device by: of a store that has no marks of them but its own, which don't last. */
-const mayMissRemovals = ({ alwaysMerges, holdsRemoved }: Binding, stamp: string | null) =>
-  alwaysMerges === true && !holdsRemoved && wasAwayLong(stamp);
 
 function carryOut(
   sync: Sync,
@@ -212,13 +186,14 @@ function carryOut(
   const counts = latestChoiceHolds.has(tool)
     ? isChanged(sync, tool) || (stamp === null && hasLocalData)
     : isChanged(sync, tool) && (stamp !== null || merges);
+  const isMet = stamp !== null && isSameTime(stamp, row?.updated_at ?? '');
   const decision = decidePull({
     row,
-    isKnown: !binding.alwaysMerges && stamp !== null && isSameTime(stamp, row?.updated_at ?? ''),
+    isKnown: !binding.alwaysMerges && isMet,
     isChanged: counts,
     hasLocalData,
-    // What only this device has would come back.
-    merges: merges && (isUnsaved(sync, tool) || !mayMissRemovals(binding, stamp)),
+    // What only this device has would come back. But a value that has met this very row has missed nothing, however old that is.
+    merges: merges && (isUnsaved(sync, tool) || isMet || !mayMissRemovals(binding, stamp)),
     copy,
   });
   const keepsLocal = decision === 'push' || decision === 'settle';
@@ -272,8 +247,9 @@ function valueFor(
 function reportFailure(sync: Sync, tool: string, error: unknown): Outcome {
   if (error instanceof Refusal) {
     console.error('[Account] pull error', tool, error.message);
-    setSyncStatus(sync, { state: 'error', lastError: 'pull' });
-    return 'refused';
+    const isFull = reasonIn(error.message) === ACCOUNT_FULL;
+    setSyncStatus(sync, { state: 'error', lastError: isFull ? ACCOUNT_FULL : 'pull' });
+    return isFull ? 'full' : 'refused';
   }
   console.error('[Account] pull failed', tool, error);
   setSyncStatus(sync, { state: sync.isOnline() ? 'error' : 'offline', lastError: 'network' });

@@ -6,8 +6,10 @@ import { forget, isChanged, isUnsaved, markOfflineDirty, queuedAt } from './queu
 import { clearRetryState, scheduleRetry } from './retries';
 import { currentUser, followRow, getLocalTs, keepCopy, noteSending, timeOf, timeOfSaving } from './stamps';
 import {
+  ACCOUNT_FULL,
   type Binding,
   Refusal,
+  reasonIn,
   type SaveAnswer,
   type SaveEntry,
   type Sync,
@@ -107,7 +109,8 @@ function waitsForMarks(sync: Sync, tool: string): boolean {
   return (
     sync.bindings.get(tool)?.holdsRemoved !== undefined &&
     isChanged(sync, REMOVALS) &&
-    sync.failed.get(REMOVALS) !== TOO_LARGE
+    // What was removed is what makes room.
+    ![TOO_LARGE, ACCOUNT_FULL].includes(sync.failed.get(REMOVALS) ?? '')
   );
 }
 
@@ -124,10 +127,16 @@ function mayGo(sync: Sync, tool: string): boolean {
   return false;
 }
 
+const FAILURES: Partial<Record<Outcome, string>> = {
+  refused: 'pull',
+  full: ACCOUNT_FULL,
+  unreached: 'network',
+};
+
 async function findNews(sync: Sync, tool: string): Promise<boolean> {
   const outcome = await withWaitingRestore(sync, tool, await pull(sync, tool));
-  if (outcome === 'refused' || outcome === 'unreached') {
-    const reason = outcome === 'refused' ? 'pull' : 'network';
+  const reason = FAILURES[outcome];
+  if (reason !== undefined) {
     if (isUnsaved(sync, tool)) recordFailure(sync, tool, reason);
     else askAgainLater(sync, tool, reason);
   }
@@ -155,6 +164,8 @@ interface Progress {
 }
 
 function progressOf(sync: Sync, tool: string): Progress {
+  // Another window has taken the change's note away with its own, and only one that is known can be taken back.
+  if (queuedAt(sync, tool) === 0) markOfflineDirty(sync, tool);
   return { change: sync.pending.get(tool), queuedAt: queuedAt(sync, tool), met: getLocalTs(sync, tool) };
 }
 
@@ -221,7 +232,7 @@ async function pushBatch(sync: Sync, tools: string[]): Promise<void> {
       unsettled.push(tool);
     } else if (answer.ok === false) {
       console.error('[Account] pushBatch per-tool error', tool, answer.error);
-      recordFailure(sync, tool, answer.error ?? 'refused', progress.change);
+      recordFailure(sync, tool, reasonIn(answer.error ?? 'refused'), progress.change);
     } else {
       confirm(sync, entry, progress);
     }
@@ -263,6 +274,8 @@ function confirm(sync: Sync, { tool, data, updated_at, seen }: SaveEntry, sent: 
     sync.pending.set(tool, latestChange);
     sendSoon(sync);
   }
+  // This may have made room.
+  for (const [other, reason] of sync.failed) if (reason === ACCOUNT_FULL) void syncPullOne(sync, other);
   // A pull that is still under way may bring the row before this one.
   sync.pulls.delete(tool);
   // Another page may have met a later row by now.
@@ -295,7 +308,9 @@ function recordFailure(sync: Sync, tool: string, reason: string, change = sync.p
   sync.failed.delete(tool);
   sync.failed.set(tool, reason);
   settleStatus(sync);
-  if (sync.isOnline()) scheduleRetry(sync, tool, () => sendAlone(sync, tool));
+  // Only what is deleted helps: it is tried again with the next save of any tool.
+  if (reason === ACCOUNT_FULL) clearRetryState(sync, tool);
+  else if (sync.isOnline()) scheduleRetry(sync, tool, () => sendAlone(sync, tool));
 }
 
 /** The account may hold something of a tool that this device doesn't know. */
@@ -306,5 +321,5 @@ function askAgainLater(sync: Sync, tool: string, reason: string): void {
 }
 
 function reasonOf(error: unknown): string {
-  return error instanceof Error ? error.message : String(error);
+  return reasonIn(error instanceof Error ? error.message : String(error));
 }

@@ -1,5 +1,5 @@
 import { changeTime } from '../../../lib/store/latest';
-import { recordIn } from '../../../lib/store/storage';
+import { parseJson, recordIn } from '../../../lib/store/storage';
 import { OFFLINE_QUEUE_KEY } from '../core/offline-queue';
 import { clearRetryState } from './retries';
 import { currentUser, getLocalOwner, getLocalTs, keepPassingStamp, keepUnstored } from './stamps';
@@ -11,17 +11,18 @@ import { hasData, readLocal, readStored } from './stores';
  * It outlasts the page. Pages share it, so each reads it again before it writes.
  */
 export function loadOfflineQueue(sync: Sync): Map<string, number> {
-  const stored = Object.entries(recordIn(readStored(sync, OFFLINE_QUEUE_KEY)));
-  return new Map([
-    ...stored.map(([tool, time]): [string, number] => [tool, Number(time) || 0]),
-    ...sync.unstoredQueue,
-  ]);
+  const stored = Object.entries(recordIn(readStored(sync, OFFLINE_QUEUE_KEY)))
+    .map(([tool, time]): [string, number] => [tool, Number(time) || 0])
+    .filter(([tool, time]) => time > (sync.savedInQueue.get(tool) ?? -1));
+  return new Map([...stored, ...sync.unstoredQueue]);
 }
 
 function saveOfflineQueue(sync: Sync, queue: Map<string, number>): boolean {
   const text = JSON.stringify(Object.fromEntries(queue));
   sync.storage.setItem(OFFLINE_QUEUE_KEY, text);
-  return sync.storage.getItem(OFFLINE_QUEUE_KEY) === text;
+  const isStored = sync.storage.getItem(OFFLINE_QUEUE_KEY) === text;
+  if (isStored) sync.savedInQueue.clear();
+  return isStored;
 }
 
 export function markOfflineDirty(sync: Sync, tool: string, dirtyAt = changeTime(queuedAt(sync, tool))): void {
@@ -75,13 +76,28 @@ export function markPending(sync: Sync, tool: string): boolean {
   return true;
 }
 
+export function countEdit({ edits }: Sync, tool: string): void {
+  edits.set(tool, (edits.get(tool) ?? 0) + 1);
+}
+
+/** Counts what the user changes in another window, which notes it in the queue. */
+export function countEditsElsewhere(sync: Sync, { key, oldValue, newValue }: StorageEvent): void {
+  if (key !== OFFLINE_QUEUE_KEY) return;
+  const before = recordIn(parseJson(oldValue));
+  for (const [tool, time] of Object.entries(recordIn(parseJson(newValue)))) {
+    if (time !== before[tool]) countEdit(sync, tool);
+  }
+}
+
 function clearOfflineDirty(sync: Sync, tool: string, upTo: number): void {
   const queue = loadOfflineQueue(sync);
-  if ((queue.get(tool) ?? 0) > upTo) return;
+  const time = queue.get(tool) ?? 0;
+  if (time > upTo) return;
   sync.unstoredQueue.delete(tool);
-  if (queue.delete(tool)) saveOfflineQueue(sync, queue);
+  if (queue.delete(tool) && !saveOfflineQueue(sync, queue)) sync.savedInQueue.set(tool, time);
   sync.queuedHere.delete(tool);
-  sync.vault.unqueue(tool);
+  // Another window may have queued a change in this moment. Its note in page storage is then written over, and this one stays.
+  sync.vault.unqueue(tool, upTo);
 }
 
 export function emptyOfflineQueue(sync: Sync): void {

@@ -119,9 +119,11 @@ function leave(sync: Sync, wipes: boolean): void {
   sync.reopen(wipes);
 }
 
-/** Sends what the account still lacks, for at most the given time. */
+/** Sends what the account still lacks, for at most the given time. Then the queue tells what is left. */
 export async function sendEverything(sync: Sync, limitMs: number): Promise<void> {
   await waitAtMost(limitMs, Promise.all([sendPending(sync), sendLeftBehind(sync)]));
+  // Another window may have written over a note there.
+  await waitAtMost(VAULT_MS, adoptVaultQueue(sync));
 }
 
 /** Sends what waits for no batch, because its save has failed or another page has left it. */

@@ -48,6 +48,8 @@ export interface SaveAnswer {
 /** What the engine asks of the hosted service. Every call but the last three rejects when it fails. */
 export interface SyncService {
   read(tool: string): Promise<SavedRow | undefined>;
+  /** The times of all tools' rows, by name. */
+  times(): Promise<Map<string, string>>;
   /** The names and times of the rows that hold a tool's older records. */
   partTimes(tool: string): Promise<Map<string, string>>;
   /** The times of the rows that a tool's row goes on from, the latest first. */
@@ -65,6 +67,12 @@ export interface SyncService {
 export const NEEDS_ITS_PAGE = 'needs_its_page';
 /** Why a tool isn't saved that has more than the account takes of one. */
 export const TOO_LARGE = 'payload_too_large';
+/** Why a tool isn't saved when all tools together have as much as the account takes. */
+export const ACCOUNT_FULL = 'account_full';
+
+/** Why the service has refused something, by its own words. */
+export const reasonIn = (refusal: string) =>
+  refusal.includes('An account holds at most') ? ACCOUNT_FULL : refusal;
 
 /** The service answered, and refused. Anything else that rejects never reached it. */
 export class Refusal extends Error {}
@@ -114,6 +122,8 @@ export interface Sync {
   /** Tools with a change that isn't saved yet, each with the number of its latest change. */
   pending: Map<string, number>;
   changeCount: number;
+  /** How often the user has changed each tool since this page opened, in any window of the device. */
+  edits: Map<string, number>;
   batchTimer: Timer | undefined;
   /** Fulfils when the last batch has its answers. */
   sending: Promise<void>;
@@ -123,6 +133,8 @@ export interface Sync {
   unread: Map<string, string>;
   /** What page storage had no room for in the offline queue. */
   unstoredQueue: Map<string, number>;
+  /** Changes that are saved, though a full disk wouldn't let the queue in page storage become shorter by them. */
+  savedInQueue: Map<string, number>;
   /** Tools in the offline queue for a change that was made on this page. */
   queuedHere: Set<string>;
   retries: Map<string, Retry>;
@@ -177,11 +189,13 @@ export function createSync(
     bindings: new Map(),
     pending: new Map(),
     changeCount: 0,
+    edits: new Map(),
     batchTimer: undefined,
     sending: Promise.resolve(),
     failed: new Map(),
     unread: new Map(),
     unstoredQueue: new Map(),
+    savedInQueue: new Map(),
     queuedHere: new Set(),
     retries: new Map(),
     pulls: new Map(),

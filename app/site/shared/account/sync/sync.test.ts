@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { OFFLINE_QUEUE_KEY } from '../core/offline-queue';
 import type { SyncHandle } from '../types';
 import { bindSync } from './binding';
 import { handleBack, handleOnline, handleStorage, handleUnload } from './page-events';
@@ -261,6 +262,27 @@ test('a tool that is too large says so, also when the others are saved', async (
   expect(device.sync.status, 'room was made in another window').toMatchObject({ state: 'synced' });
 });
 
+test('a full account says so, and takes the rest as soon as something is deleted in any tool', async () => {
+  const account = createAccount();
+  const device = createDevice(account, ['notes', 'plans']);
+  await signIn(device);
+  const { saveBatch } = device.sync.service;
+  vi.spyOn(device.sync.service, 'saveBatch').mockImplementation((entries) =>
+    entries.some(({ tool }) => tool === 'notes') && String(account.rows.get('plans')?.data) === 'Ruth,Acts'
+      ? Promise.resolve([{ tool: 'notes', ok: false, error: 'An account holds at most 48 megabytes.' }])
+      : saveBatch(entries),
+  );
+  device.edit('plans', ['Ruth', 'Acts']);
+  await rest(900);
+  device.edit('notes', ['long']);
+  await rest(900);
+  expect(device.sync.status).toMatchObject({ state: 'error', lastError: 'account_full', retryIn: null });
+  device.edit('plans', ['Ruth']);
+  await rest(1800);
+  expect(device.sync.status).toMatchObject({ state: 'synced', lastError: null });
+  expect(account.rows.get('notes')?.data).toEqual(['long']);
+});
+
 test('another account finds nothing of the last one, and the most used tools come first', async () => {
   const account = createAccount();
   account.rows.set('notebook', { data: ['of Boaz'], updated_at: late });
@@ -420,6 +442,19 @@ test('before a sign-out everything is sent, and what can’t be is named', async
   account.trouble = 'unreached';
   device.edit('plans', ['p']);
   expect(await lossAtSignOut(device)).toEqual(['plans']);
+});
+
+test('a sign-out knows of a change also where another window has just written over its note', async () => {
+  const account = createAccount();
+  const device = createDevice(account, ['notes']);
+  const beside = createDevice(account, ['notes'], { beside: device });
+  for (const page of [device, beside]) await signIn(page);
+  device.edit('notes', ['x']);
+  await rest(1000);
+  account.latency = 5000;
+  device.edit('notes', ['x', 'y']);
+  setTimeout(() => device.storage.set(OFFLINE_QUEUE_KEY, '{}'), 1000);
+  expect(await lossAtSignOut(beside)).toEqual(['notes']);
 });
 
 test('what was written before the sign-in isn’t thrown away unsent', async () => {

@@ -144,7 +144,7 @@ export function createVault(copies = new Map<string, VaultRecord>()): Vault {
     clear: () => [copies, sent, unstored].forEach((all) => void all.clear()),
     readQueue: async () => new Map(queue),
     queue: (tool, dirtyAt) => void queue.set(tool, dirtyAt),
-    unqueue: (tool) => void queue.delete(tool),
+    unqueue: (tool, upTo) => void ((queue.get(tool) ?? 0) <= upTo && queue.delete(tool)),
     clearQueue: () => queue.clear(),
   };
 }
@@ -165,6 +165,10 @@ export function createService(account: TestAccount): SyncService {
     await travel();
     return result;
   };
+  const timesOf = (isMeant: (name: string) => boolean) => {
+    const rows = [...account.rows].filter(([name]) => isMeant(name));
+    return new Map(rows.map(([name, { updated_at }]) => [name, updated_at ?? '']));
+  };
   /** False where another row stands than the one that the entry follows on. */
   const store = ({ tool, data, updated_at, seen }: SaveEntry): boolean => {
     const row = account.rows.get(tool);
@@ -175,11 +179,8 @@ export function createService(account: TestAccount): SyncService {
   };
   return {
     read: (tool) => ask(`read ${tool}`, () => account.rows.get(tool)),
-    partTimes: (tool) =>
-      ask(`parts ${tool}`, () => {
-        const parts = [...account.rows].filter(([name]) => name.startsWith(`${tool}~`));
-        return new Map(parts.map(([name, { updated_at }]) => [name, updated_at ?? '']));
-      }),
+    times: () => ask('times', () => timesOf((name) => !name.includes('~'))),
+    partTimes: (tool) => ask(`parts ${tool}`, () => timesOf((name) => name.startsWith(`${tool}~`))),
     earlierTimes: (tool) => ask(`earlier ${tool}`, () => account.earlier.get(tool) ?? []),
     save: (_, entry) => {
       const sent = structuredClone(entry);

@@ -3,6 +3,7 @@ import { openWorks, type WorkStore } from '../../../../../tools/testing/every-wo
 import { onPage } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
 import { handleOnline, handleUnload } from './page-events';
+import { sendEverything } from './session';
 
 beforeEach(() => {
   for (const method of ['info', 'warn', 'error'] as const)
@@ -42,5 +43,26 @@ test.each([true, false])(
       members: { note: 'By Pentecost.', scope: isWrittenOn ? 'Family' : '' },
     });
     expect(onBoth([again, away], ({ goals }) => goals?.read().get(ID))).toEqual([goal, goal]);
+  },
+);
+
+test.each([true, false])(
+  'what a window writes just as another one’s save is answered waits until it is sent (by a sign-out after a crash: %s)',
+  async (hasCrashed) => {
+    const { home, rest, openWindow, closeWindow, savePoint } = openTwoDevices(() => openWorks(['goals']));
+    const beside = openWindow(home);
+    await rest();
+    onPage(home, () => home.stores.goals?.write(ID, 'Read Ruth'));
+    await rest(930);
+    onPage(beside, () => beside.stores.goals?.write('other', 'Read Judges'));
+    await rest(100);
+    if (hasCrashed) {
+      closeWindow(beside);
+      void onPage(home, () => sendEverything(home.sync, 3000));
+    }
+    await rest(3000);
+    const [ruth, judges] = ['Read Ruth', 'Read Judges'].map((title) => expect.objectContaining({ title }));
+    expect(savePoint().journey_goals).toEqual({ goals: expect.arrayContaining([ruth, judges]) });
+    expect(await home.device.vault.readQueue()).toEqual(new Map());
   },
 );

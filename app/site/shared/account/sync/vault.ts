@@ -37,7 +37,8 @@ export interface Vault {
   clear(): void;
   readQueue(): Promise<Map<string, number>>;
   queue(tool: string, dirtyAt: number): void;
-  unqueue(tool: string): void;
+  /** What was queued later than the given moment stays. */
+  unqueue(tool: string, upTo: number): void;
   clearQueue(): void;
   /** Fulfils once it is open; never where the browser has no database for us. */
   opened: Promise<void>;
@@ -140,7 +141,17 @@ export function openVault(): Vault {
       return new Map((entries ?? []).map(({ tool, dirtyAt = 0 }) => [tool, dirtyAt]));
     },
     queue: (tool, dirtyAt) => change('offline_queue', (queue) => queue.put({ tool, dirtyAt })),
-    unqueue: (tool) => change('offline_queue', (queue) => queue.delete(tool)),
+    unqueue(tool, upTo) {
+      if (upTo === Number.POSITIVE_INFINITY) return change('offline_queue', (queue) => queue.delete(tool));
+      change(
+        'offline_queue',
+        (queue) => {
+          const known = queue.get(tool);
+          known.onsuccess = () => known.result?.dirtyAt <= upTo && queue.delete(tool);
+        },
+        true,
+      );
+    },
     clearQueue: () => change('offline_queue', (queue) => queue.clear()),
   };
 }

@@ -1,9 +1,11 @@
+import { sameJson } from '../../../lib/store/json';
 import { isRecord, listIn, parseJson } from '../../../lib/store/storage';
+import type { Recovery } from '../types';
 import { catchUpOnRemovals } from './parts';
 import { markPending } from './queue';
 import { currentUser } from './stamps';
 import type { Sync } from './state';
-import { readStored, refreshTool } from './stores';
+import { readLocal, readStored, refreshTool } from './stores';
 
 /** How the key of a tool's waiting restore begins; the tool's name follows. */
 export const RESTORE_PREFIX = 'qv_restore_v1_';
@@ -14,6 +16,8 @@ interface Restore {
   /** The older records of that time, in their parts as the account has them. */
   parts?: unknown[];
   until: number;
+  /** Where this page has seen the restore begin. */
+  recovery?: Recovery;
 }
 
 /** Keeps a restore until a page has the tool; false when page storage has no room for it. */
@@ -55,8 +59,10 @@ export async function putBack(
   if (currentUser(sync) !== userId) return false;
   sync.restoring.add(tool);
   try {
-    if (binding.restore) await binding.restore(earlier, restore.until);
-    else binding.setLocal(earlier);
+    const { until, recovery } = restore;
+    const base = recovery?.held.get(tool);
+    if (binding.restore) await binding.restore(earlier, until, recovery);
+    else if (base === undefined || sameJson(readLocal(binding), base)) binding.setLocal(earlier);
   } finally {
     sync.restoring.delete(tool);
     // A window that is closed earlier leaves all of it to the next. A store that needs the room tries again below.

@@ -19,6 +19,10 @@ const cases: [Partial<SyncStatus>, string][] = [
   [{ state: 'error', lastError: 'network' }, 'error: Sync error, retrying…'],
   [{ state: 'error', lastError: 'needs_its_page' }, 'error: Not all saved yet, open these tools once'],
   [{ state: 'error', lastError: 'payload_too_large' }, 'error: Sync error, too much in one tool to save'],
+  [
+    { state: 'error', lastError: 'account_full', retryIn: 9 },
+    'error: Your account is full, delete something in any tool',
+  ],
   [{ state: 'offline' }, 'offline: Offline, changes will sync when online'],
 ];
 

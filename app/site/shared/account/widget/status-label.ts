@@ -1,5 +1,5 @@
 import { relativeTime } from '../../../lib/basics/dates';
-import { NEEDS_ITS_PAGE, type SyncStatus, TOO_LARGE } from '../sync/state';
+import { ACCOUNT_FULL, NEEDS_ITS_PAGE, type SyncStatus, TOO_LARGE } from '../sync/state';
 
 /** What the account's button tells of the saving. */
 export interface StatusLabel {
@@ -25,6 +25,8 @@ export function statusLabel(status: SyncStatus, now = Date.now()): StatusLabel {
 }
 
 function failure({ retryIn, permanentFailure, lastError }: SyncStatus): Omit<StatusLabel, 'look'> {
+  if (lastError === ACCOUNT_FULL)
+    return { label: 'Your account is full', detail: 'delete something in any tool' };
   if (retryIn) return { label: 'Sync error', detail: `retrying in ${retryIn}s…` };
   if (permanentFailure) return { label: 'Sync failed', detail: 'will retry when online' };
   // Nothing is tried again before the tool has shrunk.

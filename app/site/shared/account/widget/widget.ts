@@ -39,6 +39,8 @@ export function createWidget(account: Account, dialog: Dialog): Widget {
   function draw(): void {
     render(buttonView(account, state, actions), element);
     render(account.session ? menuView(account, actions) : nothing, menu.element);
+    // What it tells of the last save may have made it wider.
+    menu.place();
   }
   function openMenu(button: Element): void {
     draw();

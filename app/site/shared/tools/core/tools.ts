@@ -68,7 +68,7 @@ export const TOOLS = {
     guide: {
       name: "Strong's Concordance",
       welcome:
-        "You're in Strong's Concordance — try the Doctrine Trace Overlay, or the Morphological Search to find a word across the whole KJV by its grammar.",
+        "You're in Strong's Concordance — try the Doctrine Trace Overlay, or the Morphological Search to find a word across the whole KJV by its Strong's number.",
     },
     tutorial: { page: 'strongs', track: 'strongs' },
   },

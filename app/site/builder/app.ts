@@ -1,6 +1,7 @@
 import { adoptWords } from '../collab/core/left-words';
+import { noteInAddress } from '../lib/links/parameters';
 import { atNextSignIn } from '../lib/page/next-sign-in';
-import { elementById, whenParsed } from '../lib/page/page';
+import { elementById, isSplitPane, whenParsed } from '../lib/page/page';
 import { collect } from './core/coverage';
 import {
   BX_AUDIENCE_LABEL,
@@ -47,7 +48,7 @@ import { builderAi } from './rail/ai-client';
 import { followWords, rail } from './rail/rail';
 import { legacyTray } from './rail/tray-entries';
 import { createRichEditor } from './rich-editor/rich-editor';
-import { asksForSermon, readDocDeepLink, withDocDeepLink, withoutDocDeepLink } from './shell/deep-link';
+import { asksForSermon, readDocDeepLink } from './shell/deep-link';
 import { renderStatusPill, showFields } from './shell/fields';
 import { refreshOutline } from './shell/outline';
 import { followTopicLinks } from './shell/topic-link';
@@ -137,7 +138,7 @@ function draw(change: Change): void {
   elementById('editor').inert = elementById('railLeft').inert = state.isOpening;
   keepToSections();
   noteInHistory();
-  tellPane();
+  tellAddress();
   renderDoc(currentDoc());
   refreshOutline();
   showFields();
@@ -145,11 +146,13 @@ function draw(change: Change): void {
   rail.render();
 }
 
-/** The split view loads a pane again from its address, after a swap, say, and two panes may have two documents. */
-function tellPane(): void {
-  const isInPane = document.documentElement.classList.contains('qv-embed-split');
-  if (!isInPane || !state.currentId || readDocDeepLink(location) === state.currentId) return;
-  history.replaceState(history.state, '', withDocDeepLink(location, state.currentId));
+/**
+ * Once a document is open, what the address has asked for is done, and isn't asked for again at the next reload. But the split
+ * view loads a pane again from its address, after a swap, say, and two panes may have two documents.
+ */
+function tellAddress(): void {
+  const { currentId } = state;
+  if (currentId) noteInAddress({ doc: isSplitPane() ? currentId : '', new: '' });
 }
 
 /** The active section and the focused one may have been deleted, here or elsewhere. */
@@ -170,19 +173,17 @@ function boot(): void {
   showSaveStatus();
   builderData.onRemoteDocsUpdate(() => {
     takeNews();
+    if (currentDoc() || state.isOpening) return;
+    if (state.isMissing) void (findDoc(readDocDeepLink(location)) && openAsked());
     // On a new device they come one after the other, and the newest not as the first.
-    if (state.docs.length > 0 && !currentDoc() && !state.isOpening) void openAsked(docs.whole());
+    else if (state.docs.length > 0) void openAsked(docs.whole());
   });
   saveOnLeaving();
   saveWhenThereIsRoom();
   window.addEventListener('pagehide', keepWriterPlace);
   window.addEventListener('beforeprint', markQuotedVerses);
-  if (asksForSermon(location)) {
-    askOnce();
-    newBlank('sermon');
-  } else {
-    void openAsked();
-  }
+  if (asksForSermon(location)) newBlank('sermon');
+  else void openAsked();
   // The centre is on screen before the tray asks for its verses.
   requestAnimationFrame(rail.init);
   setTimeout(layOutAllSections, OPENING_MS);
@@ -191,17 +192,8 @@ function boot(): void {
 
 async function openAsked(allAreThere?: Promise<unknown>): Promise<void> {
   const linkedId = readDocDeepLink(location);
-  const isOpened = await openFirst(linkedId, allAreThere);
-  const isFound = findDoc(linkedId) !== undefined;
-  if (isFound) askOnce();
-  if (isOpened) returnToText(isFound);
+  if (await openFirst(linkedId, allAreThere)) returnToText(findDoc(linkedId) !== undefined);
   if (!currentDoc()) atNextSignIn(() => currentDoc() ?? void openAsked());
-}
-
-/** What the address has asked for is done: it isn't to ask again at the next reload. */
-function askOnce(): void {
-  history.replaceState(history.state, '', withoutDocDeepLink(location));
-  tellPane();
 }
 
 whenParsed(boot);

@@ -86,7 +86,7 @@ test('a sermon begins with whatever is written first, and keeps it', async () =>
   await page.locator('#docTags').fill('faith');
   await page.locator('#docTitle').fill('Saved');
   expect(await savedDocs(page)).toMatchObject([
-    { type: 'sermon', title: 'Saved', theme: 'Grace', mainText: 'Eph 2:8', tags: ['faith'] },
+    { type: 'sermon', title: 'Saved', theme: 'Grace', mainText: 'Ephesians 2:8', tags: ['faith'] },
   ]);
 });
 
@@ -151,6 +151,17 @@ test('a snapshot is restored, after one was taken of what it replaces', async ()
     sketch((await savedDocs(page))[1]?.sections[0]?.notes),
     'typing goes into the restored record',
   ).toContain('!');
+});
+
+test('a snapshot of a document in points tells how many these are', async () => {
+  const doc = { writingStyle: 'quickpoints', quickPoints: [{ title: 'Abide' }, { bullets: ['Bear fruit'] }] };
+  const snapshot = { id: 's1', ts: 1, name: 'v1', auto: false, doc };
+  const page = await openBuilder([{ id: 'a' }], {
+    storage: { bx_snapshots_v1: JSON.stringify({ a: [snapshot] }) },
+  });
+  await page.locator('#bxOverflowBtn').click();
+  await page.locator('#btnSnapshot').click();
+  expect(await page.locator('.bx-snapshot').innerText()).toContain('2 words · 2 points · ');
 });
 
 test('nothing is restored in full storage, and the user is told that alone', async () => {
@@ -330,7 +341,11 @@ test('whoever comes into a text by the outline or from its title has nothing sel
   await page.locator('.bx-sec-title').first().press('Enter');
   await keys(page, '!');
   expect(await text.innerText(), 'not within a word').toBe('Jesus was there early!');
-  await keys(page, '{Backspace}');
+  await keys(page, '{Backspace}{Home}{ArrowRight*2}');
+  for (const index of [1, 0]) await page.locator('.bx-outline-item').nth(index).click();
+  await keys(page, '!{Backspace}');
+  const place = await text.evaluate((one) => one.parentElement?._editor?.caret());
+  expect(place, 'behind the word where one was').toBe('Jesus'.length);
   await keys(page, '{End}{Control+Shift+ArrowLeft}{Control+f}{Escape}late');
   expect(await text.innerText(), 'after a dialog').toBe('Jesus was there late');
 });
@@ -398,7 +413,4 @@ test('an address opens its document, in the language of the page', async () => {
     'Maestro / Autor del diario',
   ]);
   expect(new URL(page.url()).search).toBe('?tray=1');
-  await page.goto('/builder/?doc=nope');
-  await expect.poll(() => page.inputValue('#docTitle')).toBe('<b>B</b>');
-  expect(new URL(page.url()).search).toBe('?doc=nope');
 });

@@ -8,6 +8,7 @@ import type { Doc, DocSection, DocType, RichText, VerseQuote } from './core/type
 import type { Exports } from './exports/exports';
 import type { BuilderAi } from './rail/ai-client';
 import type { LegacyTray } from './rail/tray-entries';
+import type { ForNextLetter } from './rich-editor/text/writing';
 import type { Autocomplete } from './verses/autocomplete';
 import type { VerseService } from './verses/verse-service';
 
@@ -63,6 +64,8 @@ export interface ShellState {
   currentId: string;
   /** Whether the document that is to open is still on its way. None is open then, and none is written in. */
   isOpening: boolean;
+  /** Whether the document of a link isn't here. Until another is chosen, none takes its place. */
+  isMissing: boolean;
   activeSectionId: string;
   /** The point or the part of a devotional in which the writer is, or was last, where the document shows no sections. */
   activePartId: string;
@@ -110,8 +113,8 @@ export interface PlaceInText {
 /** A live editor, found as `_editor` of its container. Every change through it is stored, and can be undone. */
 export interface EditorHandle {
   el: HTMLElement;
-  /** Puts the caret somewhere: else where it last was, else at the end. `beside` says what a command has left there. */
-  focus(caret?: Caret, beside?: Gap): void;
+  /** Puts the caret somewhere: else where it last was, else at the end. `waits` says what a command has left there. */
+  focus(caret?: Caret, waits?: ForNextLetter): void;
   isActive(type: MarkType | BlockType | 'code', attrs?: { level?: number }): boolean;
   toggleMark(type: MarkType, attrs?: { color?: string }): void;
   applyHighlight(colour?: string): void;
@@ -121,11 +124,13 @@ export interface EditorHandle {
   toggleBlock(type: BlockType, attrs?: { level?: number }): void;
   /** Goes on with lines that the writer has begun elsewhere. */
   type(lines: string[]): void;
+  /** Has the next letter, which is still being composed, be one step with what has made room for it. */
+  awaitLetter(): void;
   /** Puts markup in at the caret, reduced to what the tree knows. */
   insertHTML(html: string): void;
   /**
    * Puts blocks in at the caret, each on lines of its own. The focus stays where it is. `whileWriting` keeps the sentence
-   * whole that the caret is in, and has the writer go on behind them. Whoever has gone on already, since they were `asked` for,
+   * whole that the caret is in, and what is selected, and has the writer go on behind them. Whoever has gone on already, since they were `asked` for,
    * does so undisturbed.
    */
   insertBlocks(blocks: RichNode[], options?: { whileWriting?: boolean; asked?: PlaceInText }): void;

@@ -1,14 +1,18 @@
 import { expect, test } from 'vitest';
+import { written } from '../../../../tools/testing/builder';
 import { joinPlainTexts } from '../../lib/store/join/texts';
 import { reconcile } from './reconcile';
 import { joinRichTexts } from './rich-text/join';
 import { plainText } from './rich-text/plain';
-import { paragraph } from './rich-text/tree';
 
 /** Two devices change one text, apart and at random. To try others: FIRST_JOIN=1000 JOINS=5000. */
 const [first, joins] = [Number(process.env.FIRST_JOIN ?? 0), Number(process.env.JOINS ?? 300)];
 
-/** Every sentence has a name of its own, as its first word. One that isn't finished yet ends in a dash, which nobody reads. */
+/**
+ * Every sentence has a name of its own, as its first word. One that isn't finished yet ends in a dash, which nobody reads. The sign of a
+ * heading or of a point stands before the first sentence of its line, and is of no account before another. Words between asterisks
+ * are marked, which changes nothing of what a sentence says.
+ */
 type Paragraph = string[];
 interface Section {
   id: string;
@@ -21,6 +25,9 @@ const WORDS =
     ' ',
   );
 
+const SIGN = /^[#-] /;
+const unmarked = (words: string) => words.replaceAll('*', '');
+
 /** A writer, whose names all begin with the same letter. */
 function writerOf(letter: string, random: () => number) {
   let count = 0;
@@ -31,8 +38,12 @@ function writerOf(letter: string, random: () => number) {
   const putInto = <Item>(items: Item[], ...more: Item[]) => items.splice(below(items.length + 1), 0, ...more);
   const sentence = () => [newName(), ...Array.from({ length: 3 + below(8) }, () => pick(WORDS))].join(' ');
   const halfSentence = () => `${newName()} ${pick(WORDS)} ${pick(WORDS)} ${pick(WORDS)}-`;
+  const sign = () => pick(['', '', '', '# ', '- ']);
   const newParagraph = () =>
-    Array.from({ length: 1 + below(3) }, () => pick([sentence, sentence, halfSentence])());
+    Array.from(
+      { length: 1 + below(3) },
+      (_, at) => (at > 0 ? '' : sign()) + pick([sentence, sentence, halfSentence])(),
+    );
   const section = (length: number): Section => ({
     id: newName(),
     title: 'Point',
@@ -81,6 +92,15 @@ function writerOf(letter: string, random: () => number) {
       const { paragraphs } = pick(sections);
       if (paragraphs.length > 1) paragraphs[0]?.push(...(paragraphs.splice(1, 1)[0] ?? []));
     },
+    (sections) => {
+      const text = pick(pick(sections).paragraphs);
+      text[0] = `${sign()}${text[0]?.replace(SIGN, '')}`;
+    },
+    (sections) => {
+      const text = pick(pick(sections).paragraphs);
+      const at = below(text.length);
+      text[at] = unmarked(text[at] ?? '').replace(pick([/\w.*\w/, /\w+$/, /(?<= )\w+(?= )/]), '*$&*');
+    },
     (sections) => putInto(sections, ...takeFrom(sections)),
     (sections) => putInto(sections, section(1)),
     (sections) => {
@@ -99,7 +119,10 @@ function randomOf(seed: number): () => number {
 }
 
 const sentencesOf = (paragraph: Paragraph) =>
-  paragraph.map((words) => words && `${words}.`.replace('-.', '')).join(' ');
+  paragraph
+    .map((words, at) => (at > 0 ? words.replace(SIGN, '') : words))
+    .map((words) => words && `${words}.`.replace('-.', ''))
+    .join(' ');
 
 const asPlain = (sections: Section[]) =>
   sections.flatMap(({ paragraphs }) => paragraphs.map(sentencesOf)).join('\n\n');
@@ -110,7 +133,12 @@ const asDoc = (sections: Section[]) => ({
   updated: 1,
   sections: sections.map(({ paragraphs, ...section }) => ({
     ...section,
-    notes: JSON.stringify({ type: 'doc', content: paragraphs.map((text) => paragraph(sentencesOf(text))) }),
+    notes: written(
+      paragraphs
+        .map(sentencesOf)
+        .join('|')
+        .replace(/(?<=(?:^|\|)- [^|]*)\|(?=- )/g, ' '),
+    ),
   })),
 });
 
@@ -134,7 +162,7 @@ const joinDocs = (versions: Section[][]): string => {
 /** Whether both have changed one sentence, or one has taken out all that stood in a paragraph where the other has written. */
 function mayConflict(versions: Section[][]): boolean {
   const [was = [], here = [], there = []] = versions.map((sections) =>
-    sections.flatMap(({ paragraphs }) => paragraphs),
+    sections.flatMap(({ paragraphs }) => paragraphs.map((text) => text.map(unmarked))),
   );
   const isIn = (texts: Paragraph[]) => (words: string) => texts.some((text) => text.includes(words));
   const isWrittenIn = (texts: Paragraph[], other: Paragraph[]) =>

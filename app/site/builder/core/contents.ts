@@ -106,7 +106,7 @@ export function docText(doc: Doc): string {
 /** All by which a document is found. */
 export function foundBy(doc: Doc): string {
   const { title, theme, mainText, series, speaker, gift, tags } = doc;
-  return [title, theme, mainText, series, speaker, gift, ...tags, docText(doc)].join(' ');
+  return [title, theme, mainText, series, speaker, gift, ...tags, docText(doc)].join('\n');
 }
 
 /** Whether nothing is written in any layout. The titles of sections don't count, for those come with a template. */

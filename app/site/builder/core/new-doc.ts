@@ -1,6 +1,9 @@
 import { phrase } from '../../lib/page/translate';
 import { BX_DEFAULT_SECTIONS } from './kinds';
 import { normDoc, readDoc, uid } from './normalise';
+import { linesOfNote } from './rich-text/from-note';
+import { blocksOf } from './rich-text/lines';
+import { paragraph, withBlocks } from './rich-text/tree';
 import { findTemplate, isBlank } from './templates';
 import { section, type TemplateSection } from './templates/parts';
 import type { Doc, DocSection, DocType } from './types';
@@ -18,15 +21,18 @@ export function newDoc(type: DocType = 'sermon', templateId?: string): Doc {
   });
 }
 
-function inPageLanguage({ kind, title, notes }: TemplateSection): TemplateSection {
-  return section(
-    kind,
-    phrase(title),
-    notes
-      ?.split('\n')
-      .map((line) => phrase(line))
-      .join('\n'),
-  );
+const inPageLanguage = ({ kind, title, notes }: TemplateSection): TemplateSection =>
+  section(kind, phrase(title), notes && textOfTemplate(notes));
+
+/**
+ * What a template tells the writer. Each line and each point is one by itself, so that it can go without the others. Below them,
+ * the writer's own words have a line; a scaffold already has places for them.
+ */
+function textOfTemplate(notes: string): string {
+  const lines = notes.split('\n').map((line) => phrase(line));
+  const parts = lines.join('\n').split(/\n(?!• )/);
+  const blocks = parts.flatMap((part) => blocksOf(linesOfNote(part)));
+  return withBlocks('', notes.endsWith(':') ? blocks : [...blocks, paragraph()]);
 }
 
 export function copyOfDoc(doc: Doc): Doc {

@@ -1,5 +1,6 @@
 import { wordsIn } from '../../lib/bible/filler';
 import { holdsRef } from '../../lib/bible/references';
+import { phrase } from '../../lib/page/translate';
 import { plainText } from './rich-text/plain';
 import { attributeOf, isVerse, parseInitialContent, type RichNode, textOf } from './rich-text/tree';
 import type { DocSection, QuickPoint, RichText, TeachingPoint, VerseQuote } from './types';
@@ -23,9 +24,16 @@ export function versesIn(text: RichText): VerseQuote[] {
   });
 }
 
+/**
+ * Whether words, or the markup of a text, have a verse with its reference before it. So has one that was made a point or a heading, and is no
+ * added one any more.
+ */
+export const areWithVerse = (words: string, ref: string, txt = ''): boolean =>
+  [ref, phrase(ref)].some((name) => words.includes(`${name} — ${txt}`));
+
 /** Whether a verse stands in a text: as an added one, which may have been shortened since, or word for word. */
 export const isQuotedIn = (text: RichText, { ref, txt }: VerseQuote): boolean =>
-  holdsRef(versesIn(text), ref) || plainText(text).includes(`${ref} — ${txt}`);
+  holdsRef(versesIn(text), ref) || areWithVerse(plainText(text), ref, txt);
 
 /** Whether a text has only other parts of a verse: who quotes it piece by piece wants each. */
 export function hasOtherPart(text: RichText, { ref, txt }: VerseQuote): boolean {
@@ -41,3 +49,20 @@ function areAlike(one: string, other: string): boolean {
 
 export const isQuoted = (holder: VerseHolder, verse: VerseQuote): boolean =>
   textsOf(holder).some((text) => isQuotedIn(text, verse));
+
+const lettersOf = (text: string) => text.replace(/\P{L}/gu, '');
+
+/** Whether quotations have no more than parts of a verse: whoever has quoted those may still want the whole. */
+export function areOnlyParts(quotes: VerseQuote[], { ref, txt }: VerseQuote): boolean {
+  const whole = lettersOf(txt);
+  const own = quotes.filter((quote) => holdsRef([quote], ref)).map((quote) => lettersOf(quote.txt));
+  return own.length > 0 && own.every((part) => part !== '' && part !== whole && whole.includes(part));
+}
+
+/** Whether quotations have a verse, and not only a part of it. */
+export const haveWhole = (quotes: VerseQuote[], verse: VerseQuote): boolean =>
+  holdsRef(quotes, verse.ref) && !areOnlyParts(quotes, verse);
+
+/** Whether a verse needn't be put into a text again. One that was added whole is listed so, however it has been shortened there since. */
+export const isQuotedWhole = (holder: VerseHolder, verse: VerseQuote): boolean =>
+  isQuoted(holder, verse) && !areOnlyParts([...holder.verses, ...textsOf(holder).flatMap(versesIn)], verse);

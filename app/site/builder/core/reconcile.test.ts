@@ -171,6 +171,15 @@ test.each([
   expect(bulletsOf(mine, theirs, joinRichTexts)).toEqual([both, hasConflict]);
 });
 
+test('a point that one has deleted and brought back has what the other has added to it meanwhile', () => {
+  const version = (...bullets: string[]) => ({
+    updated: 1,
+    quickPoints: bullets.length > 0 ? [{ id: 'p', bullets }] : [],
+  });
+  const both = { doc: version('a', 'b'), hasConflict: false };
+  expect(reconcile(version(), version('a'), version('a', 'b'), joinRichTexts)).toEqual(both);
+});
+
 test('a bullet that is being typed stays in its place', () => {
   expect(bulletsOf('a!|b', 'a|b!')).toEqual(['a!|b!', false]);
   expect(bulletsOf('a|b!', 'new|a|b')).toEqual(['a|b!', true]);

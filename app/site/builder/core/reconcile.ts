@@ -71,16 +71,18 @@ export function joinMembers(
   joinBoth: JoinTexts,
   settle?: Settle,
 ): unknown {
-  if (areTexts(was) && areTexts(here) && areTexts(there)) {
+  // Of what one has deleted and brought back, nothing is known to have been there before.
+  const before = was ?? (Array.isArray(here) ? [] : '');
+  if (areTexts(before) && areTexts(here) && areTexts(there)) {
     return joinBoth === joinRichTexts
-      ? joinRichTextLists(was, here, there, settle)
-      : joinTypedLists(was, here, there, joinBoth, settle);
+      ? joinRichTextLists(before, here, there, settle)
+      : joinTypedLists(before, here, there, joinBoth, settle);
   }
   // Notes begin as plain text, or none, and whoever undoes it all comes back to that. Of a title, no version is a tree.
-  const texts = [was ?? '', here, there];
+  const texts = [before, here, there];
   if (!areTexts(texts) || !texts.some(isRichJSON)) return undefined;
-  const [before = '', mine = '', theirs = ''] = texts;
-  return joinBoth(before, mine, theirs, settle);
+  const [first = '', mine = '', theirs = ''] = texts;
+  return joinBoth(first, mine, theirs, settle);
 }
 
 const areTexts = (found: unknown): found is RichText[] =>

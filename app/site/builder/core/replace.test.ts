@@ -10,7 +10,7 @@ test.each([
 });
 
 test.each([
-  ['corazon', 'mente', 'El corazón, el CORAZON', 'El mente, el MENTE'],
+  ['corazon', 'mente', 'El corazón, el CORAZON', 'El mente, el mente'],
   ['ελεος', 'ἀγάπη', 'ἔλεος ἔλεος.', 'ἀγάπη ἀγάπη.'],
   ['חסד', 'mercy', 'חֶסֶד, חסד', 'mercy, mercy'],
   ['él', 'Dios', 'Él, el, él', 'Dios, el, Dios'],
@@ -31,8 +31,14 @@ test.each([
   ['house', 'Home', 'House, house', 'Home, Home'],
   ['grace', 'grace', 'Grace, grace', 'grace, grace'],
   ['lord', '$& god', 'Lord, lord', 'Lord god, lord god'],
-  ['grace', 'mercy', 'GRACE! I, grace', 'MERCY! I, mercy'],
-])('%s gives way to %s, and lines keep their capitals', (find, replacement, text, after) => {
+  ['grace', 'mercy', 'BY GRACE! GRACE', 'BY MERCY! MERCY'],
+  [
+    'Elijah',
+    'he',
+    'Then Elijah slept (1 Kings 19:5). “Elijah” ate.',
+    'Then he slept (1 Kings 19:5). “He” ate.',
+  ],
+])('%s gives way to %s, and lines and sentences keep their capitals', (find, replacement, text, after) => {
   expect(replaceIn(text, { find }, replacement)).toEqual({ value: after, matches: 2 });
 });
 

@@ -1,7 +1,7 @@
 import { grouped } from '../../lib/basics/grouped';
 import { escapeRegExp } from '../../lib/basics/markup';
 import { whenNeeded } from '../../lib/basics/when-needed';
-import { withoutSeams } from './rich-text/join';
+import { withoutSeams } from './rich-text/marks';
 import { isInline, isRichJSON, isVerse, parseTree, type RichNode, textOf } from './rich-text/tree';
 import type { RichText } from './types';
 
@@ -37,19 +37,27 @@ export function patternOf({ find, caseSensitive, accentSensitive }: Query): RegE
   return new RegExp(source, caseSensitive ? 'gu' : 'giu');
 }
 
+/** A text behind which a sentence begins. An initial ends none. */
+const SENTENCE_START = /(^|\n|(?<!(^|\P{L})\p{Lu})[.!?…]["'”’)]*\s)[\s"'“‘(¿¡]*$/u;
+
 /**
- * A replacement has the capitals of what it replaces: the first, if it begins with a small letter, or all, if it has none itself. Not where
- * nothing but those was to change.
+ * A replacement stands as it was typed. Only where what it replaces begins a sentence with a capital it does so, too, and in a line of
+ * capitals it has no others. Not where nothing but those was to change.
  */
-function fitted(replacement: string, found: string, find: string): string {
+function fitted(
+  replacement: string,
+  { 0: found, index, input: line }: RegExpExecArray,
+  find: string,
+): string {
   const [first = ''] = found;
   const isSmall = replacement === replacement.toLowerCase() && replacement !== found.toLowerCase();
   const isSameStart = replacement !== find && replacement.charAt(0) === find.charAt(0);
   if (!(isSmall || isSameStart) || first === first.toLowerCase()) return replacement;
-  const areCapitals = /\p{Lu}.*\p{Lu}/u.test(found) && found === found.toUpperCase();
-  return isSmall && areCapitals
-    ? replacement.toUpperCase()
-    : replacement.replace(/^./u, (one) => one.toUpperCase());
+  const areCapitals = /\p{Lu}.*\p{Lu}/u.test(found) && line === line.toUpperCase();
+  if (isSmall && areCapitals) return replacement.toUpperCase();
+  return SENTENCE_START.test(line.slice(0, index))
+    ? replacement.replace(/^./u, (one) => one.toUpperCase())
+    : replacement;
 }
 
 /** What is found in a line, from one of its letters to another, and the words for its place. */
@@ -111,9 +119,10 @@ export function replaceIn(
   function inLine(runs: RichNode[]): RichNode[] {
     const line = runs.map(({ text }) => text ?? '\n').join('');
     const places = [...line.matchAll(pattern)];
-    const found = places.flatMap(({ index, 0: old }) => {
+    const found = places.flatMap((place) => {
+      const { index, 0: old } = place;
       const own = old.replace(old, replacement);
-      const words = query.caseSensitive ? own : fitted(own, old, query.find);
+      const words = query.caseSensitive ? own : fitted(own, place, query.find);
       return words === old ? [] : byWords({ from: index, words }, old);
     });
     matches += places.length;

@@ -8,7 +8,7 @@ import {
   savedDocs,
   savedSnapshots,
 } from '../../../../tools/testing/builder';
-import { paragraph, type RichNode, verseParagraph, withBlocks } from '../core/rich-text/tree';
+import { paragraph, type RichNode, verseParagraph, withBlocks, withLink } from '../core/rich-text/tree';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 
@@ -95,6 +95,34 @@ test('after a replacement, and once more after it is undone and redone, one goes
   expect(await notesSketch(page)).toBe(
     'p(A song of ascents, and a song of ascents) p(So much for, then, Luther)',
   );
+});
+
+test('after a replacement one goes on where one was, though a match was selected or shown', async () => {
+  const page = await openBuilder([{ sections: [{ notes: 'A shepherd finds his sheep' }] }]);
+  await firstNotes(page).click();
+  await keys(page, '{Control+End}{Control+Shift+ArrowLeft}{Control+f}{Tab}flock{Enter}{Escape}.');
+  await keys(page, '{Control+f}shepherd{Enter}{Tab}keeper{Enter}{Escape} Joy!');
+  expect(await notesSketch(page)).toBe('p(A keeper finds his flock. Joy!)');
+});
+
+test('beside the search one writes where one clicks, and an undo right behind a replacement takes it back', async () => {
+  const page = await openBuilder([{ sections: [{ notes: 'My neighbour' }, { notes: 'A neighbour' }] }]);
+  await firstNotes(page).click();
+  await keys(page, '{Control+Home}{Control+f}neighbour{Enter*2}');
+  await page.getByText('A neighbour').click({ position: { x: 1, y: 9 } });
+  await keys(page, '1{Control+Home}2');
+  await page.locator('#docTheme').click();
+  await keys(page, 'Love');
+  const texts = async () => [
+    ...(await page.locator('.bx-editor-content').allTextContents()),
+    await page.locator('#docTheme').inputValue(),
+  ];
+  expect(await texts()).toEqual(['My neighbour', '21A neighbour', 'Love']);
+  await page.getByPlaceholder('Replacement text…').click();
+  await keys(page, 'friend{Enter}');
+  expect(await texts()).toEqual(['My friend', '21A friend', 'Love']);
+  await keys(page, '{Control+z}');
+  expect(await texts()).toEqual(['My neighbour', '21A neighbour', 'Love']);
 });
 
 test('an undo of the second replacement in one dialog leads to the same words, too', async () => {
@@ -227,6 +255,16 @@ test('in a word processor, a verse and a quotation stand further in than the poi
   expect(indents.map(([, indent]) => Number(indent))).toEqual([360, 720, 1120, 720, 1220, 400]);
 });
 
+test('in a word processor, the name of what was added is no link where no website has its page', async () => {
+  const notes = withBlocks(
+    '',
+    withLink([paragraph('Jericho fell')], 'Jericho', '/atlas/#tool=exodus&place=jericho'),
+  );
+  const page = await openBuilder([{ title: 'Faith', sections: [{ notes }] }]);
+  const { text } = await exportToWord(page);
+  expect(text).toContain('Jericho fell\\par');
+});
+
 test('a word processor numbers review questions as the page does', async () => {
   const teachingOutline = { reviewQuestions: ['Who?', '', 'Why?', 'How?'] };
   const page = await openBuilder([{ type: 'study', writingStyle: 'teaching', teachingOutline }]);
@@ -246,6 +284,7 @@ test('the library finds, duplicates and deletes; the checklist publishes; an exp
       mainText: 'Luke 18:9-14',
       writingStyle: 'devotional',
       devotional: { prayer: 'Keep me humble' },
+      liveText: 'a session’s',
     },
   ]);
   await page.click('#btnExport');
@@ -273,7 +312,9 @@ test('the library finds, duplicates and deletes; the checklist publishes; an exp
   await rows.getByTitle('Duplicate').click();
   expect(await rows.count()).toBe(2);
   await page.locator('.bx-lib-row[data-id=b]').getByTitle('Delete').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
+  const question = page.getByRole('alertdialog');
+  expect(await question.innerText()).toContain('Those who write in it with you keep it.');
+  await question.getByRole('button', { name: 'Delete' }).click();
   await expect.poll(() => rows.count()).toBe(1);
   expect((await savedDocs(page)).map(({ id }) => id)).not.toContain('b');
 });

@@ -1,12 +1,23 @@
 import { asSearched } from '../../lib/basics/searched';
 import { nounFor } from '../../lib/basics/wording';
+import { directionOf } from '../../lib/live/bound-field';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { caretAt, endsOf } from '../../lib/writing/caret';
 import { contentsOf } from '../core/contents';
 import { replaceIn } from '../core/replace';
-import { noteChanges, noteWhereItLeads, type Place, showPlace, whereToGoOn } from '../documents/history';
+import {
+  lastStep,
+  noteChanges,
+  noteWhereItLeads,
+  type Place,
+  type Step,
+  showPlace,
+  whereToGoOn,
+} from '../documents/history';
 import { changed, keepSnapshot } from '../documents/saving';
 import { currentDoc, toast } from '../documents/state';
+import { travel } from '../documents/undo';
 import { signButton } from '../writing/sign-button';
 import {
   clearMatches,
@@ -28,23 +39,28 @@ const result = (count: number, words: string) =>
   html`<span class="bx-found"><strong>${count}</strong> ${phrase(words)}</span>`;
 
 export function openFindReplace(): void {
-  const opened = currentDoc();
-  if (!opened) {
+  if (!currentDoc()) {
     toast('Open a document first');
     return;
   }
-  /** Where the search goes on, and the caret in the end: at the match that is shown, or where it was. */
-  let place = whereToGoOn(opened);
-  let isMoved = false;
-  const selected = String(getSelection()).trim();
+  /**
+   * The match that is shown or, after a replacement, where the writer was. There the search goes on, and in the end the writer, unless
+   * they have gone elsewhere since.
+   */
+  let shownAt: Place | undefined;
+  /** Until something else is typed here, an undo means this. */
+  let lastReplacement: Step | undefined;
+  const selection = String(getSelection()).trim();
+  const selected = selection.includes('\n') ? '' : selection;
+  const open = document.querySelector<HTMLInputElement>('.bx-find [name="find"]');
+  if (open) {
+    open.value = selected || open.value;
+    open.select();
+    return;
+  }
   const input = (name: string) => dialog.element.querySelector<HTMLInputElement>(`[name="${name}"]`);
   const query = () => ({ find: input('find')?.value ?? '', caseSensitive: input('case')?.checked });
   const say = (status: unknown, number = '') => dialog.update({ body: body(status, number) });
-
-  function goTo(next: Place): void {
-    place = next;
-    isMoved = true;
-  }
 
   /** Goes on to the next match behind the caret, or behind the one that is shown. */
   function find(isBackwards = false): void {
@@ -54,9 +70,10 @@ export function openFindReplace(): void {
       return;
     }
     const matches = matchesIn(doc, asked);
+    const place = shownAt ?? whereToGoOn(doc);
     const shown = matchFrom(matches, place, isBackwards);
     paintMatches(matches, shown);
-    if (shown) goTo({ ...place, ...shown });
+    if (shown) shownAt = { ...place, ...shown };
     const { length: count } = matches;
     if (!shown) say(NO_MATCHES);
     else
@@ -89,13 +106,17 @@ export function openFindReplace(): void {
     if (!keepSnapshot(doc)) return;
     const replaced = matches.filter(({ isQuoted }) => !isQuoted);
     const after = <Where extends Partial<Match>>(where: Where) => placeAfter(where, replaced, replacement);
+    const place = whereToGoOn(doc);
     const nearest = matchesBeside(replaced, place).map(({ field, caret }) => ({ ...place, field, caret }));
-    goTo(after(place));
+    const { caret, ...there } = after(place);
+    // What is selected, the next letter would replace.
+    shownAt = caret ? { ...there, caret: caretAt(endsOf(caret)[1]) } : there;
     clearMatches();
     for (const { field, value } of changes) field.write(value);
     changed();
-    noteWhereItLeads(place);
+    noteWhereItLeads(shownAt);
     noteChanges(nearest, nearest.map(after));
+    lastReplacement = lastStep();
     const count = changes.reduce((sum, { matches }) => sum + matches, 0);
     const words = phrase(nounFor(count, 'replacement made', 'replacements made'));
     say(result(count, `${words}.`));
@@ -109,7 +130,7 @@ export function openFindReplace(): void {
     signButton(sign, title, () => find(isBackwards));
   const body = (status: unknown, number: string) => html`<div class="hub-stack">
     <label class="hub-field">Find
-      <input name="find" placeholder="Search text…" value=${selected.includes('\n') ? '' : selected} autocomplete="off" autofocus @keydown=${onEnter(({ shiftKey }) => find(shiftKey))}></label>
+      <input name="find" placeholder="Search text…" value=${selected} autocomplete="off" autofocus @keydown=${onEnter(({ shiftKey }) => find(shiftKey))}></label>
     <label class="hub-field">Replace with
       <input name="replacement" placeholder="Replacement text…" autocomplete="off" @keydown=${onEnter(replaceAll)}></label>
     <p class="hub-hint">${phrase(QUOTED)} ${phrase(WITHIN)}</p>
@@ -128,10 +149,26 @@ export function openFindReplace(): void {
       { label: 'Replace all', primary: true, action: replaceAll },
       { label: 'Close' },
     ],
+    isBeside: true,
     onClose() {
       clearMatches();
-      if (isMoved) showPlace(place);
+      if (shownAt) showPlace(shownAt);
     },
   });
+  const { element } = dialog;
+  element.addEventListener('focusout', ({ relatedTarget }) => {
+    const isLeft = relatedTarget !== null && !element.contains(relatedTarget as Node);
+    // Closed, it gives the focus back by itself.
+    if (isLeft && element.open) shownAt = undefined;
+  });
+  element.addEventListener('input', () => (lastReplacement = undefined));
+  const undoReplacement = (event: KeyboardEvent) => {
+    const isUndo = directionOf(event as KeyboardEvent & InputEvent) === 'undo';
+    if (!isUndo || !lastReplacement || lastReplacement !== lastStep()) return;
+    event.preventDefault();
+    travel('undo');
+  };
+  // Before the field takes back what was typed there.
+  element.addEventListener('keydown', undoReplacement, { capture: true });
   input('find')?.select();
 }

@@ -28,6 +28,8 @@ const CHOICES = {
   status: { all: 'All', ...STATUS_LABELS, review: 'Review' },
 };
 
+const OTHERS_KEEP_IT = 'Those who write in it with you keep it.';
+
 /** The chosen filters, which outlive the dialog. */
 const filter = { type: 'all', audience: 'all', status: 'all' };
 const FILTERS = ['type', 'audience', 'status'] as const;
@@ -65,7 +67,8 @@ export function openLibrary(): void {
   async function remove(id: string): Promise<void> {
     const doc = findDoc(id);
     if (!doc) return;
-    const message = phrase`Delete "${doc.title || phrase('Untitled')}"? This cannot be undone.`;
+    const question = phrase`Delete "${doc.title || phrase('Untitled')}"? This cannot be undone.`;
+    const message = doc.liveText ? `${question} ${phrase(OTHERS_KEEP_IT)}` : question;
     if (!(await confirm({ message, ok: 'Delete', danger: true }))) return;
     deleteDoc(id);
     refresh();

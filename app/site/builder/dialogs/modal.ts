@@ -1,8 +1,8 @@
 import { elementById } from '../../lib/page/page';
-import { type OpenDialog, openDialog } from '../../lib/ui/overlays/dialog';
+import { type DialogOptions, type OpenDialog, openDialog } from '../../lib/ui/overlays/dialog';
 import type { BuilderUi } from '../page-names';
 
-type Parts = Parameters<BuilderUi['openModal']>[0];
+type Parts = Parameters<BuilderUi['openModal']>[0] & Pick<DialogOptions, 'isBeside'>;
 
 let shown: OpenDialog | undefined;
 

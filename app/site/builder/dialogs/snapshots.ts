@@ -1,13 +1,14 @@
 import { repeat } from 'lit-html/directives/repeat.js';
+import { countOf } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { tellStorageFull } from '../../lib/store/storage';
+import { noneYet } from '../../lib/ui/none-yet';
 import { focusInside } from '../../lib/ui/overlays/layers';
 import { confirm, prompt } from '../../lib/ui/overlays/questions';
-import { emptyState } from '../../lib/ui/states';
-import { wordCount } from '../core/contents';
+import { layoutOf, wordCount } from '../core/contents';
 import { readDoc } from '../core/normalise';
-import type { Snapshot } from '../core/types';
+import type { Doc, Snapshot } from '../core/types';
 import { restore } from '../documents/restore';
 import { saveAll } from '../documents/saving';
 import { currentDoc, findDoc, toast } from '../documents/state';
@@ -15,7 +16,19 @@ import { snapshots } from '../documents/stores';
 import { showDialog } from './modal';
 
 const dateAndTime = (time: number) => new Date(time).toLocaleString();
-const askName = async () => (await prompt('Name this snapshot:'))?.trim();
+/** How much a document says, in which parts. Those of a devotional are always the same. */
+function factsOf(doc: Doc): string[] {
+  const { sections, quickPoints, teachingOutline } = doc;
+  const parts = {
+    sections: [countOf(sections.length, 'section')],
+    quickpoints: [countOf(quickPoints.length, 'point')],
+    teaching: [countOf(teachingOutline.points.length, 'point')],
+    devotional: [],
+  };
+  return [countOf(wordCount(doc), 'word'), ...parts[layoutOf(doc)]];
+}
+
+const askName = async () => (await prompt({ message: 'Name this snapshot:', holdsText: 'name' }))?.trim();
 
 export function openSnapshots(): void {
   const opened = currentDoc();
@@ -66,7 +79,7 @@ export function openSnapshots(): void {
       <div class="hub-row-main">
         <p>${auto ? html`<i>Auto · ${dateAndTime(ts)}</i>` : html`<strong>${name}</strong>`}</p>
         ${doc.title === findDoc(docId)?.title ? nothing : html`<small>“${doc.title}”</small>`}
-        <small>${wordCount(doc)} words · ${doc.sections.length} sections · ${dateAndTime(ts)}</small>
+        <small>${factsOf(doc).map(phrase).join(' · ')} · ${dateAndTime(ts)}</small>
       </div>
       <div class="hub-actions">
         ${button('Restore', askToRestore)} ${auto ? button('Name & keep', keep) : nothing} ${button('Delete', remove)}
@@ -83,7 +96,7 @@ export function openSnapshots(): void {
       ${
         list.length > 0
           ? html`<ul class="hub-list">${repeat(list, ({ id }) => id, row)}</ul>`
-          : emptyState('No snapshots yet. One will be created shortly.', { compact: true })
+          : noneYet('No snapshots yet. One will be created shortly.', { compact: true })
       }`;
   }
 

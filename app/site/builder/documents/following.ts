@@ -23,12 +23,12 @@ export function redrawNews(before: Doc | null): void {
   const [was, is] = [textsOf(before), textsOf(after)];
   const there = caretIn(after);
   const shown = there && placeIn(is, there);
-  const { at, gap, isLost } = follow(was.join(''), is.join(''), placeIn(was, own), shown ?? 0);
+  const { at, gap, lost } = follow(was.join(''), is.join(''), placeIn(was, own), shown ?? 0);
   // With a whole section, the writer's own field has gone, too.
-  if ((at === shown && !gap) || (shown === undefined && isLost)) return;
+  if ((at === shown && !gap) || (shown === undefined && lost)) return;
   const starts = startsOf(is);
   const field = starts.findLastIndex((start) => start <= at);
-  showField(field)?.parentElement?._editor?.focus(caretAt(at - (starts[field] ?? 0)), gap);
+  showField(field)?.parentElement?._editor?.focus(caretAt(at - (starts[field] ?? 0)), { beside: gap });
 }
 
 const textsOf = (doc: Doc) =>

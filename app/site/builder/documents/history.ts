@@ -1,8 +1,9 @@
 import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
+import { showRailAround } from '../../lib/ui/rails';
 import { enterText, fieldIn } from '../../lib/ui/stay-in-text';
 import type { Caret } from '../../lib/writing/caret';
-import type { Gap } from '../../lib/writing/spaces';
+import { type Field, select, writtenIn } from '../../lib/writing/written-field';
 import { contentsOf, layoutOf } from '../core/contents';
 import { copyOf } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
@@ -11,13 +12,22 @@ import { changeTyped, joinTyped } from '../core/rich-text/join-typed';
 import { linesOf, wordsOf } from '../core/rich-text/lines';
 import { parseInitialContent } from '../core/rich-text/tree';
 import type { Doc } from '../core/types';
-import { currentDoc, redraw, state } from './state';
+import type { ForNextLetter } from '../rich-editor/text/writing';
+import { currentDoc, enterSection, redraw, state } from './state';
 
-// One history for all that is written in a document: its title, words and their looks, moves, removals and replacements. The other
-// fields in its head aren't a part of it, for they have the browser's own.
+// One history for all that is written in a document: its words and their looks, moves, removals and replacements, and the fields in
+// its head.
 
 const WRITTEN = [
   'title',
+  'theme',
+  'mainText',
+  'speaker',
+  'audience',
+  'date',
+  'series',
+  'tags',
+  'status',
   'writingStyle',
   'sections',
   'quickPoints',
@@ -27,14 +37,17 @@ const WRITTEN = [
 ] as const;
 type Written = Pick<Doc, (typeof WRITTEN)[number]>;
 
+/** The fields of a document in which the browser keeps the caret: titles, and those beside the outline. */
+export const PLAIN_FIELDS = '#docTitle, .bx-title-in, .bx-meta :is(input, select)';
+/** Those in which each key chooses something else, on the way to what is meant. */
+export const CHOICES = '.bx-meta :is(select, [type="date"])';
+
 /** Where the writer is: in which section, and at which letters of which of the document's texts. */
-export interface Place {
+export interface Place extends ForNextLetter {
   sectionId: string;
   field?: number;
-  caret?: Caret;
-  /** What waits there for the next letter: a space that has gone with the last word. */
-  beside?: Gap | undefined;
-  /** The card in whose title that is. The document's title is one by itself. */
+  caret?: Caret | undefined;
+  /** The card in whose title that is. A field in the document's head is one by itself. */
   card?: string | undefined;
   /** The nearest words that have changed, where that was done from elsewhere. */
   changes?: Place[];
@@ -61,13 +74,13 @@ const PAUSE_MS = 1000;
 
 const histories = new Map<string, History>();
 /** The editor that was last written in, with its caret. */
-let writer: { surface: Element; caret: Caret; beside: Gap | undefined } | undefined;
+let writer: ({ surface: Element; caret: Caret } & ForNextLetter) | undefined;
 /** Where the words come that still belong to the last step, and when the last of them came. */
 let phrase: { field: Element | null; at: number } | undefined;
 let begun: Place | undefined;
 let isOneStep = false;
 
-const writtenIn = (doc: Written) =>
+const versionOf = (doc: Written) =>
   copyOf(Object.fromEntries(WRITTEN.map((name) => [name, doc[name]]))) as Written;
 
 /** The texts that have an editor on the page, by their places among all of the document. */
@@ -94,7 +107,18 @@ function whereWriterIs(doc: Doc): Place {
     sectionId: state.activeSectionId,
     field: shownFields(doc)[shown],
     caret: writer?.caret,
+    marks: writer?.marks,
     beside: writer?.beside,
+  };
+}
+
+function placeInField(field: Element): Place {
+  const card = field.closest('[id]')?.id;
+  const hasCaret = 'selectionStart' in field && field.selectionStart !== null;
+  return {
+    sectionId: state.activeSectionId,
+    card,
+    caret: hasCaret ? writtenIn(field as Field).caret : undefined,
   };
 }
 
@@ -107,8 +131,8 @@ export function whereToGoOn(doc: Doc, sectionId = state.activeSectionId): Place 
 }
 
 /** Tells where the caret of an editor is, and what waits there. */
-export function followCaret(surface: Element, caret: Caret, beside?: Gap): void {
-  writer = { surface, caret, beside };
+export function followCaret(surface: Element, caret: Caret, { marks, beside }: ForNextLetter = {}): void {
+  writer = { surface, caret, marks, beside };
 }
 
 /** Whether an editor is the one that was last written in. */
@@ -120,6 +144,11 @@ export function beginStep(): void {
   const doc = currentDoc();
   phrase = undefined;
   begun = doc ? whereToGoOn(doc) : undefined;
+}
+
+/** Says that words are about to change in a title, or in a field of the head. */
+export function beginInField(field: Field): void {
+  begun = placeInField(field);
 }
 
 /** Says that the words that come next don't go on with the last ones. */
@@ -144,16 +173,16 @@ export function noteStep(isWords: boolean): boolean {
   const history = doc && histories.get(doc.id);
   if (!history) return false;
   const { steps, present } = history;
-  const after = writtenIn(doc);
+  const after = versionOf(doc);
   if (sameJson(after, present)) return false;
   const field = document.activeElement;
-  // An editor says itself where a phrase ends.
-  const isPhrase = field === writer?.surface || Date.now() - (phrase?.at ?? 0) < PAUSE_MS;
+  // An editor says itself where a phrase ends, and so does a field in which one chooses.
+  const isPhrase =
+    field === writer?.surface || field?.matches(CHOICES) || Date.now() - (phrase?.at ?? 0) < PAUSE_MS;
   const goesOn = isOneStep || (isWords && phrase?.field === field && isPhrase);
   const last = goesOn && phrase ? steps[history.done - 1] : undefined;
-  // In a title the browser keeps the caret.
-  const title = field?.matches('#docTitle, .bx-title-in') && { card: field.closest('[id]')?.id };
-  const to = title ? { ...title, sectionId: state.activeSectionId } : whereWriterIs(doc);
+  const title = field?.matches(PLAIN_FIELDS) ? placeInField(field) : undefined;
+  const to = title ?? whereWriterIs(doc);
   if (last) {
     Object.assign(last, { after, to });
   } else {
@@ -189,7 +218,7 @@ export function settle(): void {
   const doc = currentDoc();
   // What changes within a step is the writer's doing.
   if (!doc || isOneStep) return;
-  const present = writtenIn(doc);
+  const present = versionOf(doc);
   const history = histories.get(doc.id);
   if (history && phrase && !sameJson(history.present, present)) goOnBeside(history, present);
   const { steps, done } = history ?? { steps: [], done: 0 };
@@ -231,11 +260,11 @@ export function goStep(direction: 'undo' | 'redo'): Place | undefined {
   const isUndo = direction === 'undo';
   const step = history.steps[isUndo ? history.done - 1 : history.done];
   history.done += isUndo ? -count : count;
-  const was = writtenIn(doc);
+  const was = versionOf(doc);
   // Where others have written over it, the next one is meant.
   if (!takeOver(next[0], wanted)) return goStep(direction);
   // The way back leads to the same words in the same order, also among those of others.
-  const is = writtenIn(doc);
+  const is = versionOf(doc);
   const [before, after] = isUndo ? [is, was] : [was, is];
   if (step && count === 1) putBetween(step, before, after);
   phrase = undefined;
@@ -318,7 +347,7 @@ export const lettersIn = (doc: Written, field: number) =>
 export function takeOver(before: Written, after: Written): boolean {
   const doc = currentDoc();
   if (!doc) return false;
-  const now = writtenIn(doc);
+  const now = versionOf(doc);
   const [was, wanted] = asPresent([before, after], now);
   // In a session, others write in the writer's own paragraphs.
   const byWords = window.QvCollabDocuments?.has(doc.id) ? changeTyped : joinTyped;
@@ -360,33 +389,38 @@ function join(before: Written, after: Written, other: Written, joinBoth: typeof 
   // What was taken out stood before what others have written in its place.
   const both = joinBoth === joinRichTexts ? ([other, after] as const) : ([after, other] as const);
   const { doc, hasConflict } = reconcile<Written & { updated?: number }>(before, ...both, joinBoth);
-  return hasConflict ? undefined : writtenIn(doc);
+  return hasConflict ? undefined : versionOf(doc);
 }
 
-/** Gives the element of a text's editor, also in a section that has been collapsed. */
+/** Gives the element of a text's editor, also in a section that has been collapsed, or that focus mode has dimmed. */
 export function showField(field: number): HTMLElement | undefined {
   const doc = currentDoc();
   const section = doc && layoutOf(doc) === 'sections' ? doc.sections[field] : undefined;
-  if (section?._collapsed) {
+  const isDimmed = state._focusSectionId !== '' && state._focusSectionId !== section?.id;
+  if (section && (section._collapsed || isDimmed)) {
     section._collapsed = false;
+    enterSection(section.id);
     redraw();
   }
   return shownTexts().find((text) => text.field === field)?.surface;
 }
 
 /** Puts the caret where a step was. One without a caret was made in a title, or by a section's buttons. */
-export function showPlace({ sectionId, field, caret, beside, card = `block_${sectionId}` }: Place): void {
-  const title = field === undefined && titleOf(card);
+export function showPlace(place: Place): void {
+  const { sectionId, field, caret, card } = place;
+  const title = field === undefined ? plainFieldOf(card ?? `block_${sectionId}`) : null;
+  showRailAround(title);
   if (title) {
     enterText(title, { preventScroll: true });
+    if (card && caret) select(title as Field, caret);
     title.scrollIntoView({ block: 'nearest' });
   } else if (field === undefined || !caret) goOnIn(sectionId);
-  else showField(field)?.parentElement?._editor?.focus(caret, beside);
+  else showField(field)?.parentElement?._editor?.focus(caret, place);
 }
 
-function titleOf(card: string): HTMLElement | null {
+function plainFieldOf(card: string): HTMLElement | null {
   const id = `#${CSS.escape(card)}`;
-  return document.querySelector<HTMLElement>(`textarea${id}, ${id} .bx-title-in`);
+  return document.querySelector<HTMLElement>(`:is(input, select, textarea)${id}, ${id} .bx-title-in`);
 }
 
 /** Leads the writer into a section, unless they are in it. */

@@ -36,10 +36,24 @@ test('a link opens its sermon, however old, and so does a reload; no other is op
   await keys(page, '!');
   const changed = (await savedDocs(page)).filter(({ sections }) => sections[0]?.notes.includes('!'));
   expect(changed.map(({ id }) => id)).toEqual(['First']);
+});
 
-  await page.goto('/builder/?doc=gone');
-  await expect.poll(() => page.locator('.hub-toast').textContent()).toContain('isn’t here');
-  expect(await title(page)).toBe('First');
+test('a link whose sermon isn’t here opens no other in its place, and opens it once it comes', async () => {
+  const page = await openBuilder([{ id: 'a', title: 'Grace' }]);
+  await page.goto('/builder/?doc=b');
+  await expect.poll(() => page.locator('.bx-empty').textContent()).toContain('This document isn’t here');
+  const other = await page.context().newPage();
+  await other.goto('/builder/');
+  const store = (id: string) =>
+    other.evaluate((id) => {
+      const data = window.BX_Data;
+      data?.saveDocs([...data.loadDocs(), data.normDoc({ id, title: id })]);
+    }, id);
+  await store('c');
+  await expect.poll(() => page.evaluate(() => window.BX_App?.docs().length)).toBe(2);
+  expect(await title(page)).toBe('');
+  await store('b');
+  await expect.poll(() => title(page)).toBe('b');
 });
 
 test('a new device says that the sermons of the account are on their way, and opens the linked one after the sign-in', async () => {
@@ -54,7 +68,7 @@ test('a new device says that the sermons of the account are on their way, and op
   });
   const page = await openPage('/builder/?doc=Old', withAccount());
   const shown = () => page.locator('#editorInner').textContent();
-  await expect.poll(shown).toContain('Start something new');
+  await expect.poll(shown).toContain('it opens when you sign in');
   let goOn = () => {};
   const held = new Promise<void>((resolve) => {
     goOn = resolve;
@@ -62,11 +76,14 @@ test('a new device says that the sermons of the account are on their way, and op
   await page.context().route('**/rest/v1/user_saves*', (route) => held.then(() => route.fallback()));
   await signInOn(page, user);
   await expect.poll(shown).toContain('Opening your document…');
+  const head = page.locator('#bxEditorHeader');
+  expect(await head.isVisible()).toBe(false);
   const blank = await page.context().newPage();
   await blank.goto('/builder/');
   await expect.poll(() => blank.locator('#editorInner').textContent()).toContain('Fetching your work …');
   goOn();
   await expect.poll(() => title(page)).toBe('Old');
+  expect(await head.isVisible()).toBe(true);
   await expect.poll(() => title(blank)).not.toBe('');
 });
 

@@ -1,21 +1,14 @@
 import { asText } from '../../lib/basics/values';
 import { recordIn } from '../../lib/store/storage';
-import { showNoticeAs } from '../../lib/ui/overlays/notice';
 import type { Doc } from '../core/types';
 import { findDoc, makeCurrent, redraw, state } from './state';
 import { builderData, docs as store } from './stores';
 
-const LONG_NOTICE_MS = 8000;
-
-const NOT_HERE = SUPABASE_URL
-  ? 'The document of your link isn’t here. It was deleted, or has yet to come from your other device.'
-  : 'The document of your link isn’t here. It may have been deleted.';
-
 /**
- * Opens the document that a link names or, without one, what was open at this step of the history; else what was last open
- * in this tab, or on this device. Failing that, the newest of the user's own, before any copy that was kept from a session. Any of them may still be on its way. Until it has
- * come none is open: nobody is to read another in its place, or to write in it. False where the user has opened another
- * meanwhile, or begun one.
+ * Opens the document that a link names. Without a link it is what was open at this step of the history; else what was last
+ * open in this tab, or on this device. Failing that, the newest of the user's own, before any copy that was kept from a
+ * session. Any of them may still be on its way. Until it has come none is open, and where a link's isn't here none is, either:
+ * nobody is to read another in its place, or to write in it. False where the user has opened another meanwhile, or begun one.
  */
 export async function openFirst(linkedId: string, allAreThere?: Promise<unknown>): Promise<boolean> {
   state.isOpening = true;
@@ -23,14 +16,14 @@ export async function openFirst(linkedId: string, allAreThere?: Promise<unknown>
     redraw();
     await allAreThere;
   }
-  const linked = await arrivalOf(linkedId);
-  const named = linked ?? (await arrivalOf(openedHere())) ?? (await arrivalOf(builderData.getCurrentId()));
-  const doc = named ?? newestOwn() ?? state.docs[0];
+  const named = linkedId
+    ? await arrivalOf(linkedId)
+    : ((await arrivalOf(openedHere())) ?? (await arrivalOf(builderData.getCurrentId())));
   if (!state.isOpening) return false;
-  makeCurrent(doc);
+  makeCurrent(linkedId ? named : (named ?? newestOwn() ?? state.docs[0]));
+  state.isMissing = linkedId !== '' && !named;
   redraw();
   if (named) builderData.setCurrentId(named.id);
-  if (linkedId && !linked) showNoticeAs('toast', NOT_HERE, LONG_NOTICE_MS);
   return true;
 }
 

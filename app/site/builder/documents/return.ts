@@ -9,12 +9,26 @@ import { scrollToActiveSection } from './scrolling';
 import { markActiveSection } from './sections';
 import { currentDoc, state } from './state';
 
-/** Notes where the writer is in the open document: in a text, or in a section's title. It is to open there again. */
+/** What stands in the fields for verses, by the parts of the document to which they belong. */
+type Asked = Record<string, string>;
+
+const verseFields = () =>
+  [...document.querySelectorAll<HTMLInputElement>('#editorInner .bx-add-verse input')].map((field) => ({
+    field,
+    part: field.closest('[id]')?.id ?? '',
+  }));
+
+/**
+ * Notes where the writer is in the open document, in a text or in a section's title, and what they have asked for there. It is to open
+ * there again.
+ */
 export function keepWriterPlace(): void {
   const doc = currentDoc();
   if (!doc) return;
   const isInTitle = document.activeElement?.matches('#editorInner .bx-title-in');
-  keepPlace(doc.id, isInTitle ? { sectionId: state.activeSectionId } : whereToGoOn(doc));
+  const place = isInTitle ? { sectionId: state.activeSectionId } : whereToGoOn(doc);
+  const asked: Asked = Object.fromEntries(verseFields().map(({ field, part }) => [part, field.value]));
+  keepPlace(doc.id, { ...place, asked });
 }
 
 /** Has a copy open where the writer has stopped in the original. */
@@ -30,8 +44,9 @@ export function keepPlaceInCopy(original: Doc, copy: Doc): void {
  */
 export function returnToText(isAskedFor = true): void {
   const doc = currentDoc();
-  const kept = keptPlace<Place>(doc?.id);
+  const kept = keptPlace<Place & { asked: Asked }>(doc?.id);
   if (!doc || !(kept || isAskedFor)) return;
+  for (const { field, part } of verseFields()) field.value ||= kept?.asked?.[part] ?? '';
   const index = doc.sections.findIndex(({ id }) => id === kept?.sectionId);
   const sectionId = doc.sections[index]?.id ?? state.activeSectionId;
   if (sectionId !== state.activeSectionId) {

@@ -1,6 +1,7 @@
 import { hasRoomToLeave, leaveWords } from '../../collab/core/left-words';
 import { besideText, caughtUp, isBeside, noteStates, textIn, textSince } from '../../collab/core/live-stamp';
 import { untilSave } from '../../lib/basics/timing';
+import { askBeforeLeaving, keepBeforeLeaving, whenLeft } from '../../lib/page/leaving';
 import { elementById } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { OWNER_KEY } from '../../lib/store/account';
@@ -209,9 +210,9 @@ export function takeNews(): void {
   if (isBusy) return;
   const [before, open] = [state.docs, currentDoc()];
   withStore(loadDocs);
-  if (!currentDoc() && before.length > 0 && !state.isOpening) {
+  if (open && !currentDoc()) {
     makeCurrent(state.docs[0]);
-    if (open && currentDoc()) {
+    if (currentDoc()) {
       // The next words aren't meant for it.
       if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
       toast(phrase`“${open.title}” was deleted elsewhere. Another document is open now.`);
@@ -248,10 +249,10 @@ export function saveWhenThereIsRoom(): void {
 export function saveOnLeaving(): void {
   const save = () => !state.dirty || saveAll();
   const canLeave = () => save() && makeRoomToLeave();
-  // The save comes before the account's own listeners, which then send it along.
-  window.addEventListener('beforeunload', (event) => canLeave() || event.preventDefault(), { capture: true });
+  keepBeforeLeaving(save);
+  askBeforeLeaving(() => !canLeave());
   let hasLeft = false;
-  window.addEventListener('pagehide', () => save() && !hasLeft && leaveWords(state.docs), { capture: true });
+  whenLeft(() => save() && !hasLeft && leaveWords(state.docs));
   document.addEventListener('visibilitychange', save);
   // The browser may keep the page and bring it back, when another has what was left. It isn't left a second time.
   window.addEventListener('pageshow', ({ persisted }) => {

@@ -5,12 +5,12 @@ import type { Doc, DocSection } from '../core/types';
 import { goOnIn, noteWhereItLeads } from './history';
 import { changed } from './saving';
 import { scrollToActiveSection } from './scrolling';
-import { currentDoc, redraw, state, toast } from './state';
+import { currentDoc, enterSection, redraw, state, toast } from './state';
 import { snapshots } from './stores';
 import { tellOfRemoval } from './undo';
 
 export function setActiveSection(id: string): void {
-  state.activeSectionId = id;
+  enterSection(id);
   redraw();
   scrollToActiveSection();
 }
@@ -43,8 +43,7 @@ export function addSection(kind?: string, isBelow = false): void {
   if (layout !== 'sections') return;
   const section = normSection({ kind }, doc.type);
   put(doc.sections, section, 'block', isBelow);
-  if (state._focusSectionId) state._focusSectionId = section.id;
-  state.activeSectionId = section.id;
+  enterSection(section.id);
   changed();
   scrollToActiveSection();
   focusTitle(`block_${section.id}`, { preventScroll: true });
@@ -134,7 +133,7 @@ export function duplicateSection(id: string): void {
     const copy = copyOfSection(sections[index] as DocSection);
     copy.title += ' (copy)';
     sections.splice(index + 1, 0, copy);
-    state.activeSectionId = copy.id;
+    enterSection(copy.id);
     return true;
   });
   if (!isDone) return;

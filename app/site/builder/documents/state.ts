@@ -6,6 +6,7 @@ export const state: ShellState = {
   docs: [],
   currentId: '',
   isOpening: false,
+  isMissing: false,
   activeSectionId: '',
   activePartId: '',
   dirty: false,
@@ -20,9 +21,15 @@ export const currentDoc = () => findDoc(state.currentId) ?? null;
 
 export function makeCurrent(doc: Doc | undefined): void {
   state.currentId = doc?.id ?? '';
-  state.isOpening = false;
+  state.isOpening = state.isMissing = false;
   state.activeSectionId = doc?.sections[0]?.id ?? '';
   state.activePartId = '';
+}
+
+/** Has the writer go on in a section. Focus mode goes along: no other can be written in. */
+export function enterSection(id: string): void {
+  state.activeSectionId = id;
+  if (state._focusSectionId) state._focusSectionId = id;
 }
 
 /** What a redraw follows. Typing changes only words, which show in fewer places. */

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { copy, keys, openBuilder, paste, sketch } from '../../../../tools/testing/builder';
+import { copy, keys, openBuilder, paste, savedDocs, sketch } from '../../../../tools/testing/builder';
 import { press } from '../../../../tools/testing/page';
 
 const notes = (...lines: string[]) =>
@@ -136,6 +136,78 @@ test("the document's title is changed back in its turn", async () => {
   ]);
 });
 
+test('each field in the head of a document is changed back in its turn, and done again', async () => {
+  const head = { theme: 'Vine', tags: ['fruit'], audience: 'men', date: '2026-03-01', status: 'draft' };
+  const page = await openBuilder([{ ...sermon, type: 'study', ...head }]);
+  await page.locator('#docTheme').click();
+  await keys(page, '{Control+a}Branch');
+  await editor(page, 'intro').click();
+  await keys(page, '{Control+End} Stay.');
+  await page.locator('#docTags').click();
+  await keys(page, '{End}, love');
+  await page.locator('#docMainText').click();
+  await keys(page, 'John 15');
+  await page.locator('#docAudience').focus();
+  await page.locator('#docAudience').selectOption('women');
+  await page.locator('#docDate').fill('2026-03-08');
+  await page.locator('#bxStatusPill').click();
+  await page.locator('[data-status="review"]').click();
+  const read = async () => {
+    const { theme, tags, mainText, audience, date, status } = (await savedDocs(page))[0] ?? {};
+    return [theme, (await written(page))[0], tags?.join(), mainText, audience, date, status];
+  };
+  const before = ['Vine', 'p(Abide in me.)', 'fruit', '', 'men', '2026-03-01', 'draft'];
+  const after = ['Branch', 'p(Abide in me. Stay.)', 'fruit,love', 'John 15', 'women', '2026-03-08', 'review'];
+  expect(await read()).toEqual(after);
+  for (let left = after.length - 1; left >= 0; left--) {
+    await keys(page, '{Control+z}');
+    expect.soft(await read()).toEqual([...after.slice(0, left), ...before.slice(left)]);
+  }
+  expect(await page.locator('#docTheme').evaluate((field) => field === document.activeElement)).toBe(true);
+  await keys(page, `{Control+y*${after.length}}`);
+  expect(await read()).toEqual(after);
+});
+
+test.each(['#docTitle', '#docTheme', '.bx-sec-title'])(
+  'an undo leads back to where %s was changed, and a redo behind its words',
+  async (selector) => {
+    const name = 'Short sermon';
+    const page = await openBuilder([{ title: name, theme: name, sections: [{ title: name }] }]);
+    const field = page.locator(selector);
+    await field.click();
+    await keys(page, '{Home}{ArrowRight*5} winter{End}{Control+z} summer{End}{Control+z}{Control+y}!');
+    expect(await field.inputValue()).toBe('Short summer! sermon');
+  },
+);
+
+test('a date is changed back as a whole, though it was typed key by key', async () => {
+  const page = await openBuilder([{ date: '2027-01-03' }]);
+  const date = page.locator('#docDate');
+  await date.focus();
+  await keys(page, '{ArrowRight}1');
+  await page.clock.runFor(5000);
+  await keys(page, '0');
+  expect(await date.inputValue()).toBe('2027-01-10');
+  await keys(page, '{Control+z}');
+  expect(await date.inputValue()).toBe('2027-01-03');
+});
+
+test('an undo tells of a changed status, and brings a field that is shut away into sight', async () => {
+  const page = await openBuilder([{ ...sermon, theme: 'Vine' }], { viewport: { width: 600, height: 680 } });
+  await page.locator('#btnOutline').click();
+  const theme = page.locator('#docTheme');
+  await theme.fill('Branch');
+  await page.mouse.click(590, 400);
+  await page.locator('#bxStatusPill').click();
+  await page.locator('[data-status="review"]').click();
+  await editor(page, 'intro').click();
+  await keys(page, '{Control+z}');
+  await page.getByText('Status: Draft').waitFor();
+  await keys(page, '{Control+z}');
+  expect(await theme.inputValue()).toBe('Vine');
+  expect(await theme.isVisible()).toBe(true);
+});
+
 test('an undo leads back to its own section, though others have put one before it', async () => {
   const page = await openBuilder([sermon]);
   await editor(page, 'end').click();
@@ -240,4 +312,12 @@ test('after an undo of words that somebody else has taken out, what all write go
     'p(Abide in me. Ben.)',
     'p(Bear fruit.) p(Go and love. So be it. Selah.)',
   ]);
+});
+
+test('the first letter of a title that begins a sermon can be undone', async () => {
+  const page = await openBuilder();
+  const title = page.locator('#docTitle');
+  await title.press('G');
+  await title.press('Control+z');
+  expect(await title.inputValue()).toBe('');
 });

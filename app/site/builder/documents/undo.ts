@@ -1,5 +1,8 @@
 import { elementById } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { endNotice, toastAction } from '../../lib/ui/overlays/notice';
+import { STATUS_LABELS } from '../core/kinds';
+import type { DocStatus } from '../core/types';
 import { rangeOf } from '../rich-editor/caret';
 import { readSurface } from '../rich-editor/read';
 import {
@@ -15,7 +18,7 @@ import {
 } from './history';
 import { changed } from './saving';
 import { scrollToActiveSection } from './scrolling';
-import { state } from './state';
+import { currentDoc, enterSection, state, toast } from './state';
 
 /** The removal that the page has told of last. */
 let told: { step?: Step; message: string } | undefined;
@@ -23,18 +26,26 @@ let told: { step?: Step; message: string } | undefined;
 /** Takes back the last step in the open document, or does it again. False where there is none. */
 export function travel(direction: 'undo' | 'redo'): boolean {
   const { activeSectionId } = state;
+  const status = currentDoc()?.status;
   const isTold = direction === 'undo' && told !== undefined && told.step === lastStep();
   const place = goStep(direction);
   if (!place) return false;
   if (isTold) endNotice(told?.message ?? '');
-  state.activeSectionId = place.sectionId;
+  enterSection(place.sectionId);
   changed();
   showPlace(place);
+  tellOfStatus(status);
   const { changes = [] } = place;
   if (changes[0] && !changes.some(isInSight)) showPlace(changes[0]);
   // What comes back may stand out of sight.
   if (state.activeSectionId !== activeSectionId && !place.caret) scrollToActiveSection();
   return true;
+}
+
+/** Tells of another status than before: nobody who writes sees its button change. */
+function tellOfStatus(before: DocStatus | undefined): void {
+  const { status } = currentDoc() ?? {};
+  if (status && status !== before) toast(phrase`Status: ${phrase(STATUS_LABELS[status])}`);
 }
 
 /** Whether the words at a place can be seen. */
@@ -65,7 +76,7 @@ function takeBack(step: Step): void {
   beginStep();
   takeOver(step.after, step.before);
   const { sectionId } = step.from;
-  state.activeSectionId = sectionId;
+  enterSection(sectionId);
   changed();
   goOnIn(sectionId);
   scrollToActiveSection();

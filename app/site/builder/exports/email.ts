@@ -34,7 +34,10 @@ export function toEmailMarkup(doc: Doc): string {
   const markup = markupOf(doc, LOOK, lines)
     .replace(/<p><\/p>(?!<\/div>)/g, '<p><br></p>')
     // Mail programs would draw the writer's own headings larger than a section's, and part a list's items like paragraphs.
-    .replace(/<(h\d)(?! style)/g, '<$1 style="font-size:14px;margin:14px 0 4px"')
+    .replace(/<h(\d)(?! style)/g, (tag, level) => {
+      const look = level > 3 ? `;font-style:italic${level > 4 ? ';font-weight:400' : ''}` : '';
+      return `${tag} style="font-size:14px;margin:14px 0 4px${look}"`;
+    })
     .replace(/(<li[^>]*>)<p/g, '$1<p style="margin:0 0 4px"')
     // An item that runs against its list keeps beside its sign.
     .replace(/(<li[^>]*><p style="[^"]*)(" dir="(?:(rtl)|ltr)")/g, (_, start, end, isFromRight) => {

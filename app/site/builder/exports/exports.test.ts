@@ -78,10 +78,12 @@ test('headings in a text stand below that of its section', () => {
   const heading = (level: number) => ({ ...paragraph(`H${level}`), type: 'heading', attrs: { level } });
   const notes = withBlocks('', [1, 2, 3].map(heading));
   const doc = normDoc({ sections: [{ title: 'One', notes }] });
-  expect(toWordMarkup(doc)).toContain('<h2>One</h2><div><h3>H1</h3><h3>H2</h3><h4>H3</h4></div>');
-  expect(toMarkdown(doc)).toContain('## One\n\n### H1\n\n### H2\n\n#### H3');
-  const sizes = toEmailMarkup(doc).matchAll(/<h[34] style="[^"]*?font-size:(\d+)px/g);
-  expect(Array.from(sizes, ([, size]) => size)).toEqual(['15', '14', '14', '14']);
+  expect(toWordMarkup(doc)).toContain('<h2>One</h2><div><h3>H1</h3><h4>H2</h4><h5>H3</h5></div>');
+  expect(toMarkdown(doc)).toContain('## One\n\n### H1\n\n#### H2\n\n##### H3');
+  const styles = toEmailMarkup(doc).matchAll(/<h[345] style="([^"]*)/g);
+  const looks = Array.from(styles, ([, style = '']) => style);
+  expect(looks.map((style) => /font-size:(\d+)px/.exec(style)?.[1])).toEqual(['15', '14', '14', '14']);
+  expect(new Set(looks).size, 'each level has its own look').toBe(4);
 });
 
 test.each([toPrintMarkup, toWordMarkup, toEmailMarkup])('markup in any text stays text (%#)', (write) => {

@@ -1,7 +1,6 @@
 import { firstText } from '../../lib/basics/values';
 import { countOf, dotted } from '../../lib/basics/wording';
-import { holdsRef } from '../../lib/bible/references';
-import { wordName } from '../../lib/links/thing';
+import { withName, wordName } from '../../lib/links/thing';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { watchUser } from '../../lib/ui/late';
@@ -10,6 +9,7 @@ import { closeRails } from '../../lib/ui/rails';
 import { isSentenceEnded } from '../../lib/writing/spaces';
 import { addressOf } from '../../tray/core/items';
 import { layoutOf } from '../core/contents';
+import { haveWhole } from '../core/quoted';
 import { blocksOfProse } from '../core/rich-text/from-prose';
 import { countWords, nodeToPlain, plainText } from '../core/rich-text/plain';
 import {
@@ -45,7 +45,7 @@ export async function addToSection(entry: TrayEntry): Promise<void> {
   if (!target) return;
   const blocks = verse ? [] : blocksOf(entry);
   const isThere = verse
-    ? [entry.ref, verse.ref].some((ref) => holdsRef(target.given, ref))
+    ? [entry.ref, verse.ref].some((ref) => haveWhole(target.given, { ...verse, ref }))
     : (!entry.meta?.isPiece && isNamedIn(target, blocks)) || standsIn(target, blocks);
   if (isThere) {
     showTarget(target, hasGoneOn());
@@ -78,7 +78,7 @@ export async function addAllVerses(): Promise<void> {
   const target = choice();
   if (!target) return;
   const fresh = [...new Map(verses.map((verse) => [verse.ref, verse])).values()].filter(
-    ({ ref }) => !holdsRef(target.given, ref),
+    (verse) => !haveWhole(target.given, verse),
   );
   asOneStep(() => {
     for (const verse of fresh) target.addVerse(verse);
@@ -129,19 +129,12 @@ function blocksOf(entry: TrayEntry): RichNode[] {
     const line = [wordName(payload ?? {}) || 'Word', firstText(payload?.def)].filter(Boolean).join(': ');
     return withLink([paragraph(line)], payload?.strong ?? '', address);
   }
-  return withLink(blocksOfProse(withName(label, text)), label, address);
+  return withLink(blocksOfProse(withName(label, text, joinName)), label, address);
 }
 
-/**
- * A text with its name. One that begins with that, or with the word that it ends with, isn't named twice. A claim, which is a
- * sentence, stands above what it is founded on.
- */
-function withName(name: string, text: string): string {
-  const [heading = '', ...lines] = text.split('\n');
-  if (!name || text.startsWith(name)) return text;
-  if (!text || isSentenceEnded(name)) return [name, text].filter(Boolean).join('\n');
-  return heading && name.endsWith(`: ${heading}`) ? [name, ...lines].join('\n') : `[${name}] ${text}`;
-}
+/** A claim, which is a sentence, stands above what it is founded on. */
+const joinName = (name: string, text: string) =>
+  isSentenceEnded(name) ? `${name}\n${text}` : `[${name}] ${text}`;
 
 /** Whether a text has the name that leads back to what is to be added. What else it says of that may be rewritten by now. */
 function isNamedIn({ notes }: Target, blocks: RichNode[]): boolean {

@@ -11,7 +11,9 @@ import {
 } from '../../../../tools/testing/builder';
 import { openPage } from '../../../../tools/testing/page';
 import { streamed } from '../../../../tools/testing/stream';
+import { contentsOf } from '../core/contents';
 import { verseParagraph, withBlocks } from '../core/rich-text/tree';
+import type { Doc } from '../core/types';
 
 const toast = (page: Page) => () => page.locator('#toast').textContent();
 const press = (page: Page, name: string) => page.getByRole('button', { name }).first().click();
@@ -71,7 +73,8 @@ test('verses that stand apart are told apart, and are known in a text that has t
       /verse\(Romans 8:28, 38-39 — And we know .* his purpose\. \[38\] For I .* come, \[39\] Nor height/,
     );
 
-  const older = { ref: 'Romans 8:28; Romans 8:38-39', txt: 'And we know' };
+  const txt = (await page.evaluate(() => window.BX_App?.doc()?.sections[0]?.verses[0]?.txt)) ?? '';
+  const older = { ref: 'Romans 8:28; Romans 8:38-39', txt };
   const notes = withBlocks('', [verseParagraph(older.ref, older.txt)]);
   const again = await openBuilder([{ sections: [{ notes, verses: [older] }] }], { storage });
   await press(again, 'Add to section');
@@ -133,6 +136,21 @@ test('a verse from the tray goes to the section that one has clicked into, and o
   );
 });
 
+test.each([
+  ['standard', { sections: [{}] }],
+  ['teaching', { teachingOutline: { points: [{}] } }],
+  ['quickpoints', { quickPoints: [{ bullets: [''] }] }],
+  ['devotional', {}],
+])('in a document that is %s, one writes on below what comes from the tray', async (writingStyle, parts) => {
+  const page = await openBuilder([{ writingStyle, ...parts }], { storage: tray(love) });
+  await press(page, 'Add to section');
+  if (writingStyle === 'devotional') await page.locator('.bx-pick').first().click();
+  await expect.poll(toast(page)).toMatch(/^Added to/);
+  await page.keyboard.type('So do I.');
+  const fields = contentsOf((await savedDocs(page))[0] as Doc).fields.map(({ value }) => sketch(value));
+  expect(fields.join(' ')).toContain('p([link:G26] — love: affection) p(So do I.)');
+});
+
 test('a verse that comes late leaves the writer where they have gone on, and an undo takes back only their next words', async () => {
   const storage = tray({ ref: 'John 11:35' });
   const page = await openBuilder([{ sections: [{ notes: 'One' }, { notes: 'Two' }] }], { storage });
@@ -158,18 +176,40 @@ test('a verse that comes late leaves the writer where they have gone on, and an 
   expect(await written()).toEqual(['p(One is)', two]);
 });
 
+/** Copies the first item, and gives what the clipboard has of that type. */
+async function copyFromTray(page: Page, type: string): Promise<string> {
+  await page.evaluate((wanted) => {
+    const set = DataTransfer.prototype.setData;
+    DataTransfer.prototype.setData = function (type, text) {
+      if (type === wanted) document.documentElement.dataset.copied = text;
+      set.call(this, type, text);
+    };
+  }, type);
+  await page.locator('.bx-tray-item').first().getByRole('button', { name: 'Copy' }).click();
+  return page.evaluate(() => document.documentElement.dataset.copied ?? '');
+}
+
+test.each([
+  [love, 'p([link:G26] — love) p(affection)'],
+  [
+    { kind: 'text', label: 'Nineveh', text: 'Great', meta: { link: '/atlas/#tool=ane&place=Nineveh' } },
+    'p([link:Nineveh]: Great)',
+  ],
+])(
+  'what is copied in the tray leads back from the sermon into which it is pasted: %#',
+  async (item, pasted) => {
+    const page = await openBuilder([{ sections: [{}] }], { storage: tray(item) });
+    const markup = await copyFromTray(page, 'text/html');
+    await firstNotes(page).click();
+    await paste(page, markup);
+    await expect.poll(() => notesSketch(page)).toBe(pasted);
+  },
+);
+
 test('a verse that is copied in the tray and pasted between words is a quotation', async () => {
   const storage = tray({ ref: 'John 11:35', text: 'Jesus wept.' });
   const page = await openBuilder([{ sections: [{ notes: 'So he. Others' }] }], { storage });
-  await page.evaluate(() => {
-    const set = DataTransfer.prototype.setData;
-    DataTransfer.prototype.setData = function (type, text) {
-      document.documentElement.dataset[type.replace(/\W/g, '')] = text;
-      set.call(this, type, text);
-    };
-  });
-  await page.locator('.bx-tray-item').getByRole('button', { name: 'Copy' }).click();
-  const copied = await page.evaluate(() => document.documentElement.dataset.applicationxbxverse ?? '');
+  const copied = await copyFromTray(page, 'application/x-bx-verse');
   await page.evaluate(() =>
     document.querySelector<HTMLElement>('.bx-notes-rich')?._editor?.focus({ anchor: 7, focus: 7 }),
   );
@@ -177,6 +217,34 @@ test('a verse that is copied in the tray and pasted between words is a quotation
   await page.keyboard.type('Why?');
   expect(await notesSketch(page)).toBe('p(So he. ) verse(John 11:35 — Jesus wept.) p(Why?) p(Others)');
   expect((await savedDocs(page))[0]?.sections[0]?.verses).toMatchObject([{ ref: 'John 11:35' }]);
+});
+
+test.each([
+  ['the tray', (page: Page) => press(page, 'Add to section')],
+  [
+    'its field',
+    async (page: Page) => {
+      await page.getByLabel('Add a verse').fill('John 11:35');
+      await page.keyboard.press('Enter');
+    },
+  ],
+  [
+    'the tray, by the mouse',
+    (page: Page) =>
+      page.locator('.bx-tray-item').dragTo(firstNotes(page), { sourcePosition: { x: 20, y: 20 } }),
+  ],
+])('whoever has quoted a part of a verse gets the whole of it from %s, once', async (_, add) => {
+  const part = { ref: 'John 11:35', txt: 'Jesus' };
+  const notes = withBlocks('', [verseParagraph(part.ref, part.txt)]);
+  const page = await openBuilder([{ sections: [{ notes, verses: [part] }] }], {
+    storage: tray({ ref: part.ref }),
+  });
+  await add(page);
+  await expect.poll(() => notesSketch(page)).toMatch(/verse\(John 11:35 — Jesus wept\.\)/);
+  await add(page);
+  await expect.poll(toast(page)).toMatch(/^Already /);
+  expect((await notesSketch(page)).match(/wept/g)).toHaveLength(1);
+  expect((await savedDocs(page))[0]?.sections[0]?.verses).toMatchObject([{ txt: 'Jesus wept.' }]);
 });
 
 test('a verse that is pasted within a sentence is words there, and leaves the sentence whole', async () => {
@@ -237,9 +305,7 @@ test('in points and devotions, things go where they are seen', async () => {
   });
   await page.getByText('Retry text').waitFor();
   await press(page, 'Add to section');
-  await expect
-    .poll(() => page.locator('.bx-qp-bullet-editor .bx-editor-content').allInnerTexts())
-    .toEqual(['G26 — love: affection']);
+  await expect.poll(() => firstNotes(page).innerText()).toBe('G26 — love: affection');
   await page.evaluate(() => window.BX_App?.openDoc('d'));
   await press(page, 'Add to section');
   await page.locator('.bx-pick', { hasText: 'Deeper Look' }).click();
@@ -247,6 +313,19 @@ test('in points and devotions, things go where they are seen', async () => {
   expect(sketch((await savedDocs(page)).find(({ id }) => id === 'd')?.devotional.deeperLook)).toBe(
     'p([link:G26] — love: affection)',
   );
+});
+
+test('an event of several lines is one note of a point', async () => {
+  const event = { kind: 'text', label: 'Haggai', text: '520 BC\nHe speaks.\nHaggai 1:8; 2:9' };
+  const quickPoints = [{ bullets: [''] }];
+  const page = await openBuilder([{ writingStyle: 'quickpoints', quickPoints }], { storage: tray(event) });
+  await press(page, 'Add to section');
+  await expect.poll(toast(page)).toMatch(/^Added to/);
+  const [doc] = await savedDocs(page);
+  expect(doc?.quickPoints[0]?.bullets.map(sketch)).toEqual([
+    'p([Haggai] 520 BC/He speaks./Haggai 1:8; 2:9)',
+    '',
+  ]);
 });
 
 test('a suggestion is asked for the point that one writes in, and comes there', async () => {
@@ -262,7 +341,7 @@ test('a suggestion is asked for the point that one writes in, and comes there', 
   await press(page, 'Suggest next paragraph');
   await press(page, 'Insert into section');
   const bullets = async () =>
-    (await savedDocs(page))[0]?.quickPoints.map((point) => point.bullets.map(sketch).join(' '));
+    (await savedDocs(page))[0]?.quickPoints.map((point) => point.bullets.map(sketch).join(' ').trim());
   expect(await bullets()).toEqual(['', '', 'p(Born) p(Of water.)']);
   await page.keyboard.press('Control+z');
   expect(await bullets(), 'the writer’s own words stay').toEqual(['', '', 'p(Born)']);

@@ -1,7 +1,7 @@
 import { phrase } from '../../lib/page/translate';
 import { DEVOTIONAL_FIELDS, field, layoutOf, type RichField } from '../core/contents';
 import { DEVOTIONAL_PARTS } from '../core/kinds';
-import { isQuoted, versesIn } from '../core/quoted';
+import { isQuoted, isQuotedWhole, versesIn } from '../core/quoted';
 import { plainText } from '../core/rich-text/plain';
 import {
   isInline,
@@ -27,7 +27,7 @@ export interface Target {
   /** How many verses it has. */
   verses: number;
   /** Those that it needn't be given again. */
-  given: { ref: string }[];
+  given: VerseQuote[];
   add(blocks: RichNode[]): void;
   /** False where the text has the verse already, so that it is only listed. */
   addVerse(verse: VerseQuote): boolean;
@@ -42,7 +42,13 @@ function append(target: RichField, selector: string, blocks: RichNode[]): void {
   else target.write(withBlocks(target.value, blocks));
 }
 
-/** The lines of blocks, for a place where each is a point by itself. */
+/** Blocks as points: paragraphs are one together, but of what has lists or headings, each line is a point by itself. */
+function pointsOf(blocks: RichNode[]): RichNode[] {
+  if (!blocks.every(({ type }) => type === 'paragraph')) return linesOf(blocks);
+  const lines = blocks.flatMap(({ content = [] }) => [{ type: 'hardBreak' }, ...content]);
+  return [{ type: 'paragraph', content: lines.slice(1) }];
+}
+
 function linesOf(blocks: RichNode[]): RichNode[] {
   return blocks.flatMap(({ content = [] }) =>
     content.some((child) => !isInline(child)) ? linesOf(content) : { type: 'paragraph', content },
@@ -77,7 +83,7 @@ export function getDocSections(doc: Doc): Target[] {
           given: verses.filter(isThere),
           add: (blocks) => append(field(section, 'notes'), selector, blocks),
           addVerse(verse) {
-            const isInText = isQuoted(section, verse);
+            const isInText = isQuotedWhole(section, verse);
             listVerse(doc, id, verse);
             if (verse.txt && !isInText)
               editorAt(selector)?.insertBlocks([verseParagraph(verse.ref, verse.txt)], {
@@ -116,22 +122,22 @@ export function getDocSections(doc: Doc): Target[] {
         given: verses,
         add(blocks) {
           if (!plainText(bullets.at(-1) ?? '').trim()) bullets.pop();
-          bullets.push(...linesOf(blocks).map((line) => withBlocks('', [line])));
+          // The next point is the writer's own.
+          bullets.push(...pointsOf(blocks).map((point) => withBlocks('', [point])), '');
         },
         addVerse: (verse) => listVerse(doc, id, verse),
       }));
     case 'devotional':
       return DEVOTIONAL_FIELDS.map((id) => {
-        const add = (blocks: RichNode[]) => {
-          doc.devotional[id] = withBlocks(doc.devotional[id], blocks);
-        };
+        const selector = `#dev_${id}`;
+        const add = (blocks: RichNode[]) => append(field(doc.devotional, id), selector, blocks);
         const verses = versesIn(doc.devotional[id]);
         return {
           id,
           title: phrase(DEVOTIONAL_PARTS[id]),
           kind: 'devotional',
           notes: doc.devotional[id],
-          selector: `#dev_${id}`,
+          selector,
           verses: verses.length,
           given: verses,
           add,

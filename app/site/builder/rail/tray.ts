@@ -2,12 +2,13 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { noneHereYet } from '../../lib/ui/none-yet';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { isSoonWhole } from '../../lib/ui/prepared';
 import { stayInText } from '../../lib/ui/stay-in-text';
 import { whileBusy } from '../../lib/ui/while-busy';
 import { VERSE_TYPE } from '../../lib/writing/clipboard';
-import { addressOf } from '../../tray/core/items';
+import { addressOf, trayStore } from '../../tray/core/items';
 import { takeTypedPassages } from '../../tray/core/typed';
 import {
   copyTrayItem,
@@ -63,7 +64,10 @@ function trayView(entries: TrayEntry[]) {
   const hint =
     entries.length > 0
       ? html`Tap <strong>＋ Add</strong> to put it into a section. Items sync across every tool.`
-      : html`Nothing collected yet.<br><br>Collect from any tool with the <strong>＋ Builder</strong> button on a verse, a Strong’s entry, or a saved snippet. Or type a reference below to add one directly.`;
+      : noneHereYet(
+          trayStore.key,
+          html`Nothing collected yet.<br><br>Collect from any tool with the <strong>＋ Builder</strong> button on a verse, a Strong’s entry, or a saved snippet. Or type a reference below to add one directly.`,
+        );
   const list =
     () => html`<ul id="bxTrayList" class="bx-rail-stack" @click=${ignoreSecondClick}>${repeat(entries, ({ _id }) => _id, row)}</ul>
     ${entries.some(({ kind }) => kind === 'verse') ? html`<button type="button" @click=${whileBusy(addAllVerses)}>＋ Add all verses to section</button>` : nothing}

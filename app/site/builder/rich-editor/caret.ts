@@ -61,7 +61,10 @@ export function rangeOf({ anchor, focus }: Caret, leaves: Leaf[]): Range {
 }
 
 export function select({ anchor, focus }: Caret, leaves: Leaf[]): void {
-  getSelection()?.setBaseAndExtent(
+  const selection = getSelection();
+  // Where it was hidden beside a verse, the browser's caret would else be seen again only when it next blinks.
+  selection?.removeAllRanges();
+  selection?.setBaseAndExtent(
     ...pointAt(anchor, leaves, anchor < focus),
     ...pointAt(focus, leaves, focus < anchor),
   );
@@ -79,7 +82,8 @@ export function elementOf(node: Node | null): Element | null {
 }
 
 /** The line, or what has several, that a node is in. */
-const blockAround = (node: Node) => elementOf(node)?.closest('p, h1, h2, h3, h4, h5, h6, pre, li, div');
+export const blockAround = (node: Node | null) =>
+  elementOf(node)?.closest<HTMLElement>('p, h1, h2, h3, h4, h5, h6, pre, li, div');
 
 /** Where a caret is drawn. On an empty line it has no box of its own. */
 export function boxOf(caret: Range): DOMRect {

@@ -2,14 +2,26 @@ import { addressHere, linkOf, parseLink } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
 import { NOTE_TYPE, WAS_TYPE } from '../../lib/writing/clipboard';
 import { LINE_END, notesIn, ROW, readForeignWays, takeLineEnd } from '../../lib/writing/foreign-markup';
-import type { Was } from '../../lib/writing/spaces';
+import { type Was, wasElsewhere } from '../../lib/writing/spaces';
+import { writeForeignSigns } from '../core/rich-text/foreign-signs';
 import { linesOfText } from '../core/rich-text/from-note';
 import { nodeToHTML } from '../core/rich-text/html';
-import { blocksOf, hasWords, isRule, type Line, linesOf } from '../core/rich-text/lines';
+import {
+  blocksOf,
+  hasWords,
+  isItem,
+  isList,
+  isQuoted,
+  isRule,
+  type Line,
+  linesOf,
+  textIn,
+} from '../core/rich-text/lines';
 import { nodeLaidOut, withSingleBlankLines } from '../core/rich-text/plain';
-import type { RichMark, RichNode } from '../core/rich-text/tree';
+import { type RichMark, type RichNode, withoutTitle } from '../core/rich-text/tree';
 import { noteTextOf, pieceOfMarkdown, pieceOfNote } from './note-text';
 import { readSurface } from './read';
+import { isBlank } from './text/edits';
 import { lineOf, type Piece, pieceOf, pieceOfLines } from './text/piece';
 import { hasSign, withTypedLists } from './text/typed-lists';
 
@@ -30,11 +42,16 @@ const LINES = 'p, li, h1, h2, h3, h4, h5, h6, blockquote, pre, td, th';
  */
 export function pieceOfMarkup(html: string): Piece | undefined {
   const { body } = new DOMParser().parseFromString(html, 'text/html');
-  const openEnds = body.querySelector(`[${OPEN_ENDS}]`)?.getAttribute(OPEN_ENDS)?.split(' ');
+  const ours = body.querySelector(`[${OPEN_ENDS}]`);
+  const openEnds = ours?.getAttribute(OPEN_ENDS)?.split(' ');
   const isLineEnd = takeLineEnd(body);
-  if (!openEnds) readForeignWays(body);
-  const { tree, leaves } = readSurface(body, false);
-  const lines = linesOf(tree.content ?? []);
+  if (!openEnds) {
+    readForeignWays(body);
+    writeForeignSigns(body);
+  }
+  const { tree, leaves } = readSurface(ours ?? body, ours !== null);
+  const read = linesOf((openEnds ? tree : withoutTitle(tree)).content ?? []);
+  const lines = openEnds ? read : withoutOuterPoints(read);
   if (!openEnds && !lines.some((line) => hasWords(line) || line.kind.type === 'horizontalRule'))
     return undefined;
   if (openEnds) {
@@ -64,8 +81,17 @@ export function pieceOfMarkup(html: string): Piece | undefined {
       ...pieceOfLines(lines, isRow ? 'lines' : 'open lines'),
       ...(note && note.at > 0 && { textEnd: note.at - 1 }),
     };
-  const piece = pieceOf(lines);
-  return isLineEnd ? { lines, isOpen: { ...piece.isOpen, end: false } } : piece;
+  return pieceOf(isLineEnd ? [...lines, lineOf([])] : lines);
+}
+
+/** Of the points within which all lines have stood, and whose own lines haven't come along, only the number is known. */
+function withoutOuterPoints(lines: Line[]): Line[] {
+  const [, point, list] = lines[0]?.around ?? [];
+  const areWithin = isItem(point) && isList(list) && lines.every(({ around }) => around[1] === point);
+  if (!areWithin) return lines;
+  return withoutOuterPoints(
+    lines.map((line) => ({ ...line, around: line.around.slice(2), within: (line.within ?? 0) + 1 })),
+  );
 }
 
 /** The lists that have been typed with signs, with the lines around them. */
@@ -89,12 +115,24 @@ function pieceOfLink(text: string, marks: RichMark[]): Piece | undefined {
 }
 
 /** Plain text as a piece: each line is a paragraph, or a point. */
-function pieceOfText(text: string, marks: RichMark[]): Piece | undefined {
+export function pieceOfText(text: string, marks: RichMark[]): Piece | undefined {
   if (!text) return undefined;
   const texts = linesOfText(text.replace(/\r\n?/g, '\n'), hasSign);
   const run = (line: string) => ({ type: 'text', text: line, ...(marks.length > 0 && { marks }) });
   const lines = texts.map((line) => lineOf(line ? [run(line)] : []));
   return pieceOfTyped(lines) ?? pieceOf(lines);
+}
+
+/**
+ * A single line from elsewhere, which joins a sentence whatever it was there, also where its end has come along. Undefined for mere words,
+ * and for several lines.
+ */
+function asOneLine({ lines, isOpen, was }: Piece): Piece | undefined {
+  const [line, ...others] = lines;
+  const isWhole = !isOpen.start || !isOpen.end || others.length > 0;
+  const isOne = line && hasWords(line) && others.every(isBlank) && !textIn([line]).includes('\n');
+  if (was || !isWhole || !isOne) return undefined;
+  return pieceOfLines([line], isQuoted(line) ? 'open lines' : 'one line');
 }
 
 /**
@@ -108,10 +146,11 @@ export function pieceOfTransfer(data: DataTransfer, marks: RichMark[]): Piece | 
     const text = data.getData('text/plain');
     return pieceOfLink(text, marks) ?? pieceOfMarkdown(text) ?? pieceOfText(text, marks);
   }
-  const piece = pieceOfMarkup(data.getData('text/html')) ?? ofText();
+  const found = pieceOfMarkup(data.getData('text/html')) ?? ofText();
+  const piece = found && (asOneLine(found) ?? found);
   // Only its plain text tells that others have taken the last line's end along.
   const isEnded = piece?.was === 'open lines' && /\n$/.test(data.getData('text/plain'));
-  return piece && { ...piece, was: isEnded ? 'lines' : (piece.was ?? 'words') };
+  return piece && { ...piece, was: isEnded ? 'lines' : (piece.was ?? wasElsewhere(textIn(piece.lines))) };
 }
 
 /** Writes a piece for pasting, here or in other programs. */

@@ -42,9 +42,9 @@ export function createHandle(surface: Surface): EditorHandle {
 
   return {
     el,
-    focus(caret, beside) {
+    focus(caret, { marks, beside } = {}) {
       enter(caret);
-      if (beside) surface.change((writing) => ({ ...writing, beside }));
+      if (marks || beside) surface.change((writing) => ({ ...writing, marks, beside }));
       revealSelection(el);
     },
     isActive(kind, { level } = {}) {
@@ -82,6 +82,7 @@ export function createHandle(surface: Surface): EditorHandle {
       });
       revealCaret(el);
     },
+    awaitLetter: surface.awaitLetter,
     insertHTML(html) {
       const piece = pieceOfMarkup(html);
       surface.focus();

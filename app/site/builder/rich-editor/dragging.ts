@@ -7,6 +7,7 @@ import { selectionIn } from './caret';
 import { pieceOfTransfer, writeTransfer } from './clipboard';
 import type { Surface } from './surface';
 import { copyToMove, copyWords, drop, endsToMove, takeOut } from './text/edits';
+import type { Piece } from './text/piece';
 import { endsOf } from './text/writing';
 
 interface Dragged {
@@ -14,6 +15,9 @@ interface Dragged {
   from: number;
   to: number;
   areLines: boolean;
+  /** What stood there when the drag began, and how it is copied. */
+  said: string;
+  copy: typeof copyToMove;
   /** The section's title that they have been dropped on, with its words before. */
   onTitle?: { title: HTMLTextAreaElement; before: string };
 }
@@ -21,7 +25,13 @@ interface Dragged {
 /** What is being dragged out of an editor of this page. */
 let dragged: Dragged | undefined;
 
-/** The document's head. Most of its fields have the browser's own undo, which couldn't bring back to a text what has gone from there. */
+/** What is dragged, where others have written in it since. */
+function changedPiece({ surface, from, to, said, copy }: Dragged): Piece | undefined {
+  const writing = surface.writing();
+  return textIn(writing.lines).slice(from, to) === said ? undefined : copy(writing, [from, to]);
+}
+
+/** The document's head. None of its fields holds a paragraph. */
 const HEAD = '#bxEditorHeader, .bx-meta';
 
 /**
@@ -47,21 +57,29 @@ function isOnSelected(surface: Surface, { clientX: x, clientY: y, target }: Mous
 /** Lets words be dragged within an editor, into another, and in from elsewhere. */
 export function wireDragging(surface: Surface): void {
   const { el } = surface;
+  addEventListener('dragover', scrollUp, { capture: true });
   el.addEventListener('mousedown', (event) => {
     const selection = selectionIn(el);
     const isPlain = event.button === 0 && event.detail === 1 && !event.shiftKey;
     if (isPlain && selection?.isCollapsed === false && !isOnSelected(surface, event))
       selection.collapseToStart();
   });
-  el.addEventListener('dragstart', ({ dataTransfer }) => {
+  el.addEventListener('dragstart', ({ dataTransfer, target }) => {
     const writing = surface.writing();
     const isWord = isChosen('word', el, writing.caret);
     const [from, to] = isWord ? endsOf(writing) : endsToMove(writing);
     if (!dataTransfer || from === to || !selectionIn(el)) return;
-    const piece = isWord ? copyWords(writing) : copyToMove(writing);
-    dragged = { surface, from, to, areLines: areLines(piece.was) };
+    const copy = isWord ? copyWords : copyToMove;
+    const piece = copy(writing, [from, to]);
+    const said = textIn(writing.lines).slice(from, to);
+    dragged = { surface, from, to, areLines: areLines(piece.was), said, copy };
+    surface.held = dragged;
     dataTransfer.effectAllowed = 'copyMove';
     writeTransfer(piece, dataTransfer);
+    // Where others have written meanwhile, the text was drawn anew, and only the old words hear of the end.
+    const tellOfEnd = (event: Event) =>
+      el.contains(target as Node) || el.dispatchEvent(new DragEvent('dragend', event));
+    target?.addEventListener('dragend', tellOfEnd, { once: true });
     for (const type of ['dragover', 'drop'] as const)
       addEventListener(type, fallBesideText, { capture: true });
   });
@@ -70,6 +88,8 @@ export function wireDragging(surface: Surface): void {
     dragged = undefined;
     const { title, before } = source?.onTitle ?? {};
     if (!source || title?.value === before || dataTransfer?.dropEffect !== 'move') return;
+    // What others have written in it hasn't gone along.
+    if (changedPiece(source)) return;
     asOneStep(() => surface.change((writing) => takeOut(writing, source.from, source.to)), true);
   });
   el.addEventListener('drop', (event) => {
@@ -77,11 +97,12 @@ export function wireDragging(surface: Surface): void {
     if (event.defaultPrevented || !event.dataTransfer) return;
     event.preventDefault();
     const place = surface.positionAt(event.clientX, event.clientY);
-    const at = dragged ? place : besideWord(textIn(surface.writing().lines), place);
-    const piece = pieceOfTransfer(event.dataTransfer, []);
+    const source = event.ctrlKey || event.altKey ? undefined : dragged;
+    const piece = (source && changedPiece(source)) ?? pieceOfTransfer(event.dataTransfer, []);
     tellOfPicture(event.dataTransfer);
     if (!piece) return;
-    const source = event.ctrlKey || event.altKey ? undefined : dragged;
+    // Only letters are meant to come into a word.
+    const at = piece.was === 'letters' ? place : besideWord(textIn(surface.writing().lines), place);
     dragged = undefined;
     const isInside = source?.surface === surface;
     asOneStep(() => {
@@ -90,6 +111,17 @@ export function wireDragging(surface: Surface): void {
       surface.change((writing) => drop(writing, piece, at, isInside ? source : undefined));
     });
   });
+}
+
+/** How far a text moves each time that the browser tells of a drag: some twenty times a second, also where the mouse rests. */
+const STEP_UP = 24;
+
+/** Goes on upwards where a drag comes to the text's upper edge. The browser does so only at that of the sheet, which the document's head covers. */
+function scrollUp({ clientY, target }: DragEvent): void {
+  const sheet = (target as Element).closest('#editor');
+  if (!sheet) return;
+  const edge = Number.parseFloat(getComputedStyle(sheet).scrollPaddingTop);
+  if (clientY < sheet.getBoundingClientRect().top + edge) sheet.scrollBy(0, -STEP_UP);
 }
 
 /**

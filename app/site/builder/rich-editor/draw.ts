@@ -1,4 +1,4 @@
-import { directionOf } from '../../lib/basics/direction';
+import { directionOfLines } from '../../lib/basics/direction';
 import { phrase } from '../../lib/page/translate';
 import { withCommandKey } from '../../lib/ui/command-key';
 import {
@@ -73,7 +73,8 @@ export function turnLines(surface: Element): void {
     const isLine = block.matches(LINES);
     const texts = isLine ? [block] : [...block.querySelectorAll(LINES)];
     const around = list?.dir || 'ltr';
-    const own = isLine || !list ? directionOf(texts.map((line) => line.textContent).join(' ')) : undefined;
+    const own =
+      isLine || !list ? directionOfLines(texts.map((line) => line.textContent).join('\n')) : undefined;
     const direction = own && own !== around ? own : '';
     if (block.dir === direction) continue;
     if (direction) block.dir = direction;

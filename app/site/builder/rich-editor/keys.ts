@@ -11,15 +11,18 @@ import { asOneStep } from '../documents/history';
 import { travel } from '../documents/undo';
 import type { EditorHandle } from '../page-names';
 import { selectionIn } from './caret';
-import { pieceOfTransfer, writeTransfer } from './clipboard';
+import { pieceOfText, pieceOfTransfer, writeTransfer } from './clipboard';
 import { readLastHighlightColor } from './highlight/colours';
 import { type Command, isTypedByBrowser, revealCaret, type Surface } from './surface';
 import * as edits from './text/edits';
 import { marksToType, toggleMark } from './text/marks';
 import { type Piece, textPiece } from './text/piece';
 import { withoutSign } from './text/typed-lists';
-import { ownWordsBeside, pasteVerse } from './text/verses';
-import { endsOf, intoVerse, type Writing } from './text/writing';
+import { insertVerses, ownWordsBeside } from './text/verses';
+import { backToWords, endsOf, isInNextLine, pressedAnew, type Writing } from './text/writing';
+
+/** So long rests whoever looks at what a key has done before they press it again. */
+const PAUSE_MS = 400;
 
 /** The marks that the browser's own commands for them mean. */
 export const MARKS = new Map([
@@ -45,7 +48,11 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     const writing = surface.writing();
     if (writing.caret.anchor !== writing.caret.focus) surface.focus(edits.wholeLines(writing));
   });
-  watchClicks(el, () => surface.writing().caret);
+  const written = () => {
+    const { lines, caret } = surface.writing();
+    return { text: textIn(lines), caret };
+  };
+  watchClicks(el, written, surface.focus);
 
   function shortcutOf(event: KeyboardEvent): (() => unknown) | undefined {
     const [letter, { shiftKey }] = [keyName(event), event];
@@ -57,8 +64,17 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     return mark && !shiftKey ? () => handle.toggleMark(mark) : undefined;
   }
 
+  /** Whether the last key asks for a text as it is, without a look that its signs may mean. */
+  let isAsItIs = false;
+  /** Whether that key is still held, or pressed again without a pause, as one does who doesn't look. */
+  let isHeld = false;
+  let pressed = { key: '', at: 0 };
+
   el.addEventListener('keydown', (event) => {
     const { key, shiftKey, ctrlKey, metaKey, altKey, isComposing } = event;
+    isHeld = event.repeat || (key === pressed.key && event.timeStamp - pressed.at < PAUSE_MS);
+    pressed = { key, at: event.timeStamp };
+    isAsItIs = shiftKey && (ctrlKey || metaKey) && keyName(event) === 'V';
     // The news of a moved selection comes late: after the next key, or after a dialog that a shortcut opens has taken the focus.
     surface.rememberCaret();
     const isPlainTab = key === 'Tab' && !ctrlKey && !metaKey && !altKey;
@@ -66,7 +82,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       event.preventDefault();
     const isBare = !shiftKey && !ctrlKey && !metaKey && !altKey;
     const isBack = isBare && !isComposing && (key === 'ArrowLeft' || key === 'ArrowUp');
-    if (isBack && surface.change(intoVerse)) event.preventDefault();
+    if (isBack && surface.change(backToWords)) event.preventDefault();
     const isEdge = isBare && (key === 'Home' || key === 'End');
     const edge = isEdge ? edits.edgeOfLines(surface.writing(), key === 'End') : undefined;
     if (edge !== undefined) {
@@ -75,8 +91,10 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     }
     const isArrow = key === 'ArrowUp' || key === 'ArrowDown';
     const isEnd = key === 'End' && ctrlKey;
+    // Where the caret is seen in a line of its own, the browser would go on from the last letter above.
+    const isInGap = key === 'ArrowDown' && !ctrlKey && !altKey && isInNextLine(surface.writing());
     // The browser would go on into the midst of the next paragraph, and at the end of all into the verse there.
-    if ((isArrow || isEnd) && ctrlKey !== altKey && !metaKey && !isComposing) {
+    if ((isArrow || isEnd) && (isInGap || ctrlKey !== altKey) && !metaKey && !isComposing) {
       event.preventDefault();
       const writing = surface.writing();
       const focus = isEnd ? lengthOfAll(writing.lines) : edits.lineBeside(writing, key === 'ArrowDown');
@@ -104,7 +122,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       return isTypedByBrowser(now, data) ? undefined : (writing) => edits.typeWhole(writing, data);
     }
     return /^delete/.test(inputType) && !isLetterErased(inputType)
-      ? (writing) => eraseBy(event, writing)
+      ? (writing) => eraseBy(event, isHeld ? writing : pressedAnew(writing))
       : undefined;
   }
 
@@ -166,13 +184,14 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     const verse = verseOfTransfer(data);
     const quoted = data && wordsForSentence(data, ownWordsBeside(surface.writing()));
     if (verse?.txt && !quoted) {
-      surface.change((writing) => pasteVerse(writing, verseParagraph(verse.ref, verse.txt)));
+      surface.change((writing) => insertVerses(writing, [verseParagraph(verse.ref, verse.txt)]));
       return;
     }
     const marks = marksToType(surface.writing());
     const piece = quoted
       ? { ...textPiece({ type: 'text', text: quoted, marks }), was: 'words' as const }
-      : data && pieceOfTransfer(data, marks);
+      : data && (isAsItIs ? pieceOfText(data.getData('text/plain'), marks) : pieceOfTransfer(data, marks));
+    isAsItIs = false;
     // An empty text that stands behind a sign is a point, too.
     const hasOwnSign = el.dataset.sign && !el.textContent;
     if (piece) putIn(hasOwnSign ? { ...piece, lines: piece.lines.map(withoutSign) } : piece);

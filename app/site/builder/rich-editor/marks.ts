@@ -1,6 +1,6 @@
 import { ownLink } from '../../lib/links/resource';
 import { looksByStyle } from '../../lib/writing/foreign-markup';
-import { asHighlight, LINK_CLASS, MARK_TAGS, type RichMark } from '../core/rich-text/tree';
+import { asHighlight, LINK_CLASS, MARK_TAGS, OWN_ADDRESS, type RichMark } from '../core/rich-text/tree';
 
 const MARK_OF_TAG = new Map([
   ...[...MARK_TAGS].map(([type, tag]) => [tag, type] as const),
@@ -25,8 +25,10 @@ export function marksWithin(element: HTMLElement, outer: RichMark[]): RichMark[]
     marks = [...marks.filter((other) => other.type !== mark.type), ...(isOn ? [mark] : [])];
   };
   if (type === 'highlight') set({ type, attrs: { color: asHighlight(colourOfMark(element)) } });
-  else if (type === 'link') set({ type, attrs: { href: ownLink(element.getAttribute('href')) } });
-  else if (type) set({ type });
+  else if (type === 'link') {
+    const address = element.getAttribute('href') ?? element.getAttribute(OWN_ADDRESS);
+    set({ type, attrs: { href: ownLink(address) } });
+  } else if (type) set({ type });
   if (!element.hasAttribute('style') || !element.style) return marks;
 
   for (const [look, isOn] of Object.entries(looksByStyle(element))) set({ type: look }, isOn);

@@ -1,18 +1,29 @@
 import { areLines, type Was } from '../../lib/writing/spaces';
 import { forOtherFields, writtenRun } from '../../notebook/core/text/markdown';
 import { withVerseNumbers } from '../../notebook/core/text/numbers';
-import { withOurLists } from '../../notebook/core/text/signs';
+import { signOfHeading, withOurLists } from '../../notebook/core/text/signs';
 import { linesOfNote } from '../core/rich-text/from-note';
-import { type Around, isItem, isList, isPlain, isRule, type Line, rowOf } from '../core/rich-text/lines';
-import { firstNumber, type RichNode } from '../core/rich-text/tree';
+import {
+  type Around,
+  isItem,
+  isList,
+  isPlain,
+  isQuoted,
+  isRule,
+  type Line,
+  rowOf,
+} from '../core/rich-text/lines';
+import { firstNumber, levelOf, type RichNode, withoutTitle } from '../core/rich-text/tree';
 import { type Piece, pieceOf, pieceOfLines, textPiece } from './text/piece';
 
 // A text on its way between a note and a sermon, where it keeps its look.
 
 /** What has been copied out of a note, as a piece of a sermon. */
-export function pieceOfNote(text: string, was: Was): Piece {
+export function pieceOfNote(text: string, was: Was, areListsLoose?: boolean): Piece {
   const isWhole = areLines(was);
-  const lines = linesOfNote(text.replace(/\n$/, ''));
+  const found = linesOfNote(isWhole ? text.replace(/\n$/, '') : text, areListsLoose);
+  const { content: kinds = [] } = withoutTitle({ type: 'doc', content: found.map(({ kind }) => kind) });
+  const lines = found.map((line, index) => ({ ...line, kind: kinds[index] ?? line.kind }));
   const [first] = lines;
   if (!isWhole && lines.length === 1 && first && isPlain(first)) return { ...textPiece(...first.runs), was };
   return isWhole ? pieceOfLines(lines, was) : pieceOf(lines);
@@ -21,12 +32,17 @@ export function pieceOfNote(text: string, was: Was): Piece {
 /** Words between two asterisks, which are as good as underscores. */
 const STARRED = /(?<![*\w])\*([^*\s](?:[^*\n]*[^*\s])?)\*(?![*\w])/g;
 
+const HEADINGS = /^#{1,6}(?=[ \t])/gm;
+
 /** A plain text with signs that mean a look, as whole notes and many programs copy it. Undefined where it has none. */
 export function pieceOfMarkdown(text: string): Piece | undefined {
-  const signed = text.replace(/^#{3,6}(?=[ \t])/gm, '##').replace(STARRED, '_$1_');
+  const levels = (text.match(HEADINGS) ?? []).map(({ length }) => length);
+  const signed = text
+    .replace(HEADINGS, ({ length }) => signOfHeading(length, levels))
+    .replace(STARRED, '_$1_');
   return forOtherFields(signed) === signed
     ? undefined
-    : pieceOfNote(withOurLists(withVerseNumbers(signed)), 'words');
+    : pieceOfNote(withOurLists(withVerseNumbers(signed)), 'words', true);
 }
 
 /** A piece of a sermon in the signs of a note. */
@@ -34,7 +50,12 @@ export function noteTextOf(lines: Line[]): string {
   /** The next number of each row: a list that was interrupted goes on with that of another. */
   const counts = new Map<Around, number>();
   const begun = new Set<Around>();
-  const signOfLine = ({ kind, around }: Line): string => {
+  const levels = lines.flatMap(({ kind }) => (kind.type === 'heading' ? levelOf(kind) : []));
+  const depthOf = ({ around }: Line) => around.filter(isList).length;
+  /** What explains a point is as far in as its words. */
+  const signWithin = (line: Line) => (isQuoted(line) ? '> ' : '') + '\t'.repeat(depthOf(line));
+  const signOfLine = (line: Line): string => {
+    const { kind, around } = line;
     const item = around.findLast(isItem);
     const list = around.findLast(isList);
     if (item && list && !begun.has(item)) {
@@ -42,15 +63,18 @@ export function noteTextOf(lines: Line[]): string {
       const row = rowOf(list) ?? list;
       const number = counts.get(row) ?? firstNumber(row);
       counts.set(row, number + 1);
-      const indent = '\t'.repeat(around.filter(isList).length - 1);
+      const indent = '\t'.repeat(depthOf(line) - 1);
       return `${indent}${list.type === 'orderedList' ? `${number}.` : '•'} `;
     }
-    if (kind.type === 'heading') return kind.attrs?.level === 1 ? '# ' : '## ';
-    return around.some(({ type }) => type === 'blockquote') ? '> ' : '';
+    if (kind.type === 'heading') return `${signOfHeading(levelOf(kind), levels)} `;
+    return signWithin(line);
   };
-  return lines
-    .map((line) => (isRule(line) ? '────' : signOfLine(line) + line.runs.map(wordsOfRun).join('')))
-    .join('\n');
+  const wordsOfLine = (line: Line) =>
+    line.runs
+      .map(wordsOfRun)
+      .join('')
+      .replaceAll('\n', `\n${signWithin(line)}`);
+  return lines.map((line) => (isRule(line) ? '────' : signOfLine(line) + wordsOfLine(line))).join('\n');
 }
 
 function wordsOfRun({ text = '\n', marks = [] }: RichNode): string {

@@ -3,14 +3,15 @@ import { expect, test } from 'vitest';
 import { copy, firstNotes, keys, openBuilder, paste, savedDocs } from '../../../../tools/testing/builder';
 import { sameJson } from '../../lib/store/json';
 import { type Caret, caretAt } from '../../lib/writing/caret';
+import { besideWord } from '../../lib/writing/spaces';
 import { withCitations } from '../core/rich-text/citing';
-import { blocksOf, isRule, type Line, linesOf } from '../core/rich-text/lines';
+import { blocksOf, isRule, type Line, linesOf, textIn } from '../core/rich-text/lines';
 import { isVerse, parseInitialContent, type RichNode, verseParagraph } from '../core/rich-text/tree';
 import * as edits from './text/edits';
 import { highlight } from './text/marks';
 import { type Piece, pieceOf, pieceOfLines } from './text/piece';
 import { COMMANDS, draw, read, VERSES } from './text/sketch';
-import { backInVerse, intoVerse, type Writing, withWhatLasts } from './text/writing';
+import { backInVerse, backToWords, type ForNextLetter, type Writing, withWhatLasts } from './text/writing';
 
 const STEPS = 100;
 /** Whoever has changed much plays more of them: `SERIES=50 ./test rich-editor/random`. */
@@ -55,25 +56,36 @@ interface Shown {
   isSelected: boolean;
 }
 
-/** What has waited where the writer was: an undo leads back to that. */
-const left = new Map<string, Writing['beside']>();
+/** What has waited wherever the writer was, one after the other, and at which of these places they are. */
+const left: { place: string; waiting: ForNextLetter }[] = [];
+let now = -1;
 const placeOf = ({ lines, caret }: Writing) => draw({ lines, caret });
 function noting(writing: Writing): Writing {
-  left.set(placeOf(writing), writing.beside);
+  const { marks, beside } = writing;
+  left.splice(++now, 0, { place: placeOf(writing), waiting: { marks, beside } });
   return writing;
 }
 
+/** What waits where the history leads: it did when the writer was there last or, for a redo, when they came there next. */
+function waitingIn(place: string, isRedo: boolean): ForNextLetter | undefined {
+  const isThere = (one: { place: string }) => one.place === place;
+  const next = left.findIndex((one, index) => index > now && isThere(one));
+  const found = isRedo ? next : left.slice(0, now).findLastIndex(isThere);
+  if (found >= 0) now = found;
+  return left[found]?.waiting;
+}
+
 /** What is known of the writer where the history has led them. The last caret has been put there anew. */
-function travelled(before: Writing, states: Shown[]): Writing {
+function travelled(before: Writing, states: Shown[], isRedo: boolean): Writing {
   return states.reduce((writing, { json, focus, isSelected }) => {
     const lines = linesIn(json);
     const isStill = sameJson(blocksOf(lines), blocksOf(writing.lines)) && focus === writing.caret.focus;
     if (isStill && !isSelected) return writing;
-    const now = { lines, caret: caretAt(focus) };
-    const made = { ...now, beside: isSelected ? undefined : left.get(placeOf(now)) };
+    const there = { lines, caret: caretAt(focus) };
+    const made = { ...there, ...(!isSelected && waitingIn(placeOf(there), isRedo)) };
     const back = backInVerse(writing, lines);
     if (!isSelected && back?.caret.focus === focus) return { ...made, ...back };
-    return isSelected ? (intoVerse(made) ?? made) : made;
+    return isSelected ? (backToWords(made) ?? made) : made;
   }, before);
 }
 
@@ -82,7 +94,7 @@ function moved(writing: Writing, caret: Caret, key: string): Writing {
   const isStill = sameJson(caret, writing.caret);
   if (isStill && key !== '{ArrowUp}') return writing;
   const made = isStill ? writing : { lines: writing.lines, caret, beside: undefined };
-  return /Control.*(End|ArrowDown)/.test(key) ? made : (intoVerse(made) ?? made);
+  return /Control.*(End|ArrowDown)/.test(key) ? made : (backToWords(made) ?? made);
 }
 
 const stored = (page: Page) => page.evaluate(() => window.BX_App?.doc()?.sections[0]?.notes ?? '');
@@ -151,7 +163,10 @@ function dragging(page: Page): Step {
     makes(writing) {
       const [from, to] = edits.endsToMove(writing);
       if (at === undefined) return writing;
-      return edits.drop(writing, edits.copyToMove(writing), at, { from, to }) ?? writing;
+      const piece = edits.copyToMove(writing);
+      // Only letters come into a word.
+      const place = piece.was === 'letters' ? at : besideWord(textIn(writing.lines), at);
+      return edits.drop(writing, piece, place, { from, to }) ?? writing;
     },
   };
 }
@@ -160,13 +175,21 @@ const SOUGHT = /o/gi;
 const isSoughtIn = ({ lines }: Writing) =>
   lines.some(({ runs }) => runs.some(({ text }) => text?.match(SOUGHT)));
 
+/** Verses are left alone. Where something has been replaced, nothing is selected any more. */
 function replaced(writing: Writing): Writing {
-  if (!isSoughtIn(writing)) return writing;
   const inRun = (run: RichNode) => (run.text ? { ...run, text: run.text.replace(SOUGHT, 'u') } : run);
   const lines = writing.lines.map((line) =>
     isVerse(line.kind) ? line : { ...line, runs: line.runs.map(inRun) },
   );
-  return { lines, caret: writing.caret };
+  const { anchor, focus } = writing.caret;
+  return sameJson(lines, writing.lines) ? writing : { lines, caret: caretAt(Math.max(anchor, focus)) };
+}
+
+/** Between a rule and the line below it nothing is selected, and a caret there would be behind the rule. */
+function isSelecting(): boolean {
+  const selection = getSelection();
+  const isRuleSelected = selection?.isCollapsed === false && selection.focusNode instanceof Text;
+  return isRuleSelected || String(selection) !== '';
 }
 
 function stepsOf(page: Page): Step[] {
@@ -183,15 +206,26 @@ function stepsOf(page: Page): Step[] {
       ['{Enter}', 'Enter'],
       ['{Enter*2}', 'Enter|Enter'],
       ['{Shift+Enter}', 'Break'],
-      ['{Backspace}', 'Backspace'],
-      ['{Backspace*3}', 'Backspace|Backspace|Backspace'],
-      ['{Delete}', 'Delete'],
       ['{Control+b}', 'Bold'],
       ['{Control+i}', 'Italic'],
     ].map(([script = '', command = '']) => ({
       name: script,
       run: () => keys(page, script),
       makes: played(command),
+    })),
+    ...[
+      ['Backspace', 'Backspace'],
+      ['Backspace', 'Backspace|Held Backspace|Held Backspace'],
+      ['Delete', 'Delete'],
+    ].map(([key = '', commands = '']) => ({
+      name: commands,
+      async run() {
+        // Without a pause, it would go on from the step before.
+        await page.waitForTimeout(500);
+        for (const _ of commands.split('|')) await page.keyboard.down(key);
+        await page.keyboard.up(key);
+      },
+      makes: played(commands),
     })),
     ...['Tab', 'Shift+Tab'].map((key) => ({
       name: key,
@@ -212,15 +246,16 @@ function stepsOf(page: Page): Step[] {
           const [json, focus = 0, isSelected] = await Promise.all([
             stored(page),
             caretIn(page),
-            page.evaluate(() => String(getSelection()) !== ''),
+            page.evaluate(isSelecting),
           ]);
           states.push({ json, focus, isSelected });
         }
-        await page.evaluate(() => {
-          const selection = getSelection();
-          // Between a rule and the line below it nothing is selected, and a caret there would be behind the rule.
-          if (String(selection)) selection?.collapse(selection.focusNode, selection.focusOffset);
-        });
+        // The last caret is put there anew.
+        if (states.at(-1)?.isSelected)
+          await page.evaluate(() => {
+            const selection = getSelection();
+            selection?.collapse(selection.focusNode, selection.focusOffset);
+          });
         return states;
       },
     })),
@@ -404,7 +439,9 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
       const anchor = step.anchor?.(writing, focus) ?? focus;
       const after =
         made ??
-        (step.travels ? travelled(writing, result as Shown[]) : moved(writing, { anchor, focus }, step.name));
+        (step.travels
+          ? travelled(writing, result as Shown[], step.name === '{Control+y}')
+          : moved(writing, { anchor, focus }, step.name));
       if (made || step.travels) missing = undefined;
       const isBack = missing === placeOf({ ...after, lines: linesIn(json) });
       const own: Writing = isBack ? { ...after, beside: 'gap behind' } : after;

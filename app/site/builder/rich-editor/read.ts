@@ -1,6 +1,7 @@
 import { ownLink } from '../../lib/links/resource';
 import { sameJson } from '../../lib/store/json';
 import { PLAIN_BLOCKS, UNSEEN } from '../../lib/writing/foreign-markup';
+import { linesOfText } from '../core/rich-text/from-note';
 import { inOrder, isItem, isList } from '../core/rich-text/lines';
 import {
   CONTAINER_TAGS,
@@ -13,6 +14,7 @@ import {
   VERSE_CLASS,
 } from '../core/rich-text/tree';
 import { markOf, marksWithin } from './marks';
+import { hasSign } from './text/typed-lists';
 
 /** A text, a line break or a rule, and how many characters stand before it. The end of a line counts as one. */
 export interface Leaf {
@@ -34,17 +36,19 @@ interface Place {
   /** The kind of line that its text becomes part of; none between blocks. */
   shape?: RichNode;
   marks: RichMark[];
-  /** Whether white space counts. In markup from elsewhere it is only layout. */
+  /** Whether spaces count. In markup from elsewhere they are only layout. */
   keepsSpaces: boolean;
+  /** Whether the ends of lines do. */
+  keepsLines: boolean;
 }
 
 const TYPE_OF_CONTAINER = new Map([...CONTAINER_TAGS].map(([type, tag]) => [tag, type]));
 
 /**
  * Reduces any markup to a tree and loses no word of it: what the tree doesn't know gives up its text, blocks within
- * lines come to stand side by side, and text between blocks becomes a paragraph.
+ * lines come to stand side by side, and text between blocks becomes a paragraph. So does each line of a text that was typed elsewhere.
  */
-export function readSurface(root: Element, keepsSpaces = true): Reading {
+export function readSurface(root: Element, isOurs = true): Reading {
   const content: RichNode[] = [];
   const leaves: Leaf[] = [];
   let isTidy = true;
@@ -94,13 +98,28 @@ export function readSurface(root: Element, keepsSpaces = true): Reading {
 
   function readText(node: Text, place: Place): void {
     if (node.data) leaves.push({ node, at });
+    if (!place.keepsLines) {
+      readWords(node.data, place);
+      return;
+    }
+    const isForeign = !isOurs && place.shape?.type !== 'codeBlock';
+    const lines = isForeign ? linesOfText(node.data, hasSign) : node.data.split('\n');
+    for (const [index, words] of lines.entries()) {
+      if (index > 0) addToLine({ type: 'hardBreak' }, place);
+      if (index > 0 && isForeign) endLine();
+      readWords(words, place);
+    }
+  }
+
+  function readWords(words: string, place: Place): void {
     const add = (text: string, marks: RichMark[]) =>
       addToLine({ type: 'text', text, ...(marks.length > 0 && { marks: inOrder(marks) }) }, place);
-    for (const piece of node.data.split(place.keepsSpaces ? /(\n)/ : /([\t\n\r ]+)/).filter(Boolean)) {
-      if (place.keepsSpaces) {
-        if (piece === '\n') addToLine({ type: 'hardBreak' }, place);
-        else add(piece, place.marks);
-      } else if (/^[\t\n\r ]/.test(piece)) {
+    if (place.keepsSpaces) {
+      if (words) add(words, place.marks);
+      return;
+    }
+    for (const piece of words.split(/([\t\n\r ]+)/).filter(Boolean)) {
+      if (/^[\t\n\r ]/.test(piece)) {
         if (line?.content.at(-1)?.text) space ??= place.marks;
       } else {
         if (space) add(' ', space);
@@ -140,10 +159,12 @@ export function readSurface(root: Element, keepsSpaces = true): Reading {
     if (!isKnown || !hasOwnAttributes(element) || (isBlock ? outer.shape : !outer.shape)) isTidy = false;
     if (UNSEEN.test(tag) || element.style?.display === 'none') return;
 
+    const spaces = element.style?.whiteSpaceCollapse ?? '';
     const place = {
       ...outer,
       marks: marksWithin(element, outer.marks),
-      keepsSpaces: outer.keepsSpaces || tag === 'pre' || element.style?.whiteSpaceCollapse === 'preserve',
+      keepsSpaces: outer.keepsSpaces || tag === 'pre' || spaces === 'preserve',
+      keepsLines: outer.keepsLines || tag === 'pre' || /^preserve/.test(spaces),
     };
     if (outer.shape?.type === 'codeBlock' && tag !== 'code' && tag !== 'br') isTidy = false;
     // A highlight doesn't go on into the next paragraph, where nothing could end it.
@@ -166,7 +187,7 @@ export function readSurface(root: Element, keepsSpaces = true): Reading {
     }
   }
 
-  readChildren(root, { blocks: content, marks: [], keepsSpaces });
+  readChildren(root, { blocks: content, marks: [], keepsSpaces: isOurs, keepsLines: isOurs });
   endLine();
   if (content.length === 0 || content.at(-1)?.type === 'horizontalRule') {
     isTidy = false;

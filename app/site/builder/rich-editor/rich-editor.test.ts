@@ -10,6 +10,7 @@ import {
   paste,
   savedDocs,
   sketch,
+  written,
 } from '../../../../tools/testing/builder';
 import { paragraph, verseParagraph, withBlocks } from '../core/rich-text/tree';
 
@@ -164,12 +165,15 @@ test('a verse is a paragraph of its own, and takes no word away', () =>
   check([
     [['Hello', 'VERSE', 'a'], 'p(Hello) verse(V<1> — text) p(a)'],
     [['ab{ArrowLeft}', 'VERSE', 'c'], 'p(ab) verse(V<1> — text) p(c)'],
-    [['ab{Shift+Home}', 'VERSE'], 'p(ab) verse(V<1> — text) p()'],
+    [['ab{Shift+Home}', 'VERSE', 'c'], 'p(ab) verse(V<1> — text) p(c)'],
+    [['ab{Shift+Home}', 'VERSE', '{Control+z}c'], 'p(c)'],
     [['VERSE', '{ArrowLeft*2}', 'VERSE'], 'verse(V<1> — text) verse(V<1> — text) p()'],
     [['a{Enter}b{ArrowUp}{Tab}', 'VERSE'], 'p(a\t) verse(V<1> — text) p(b)'],
     [['Hello', 'VERSE', '{Control+z}!'], 'p(Hello!)'],
+    [['a{Enter}next one{ArrowUp}', 'VERSE', '{ArrowDown}!'], 'p(a) verse(V<1> — text) p(!next one)'],
     [['Hello', 'VERSE', '{ArrowUp}{Home}abc{Backspace*3}'], 'p(Hello) verse(V<1> — text) p()'],
-    [['VERSE', '{ArrowUp}', '@Bullet list'], 'ul(li(p(V<1> — text))) p()'],
+    [['VERSE', '{ArrowUp}', '@Bullet list', 'a'], 'ul(li(p(a))) verse(V<1> — text) p()'],
+    [['VERSE', '{ArrowUp}{ArrowRight}', '@Bullet list'], 'ul(li(p(V<1> — text))) p()'],
   ]));
 
 test('the space that has gone with a word comes back with the next one, also behind an undo and where one has been elsewhere', () =>
@@ -212,6 +216,8 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
       'p(a)',
     ],
     [['<ul><li>a <b>b</b> c</li><ul><li>d</li></ul></ul>'], 'ul(li(p(a [bold:b] c)ul(li(p(d)))))'],
+    [['<ul><ul><li>a</li></ul></ul>'], 'ul(li(p(a)))'],
+    [['<ul><li>x</li></ul>', '{Enter}', '<ul><ul><li>a</li></ul></ul>'], 'ul(li(p(x))li(p(a)))'],
     [['<pre>a\n b</pre><hr>', 'c'], 'codeBlock(a\n b) horizontalRule() p(c)'],
     [['@Bullet list', 'a', '"b\r\n<d>', '!'], 'ul(li(p(a b))li(p(<d>!)))'],
     [['"a\r\n\r\nb\n\nc', '!'], 'p(a) p(b) p(c!)'],
@@ -219,11 +225,21 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
     [['"- b\n- c\n', '!'], 'ul(li(p(b))li(p(c))) p(!)'],
     [['"a\n- b\n- c\n\nd\n', '!'], 'p(a) ul(li(p(b))li(p(c))) p(d) p(!)'],
     [['<div>a<br>* b<br>* c</div>', '!'], 'p(a) ul(li(p(b))li(p(c!)))'],
+    // typed lines are paragraphs, as in their plain text
+    [
+      [
+        '<span style="white-space: pre-wrap">a\nb <b>c</b>\n\nd\n</span><br class="Apple-interchange-newline">',
+        '!',
+      ],
+      'p(a) p(b [bold:c]) p(d) p(!)',
+    ],
+    [['<p style="white-space: pre-line">a\n b</p>'], 'p(a) p(b)'],
     [['a{Enter}', '@Ordered list', '"1. b\n2. c', '!'], 'p(a) ol(li(p(b))li(p(c!)))'],
     [['"a\nb\n\nRefrain\n\nc\nd', '!'], 'p(a) p(b) p() p(Refrain) p() p(c) p(d!)'],
     [['abc{Shift+ArrowLeft*2}', '<i>x</i>', '{Control+z}!'], 'p(a!)'],
     [['ab{Control+a}', '<img src="x">'], 'p(ab)'],
     [['ab{Home}', '<h2>h</h2><p>x</p>'], 'h2(h) p(x) p(ab)'],
+    [['ab{Home}', '<h1>h</h1><h2>i</h2><p>x</p>'], 'h2(h) h3(i) p(x) p(ab)'],
     [['ab{Home}', '<p>x</p><span>y</span>'], 'p(x) p(y ab)'],
     [
       ['1. a{Enter*2}why{Enter}2. b{ArrowUp}{End}', '<ol><li>x</li></ol><p>y</p>'],
@@ -231,9 +247,14 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
     ],
     [
       ['{Control+b}a{Control+b}', '"b', '{Control+i}', '"c', '<u>d</u>'],
-      'p([bold:a] b [italic:c] [underline:d])',
+      'p([bold:a]b[italic:c][underline:d])',
     ],
     [['<p>a</p><br class="Apple-interchange-newline">', '!'], 'p(a!)'],
+    // one line joins a sentence, whatever it was
+    ...['<h2>b</h2>', '<ul><li>b</li></ul>¶', '<pre>b</pre>', '<blockquote>b</blockquote>', '"## b'].map(
+      (line): [string[], string] => [['a c{ArrowLeft}', line, '!'], 'p(a b! c)'],
+    ),
+    [['a c{ArrowLeft}', '<h2>b<br>d</h2>'], 'p(a ) h2(b/d) p(c)'],
     [['<span style="text-decoration: underline dotted">John 3:16</span>'], 'p(John 3:16)'],
     [
       [
@@ -357,6 +378,17 @@ test('a numbered point that is moved with its explanation takes its number from 
   }
 });
 
+test('Control+Shift+V pastes a text as it is, with signs that mean a look elsewhere', async () => {
+  const page = await open();
+  await begin(page);
+  await page
+    .locator('.bx-editor-content')
+    .first()
+    .dispatchEvent('keydown', { key: 'V', ctrlKey: true, shiftKey: true });
+  await paste(page, 'On *Sunday*', 'text/plain');
+  expect(await notesSketch(page)).toBe('p(On *Sunday*)');
+});
+
 test('lists that a word processor writes as paragraphs are pasted as lists', () => {
   const item = (level: number, sign: string, text: string) =>
     `<p class=MsoListParagraph style='text-indent:-18.0pt;mso-list:l0 level${level} lfo1'><![if !supportLists]><span
@@ -387,8 +419,23 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
       'ol(li(p(a))) p(b) ol2(li(p(c))) p(d) ol3(li(p(e)))',
     ],
     [
-      [item(1, 'IV.', 'a') + item(1, 'V.', 'b') + text('-') + item(1, '(c)', 'd')],
+      [item(1, '4.', 'a') + item(1, '5.', 'b') + text('-') + item(1, '(3)', 'd')],
       'ol4(li(p(a))li(p(b))) p(-) ol3(li(p(d)))',
+    ],
+    // no list here has such signs
+    [
+      [
+        item(1, 'IV.', 'a') +
+          item(2, 'A.', 'b') +
+          item(3, '1.', 'c') +
+          item(3, '2.', 'd') +
+          item(1, 'V.', 'e'),
+      ],
+      'p(IV.\u00a0a) p(\tA.\u00a0b) p(\t\t1.\u00a0c) p(\t\t2.\u00a0d) p(V.\u00a0e)',
+    ],
+    [
+      ['<ol><li>a<ol style="list-style-type:upper-alpha"><li>b</li></ol></li></ol>'],
+      'ol(li(p(a)p(A.\u00a0b)))',
     ],
     [
       [
@@ -482,6 +529,8 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
     // behind whole lines one goes on below them
     [['<p>a</p><p>b.</p>¶', 'So'], 'p(a) p(b.) p(So)'],
     [['<p>a</p><p>b.</p>', 'So'], 'p(a) p(b.So)'],
+    // and outside a quotation that they end with
+    [['<p>a</p><blockquote><p>b.</p></blockquote>¶', 'So'], 'p(a) quote(p(b.)) p(So)'],
   ]);
 });
 
@@ -501,6 +550,9 @@ test('undo goes back through typing and formatting alike', () =>
     [['{Control+b}a b{Control+b} c{Home}{Shift+ArrowRight*3}de f gh'], 'p([bold:de f gh] c)'],
     [['one{Enter}{Control+b}two{Control+z}'], 'p(one) p()'],
     [['{Control+b}one{Enter}two{Control+z}'], 'p([bold:one]) p()'],
+    [['one {Control+b}two{Control+z}x'], 'p(one [bold:x])'],
+    [['one {Control+b}t{Backspace}{Control+z*2}x'], 'p(one [bold:x])'],
+    [['one {Control+b}two{Control+z}{Control+b}x'], 'p(one x)'],
   ]));
 
 test('what is cut comes back as it was, and undo in another field leaves the notes alone', async () => {
@@ -513,7 +565,7 @@ test('what is cut comes back as it was, and undo in another field leaves the not
   expect(await firstNotes(page).textContent()).toBe('');
   await paste(page, markup);
   expect(await notesSketch(page)).toBe(before);
-  await page.locator('#docTheme').click();
+  await page.locator('.bx-add-verse input').first().click();
   await keys(page, '{Control+z*3}');
   expect(await notesSketch(page)).toBe(before);
 });
@@ -609,7 +661,8 @@ test('words are dragged within a text, and into another', async () => {
       const { left, top, height } = range.getBoundingClientRect();
       return { x: left + 1, y: top + height / 2 };
     };
-    return [boxOf(1), boxOf(8)] as const;
+    // A letter beside the gap, which parts no word.
+    return [boxOf(1), boxOf(9)] as const;
   });
   const drag = async (start: typeof from, end: typeof from) => {
     await page.mouse.move(start.x, start.y);
@@ -623,7 +676,7 @@ test('words are dragged within a text, and into another', async () => {
   // They stay selected through a look elsewhere.
   await keys(page, '{Control+k}word{Escape}');
   const other = await page.locator('#rich_second p').boundingBox();
-  await drag({ x: to.x - 12, y: to.y }, { x: (other?.x ?? 0) + 1, y: (other?.y ?? 0) + 10 });
+  await drag({ x: to.x - 20, y: to.y }, { x: (other?.x ?? 0) + 1, y: (other?.y ?? 0) + 10 });
   expect([await notesSketch(page), await page.locator('#rich_second p').textContent()]).toEqual([
     'p(two three)',
     'one other',
@@ -634,6 +687,65 @@ test('words are dragged within a text, and into another', async () => {
     await page.locator('#rich_second p').textContent(),
     await page.evaluate(() => String(getSelection())),
   ]).toEqual(['p(two one three)', 'other', 'one ']);
+});
+
+test('a paragraph is moved with what others write in it while it is dragged, and nothing else is', async () => {
+  const page = await open();
+  const lines = firstNotes(page).locator('p');
+  const title = page.getByLabel('Section title').first();
+  /** Somebody else puts words behind others. */
+  const othersWrite = (behind: string, words: string) =>
+    firstNotes(page).evaluate(
+      (text, [behind, words]) => {
+        const editor = text.closest<HTMLElement>('.bx-notes-rich')?._editor;
+        const said = [...text.children].map((line) => line.textContent).join('\n');
+        const at = said.indexOf(behind) + behind.length;
+        const notes = JSON.stringify(editor?.getJSON()).replace(behind, behind + words);
+        editor?.receive(notes, (position) => (position > at ? position + words.length : position));
+      },
+      [behind, words] as const,
+    );
+  for (const [target, isWrittenIn, stored] of [
+    [lines.last(), true, 'p(Grace came.) p(Truth.) p(The holy law.)'],
+    // A title has taken only what was there when the drag began.
+    [title, true, 'p(Grace came.) p(The holy law.) p(Truth.)'],
+    [title, false, 'p(Grace came.) p(Truth.)'],
+  ] as const) {
+    await begin(page, withBlocks('', ['Grace.', 'The law.', 'Truth.'].map(paragraph)));
+    await lines.nth(1).click({ clickCount: 3, position: { x: 8, y: 8 } });
+    await lines.nth(1).hover({ position: { x: 12, y: 8 } });
+    await page.mouse.down();
+    await target.hover({ position: { x: 20, y: 8 } });
+    await othersWrite('Grace', ' came');
+    if (isWrittenIn) await othersWrite('The', ' holy');
+    const { x = 0, y = 0, width = 0 } = (await target.boundingBox()) ?? {};
+    await page.mouse.move(x + width - 12, y + 8, { steps: 3 });
+    await page.mouse.up();
+    await expect.poll(() => notesSketch(page), { timeout: 3000 }).toBe(stored);
+    await page.clock.runFor(1000);
+  }
+});
+
+test('a text goes on upwards below the head that covers it, while something is dragged there', async () => {
+  const page = await open();
+  await begin(
+    page,
+    withBlocks(
+      '',
+      Array.from({ length: 60 }, () => paragraph('word')),
+    ),
+  );
+  await keys(page, '{Shift+Home}');
+  const last = await firstNotes(page).locator('p').last().boundingBox();
+  const toolbar = await page.locator('.bx-rich-toolbar').first().boundingBox();
+  const wayDown = () => page.locator('#editor').evaluate(({ scrollTop }) => scrollTop);
+  const before = await wayDown();
+  await page.mouse.move((last?.x ?? 0) + 5, (last?.y ?? 0) + 10);
+  await page.mouse.down();
+  const edge = (toolbar?.y ?? 0) + (toolbar?.height ?? 0) + 5;
+  for (const way of [9, 10]) await page.mouse.move((last?.x ?? 0) + way, edge, { steps: 4 });
+  expect(await wayDown()).toBeLessThan(before);
+  await page.mouse.up();
 });
 
 test('who writes in a paragraph that somebody else moves in a shared text goes on in it', async () => {
@@ -685,6 +797,15 @@ test('a triple click selects a whole paragraph, also one with a break in it', as
   expect(await notesSketch(page)).toBe('p(five)');
 });
 
+test('a double click means a word without the space behind it, which Windows selects, too', async () => {
+  const page = await open();
+  await begin(page);
+  await keys(page, 'One two three.{Home}{ArrowRight*4}{Shift+ArrowRight*4}');
+  await firstNotes(page).dispatchEvent('click', { detail: 2 });
+  await keys(page, 'TWO');
+  expect(await notesSketch(page)).toBe('p(One TWO three.)');
+});
+
 test("whoever goes to a verse's last letter, or changes its words, closes it there, and after an undo too; one's own words begin below it", async () => {
   const page = await open();
   const verse = firstNotes(page).locator('.bx-verse-inline').first();
@@ -693,6 +814,11 @@ test("whoever goes to a verse's last letter, or changes its words, closes it the
     const { width, height } = (await verse.boundingBox()) ?? { width: 0, height: 0 };
     await verse.click({ position: { x: width - 2, y: below ? height + below : 8 }, force: true });
   };
+  const hold = async () => {
+    for (let count = 0; count < 5; count++) await page.keyboard.down('Backspace');
+    await page.keyboard.up('Backspace');
+  };
+  const pause = () => page.waitForTimeout(500);
   for (const [notes, steps, stored] of [
     [[own, paragraph('d')], [clickEnd, '.', ' That'], 'verse(V — ab.) p(That) p(d)'],
     [[own, paragraph('d')], [clickEnd, 'c', '{Control+z}', '{ArrowLeft}”'], 'verse(V — ab”) p(d)'],
@@ -702,9 +828,15 @@ test("whoever goes to a verse's last letter, or changes its words, closes it the
     [[own, paragraph('d')], ['{Home}{ArrowUp}{End},'], 'verse(V — ab,) p(d)'],
     [[own, paragraph('d')], ['{Home}{Backspace*3}c'], 'verse(V — ab) p(cd)'],
     [[own, paragraph('')], ['{Backspace}…'], 'verse(V — ab…)'],
+    [[own, paragraph('')], ['x', hold, 'c'], 'verse(V — ab) p(c)'],
+    [[own, paragraph('')], ['x{Backspace*5}c'], 'verse(V — ab) p(c)'],
+    [[own, paragraph('')], [hold, pause, '{Backspace}c'], 'verse(V — ac)'],
+    [[own, paragraph('')], [hold, clickEnd, '{Backspace}c'], 'verse(V — ac)'],
+    [[own, paragraph('')], [hold, '{ArrowLeft}{Backspace}'], 'verse(V — b)'],
     [[own, paragraph('')], ['{ArrowLeft}…'], 'verse(V — ab…) p()'],
     [[own], [clickEnd, '{Backspace}xc{Shift+ArrowLeft*2}d{Backspace}ef'], 'verse(V — aef)'],
     [[own], [clickEnd, () => clickEnd(6), 'c'], 'verse(V — ab) p(c)'],
+    [[own, paragraph('d')], [clickEnd, () => clickEnd(-3), 'c'], 'verse(V — ab) p(c) p(d)'],
     [[own], ['{Home}{Control+End}c'], 'verse(V — ab) p(c)'],
     [[paragraph('a'), paragraph('d')], ['{ArrowLeft*2}', 'VERSE', 'c'], 'p(a) verse(V<1> — text) p(c) p(d)'],
     [
@@ -749,8 +881,49 @@ test('a triple click means a line, also where that is a single word', async () =
   const copied = await copy(page);
   await keys(page, '{Control+End}{Enter}');
   await paste(page, copied);
+  // The caret is seen where the next letter begins a line.
+  const below = () =>
+    firstNotes(page).evaluate((text) => {
+      const { offsetTop = 0, clientHeight = 0 } = text.querySelector('p:last-child') as HTMLElement;
+      return Number.parseFloat(getComputedStyle(text, '::after').top) - offsetTop - clientHeight;
+    });
+  expect(await below()).toBeGreaterThan(0);
   await keys(page, 'So');
   expect(await notesSketch(page)).toBe('p(Amen) p(Amen) p(So)');
+  expect(await below()).toBeNaN();
+});
+
+test('a click beside a line leads to its nearer end, also where it stands further in, and one below it to its last word', async () => {
+  const page = await open();
+  const lines = 'One.|# Two|- Three. - Four. -- Five.|- אחת - שתים|Six.';
+  await begin(page, written(lines));
+  const shown = firstNotes(page).locator('p, h2');
+  const paper = await firstNotes(page).boundingBox();
+  for (const line of await shown.all()) {
+    const { y = 0 } = (await line.boundingBox()) ?? {};
+    const { x = 0, width = 0 } = paper ?? {};
+    await page.mouse.click(x + width - 3, y + 15);
+    await keys(page, '+');
+    await page.mouse.click(x + 3, y + 15);
+    await keys(page, '-');
+  }
+  expect(await shown.allTextContents()).toEqual([
+    '-One.+',
+    '-Two+',
+    '-Three.+',
+    '-Four.+',
+    '-Five.+',
+    '+אחת-',
+    '+שתים-',
+    '-Six.+',
+  ]);
+  await begin(page, written(lines));
+  for (const line of (await shown.all()).slice(1)) {
+    const { x = 0, y = 0 } = (await line.boundingBox()) ?? {};
+    await page.mouse.click(x + 100, y - 3);
+    await keys(page, '!');
+  }
+  expect((await shown.allTextContents()).join(' ')).toBe('One.! Two! Three.! Four.! Five.! אחת! שתים! Six.');
 });
 
 test('a rule is dragged by its line, which no letter stands on', async () => {
@@ -972,6 +1145,17 @@ test('the bubble over a selection, and the palette by keyboard', async () => {
   expect(await bubble.count(), 'over the end of a line').toBe(0);
 });
 
+test('whoever types beside an open palette, or in it, writes on in the text', async () => {
+  const page = await open();
+  await begin(page, 'one');
+  for (const script of [' two', '{ArrowRight}, three']) {
+    await press(page, 'Highlight text');
+    await keys(page, script);
+    expect(await page.locator('.bx-hl-palette').count()).toBe(0);
+  }
+  expect(await notesSketch(page)).toBe('p(one two, three)');
+});
+
 test('the bubble leaves the lines beside the selection free, however wide the window is', async () => {
   const page = await open();
   await begin(page, withBlocks('', ['one', 'two', 'three', 'four', 'five'].map(paragraph)));
@@ -1006,4 +1190,10 @@ test('the line that is being written keeps clear of the toolbar', async () => {
   await firstNotes(page).locator('p').nth(20).click({ clickCount: 3 });
   await keys(page, '{Control+x}{Control+End}{Control+z}');
   expect(await covered()).toBeLessThanOrEqual(0);
+  // From the text to the toolbar over it, the place in the text stays.
+  const scrolled = () => page.locator('#editor').evaluate(({ scrollTop }) => scrollTop);
+  const before = await scrolled();
+  await keys(page, '{Escape}{Shift+Tab}');
+  await page.locator('.bx-rich-toolbar :focus').waitFor();
+  expect(await scrolled()).toBe(before);
 });

@@ -2,6 +2,7 @@ import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { type Caret, caretAt } from '../../lib/writing/caret';
 import { createFollower } from '../../lib/writing/own-sentence';
+import { isBelowLine } from '../../lib/writing/spaces';
 import { createStretches } from '../../lib/writing/stretches';
 import { withCitations } from '../core/rich-text/citing';
 import { blocksOf, isRule, linesOf, placeAt } from '../core/rich-text/lines';
@@ -14,13 +15,24 @@ import {
 } from '../core/rich-text/tree';
 import { beginStep, followCaret, isInPhrase, isWriter } from '../documents/history';
 import type { EditorHandle } from '../page-names';
-import { caretOf, closestIn, elementOf, endOf, type Point, positionOf, select, selectionIn } from './caret';
+import {
+  blockAround,
+  caretOf,
+  closestIn,
+  elementOf,
+  endOf,
+  type Point,
+  positionOf,
+  select,
+  selectionIn,
+} from './caret';
 import { blocksToShow, jsonToDOM, nodeToDOM, turnLines } from './draw';
 import { type Leaf, type Reading, readSurface, textOfLeaves } from './read';
 import { typeWhole } from './text/edits';
 import { isAtEdge, marksToType, withLooksOf } from './text/marks';
 import {
   backInVerse,
+  type ForNextLetter,
   type Lasting,
   lateStill,
   type Waiting,
@@ -52,11 +64,15 @@ export interface Surface {
   focus(caret?: Caret): void;
   /** Puts the caret back where it was: with the focus, the browser puts it at the beginning. */
   comeBack(): void;
+  /** Has the next letter be one step with what has just been done: that has only made room for it. */
+  awaitLetter(): void;
   /** Notes where the caret is. To be called when the page's selection has moved within the element. */
   rememberCaret(): void;
   show: EditorHandle['show'];
   /** Takes over what somebody else has made of the text. The caret goes along with the words around it. */
   receive: EditorHandle['receive'];
+  /** What is being dragged out of the text. Its ends go along with their words, as the caret does. */
+  held?: { from: number; to: number };
 }
 
 /** What a key makes of a text. Undefined where it means nothing there. */
@@ -97,6 +113,9 @@ export function createSurface(
     return { anchor: Math.min(anchor, end), focus: Math.min(focus, end) };
   }
 
+  /** Whether a height in the window is below the last line. There the browser would find a place amid its words. */
+  const isBelowWords = (y: number) => y > (el.lastElementChild?.getBoundingClientRect().bottom ?? 0);
+
   const hasCaret = () => remembered !== undefined || selectionIn(el) !== undefined;
 
   const isWaitingAt = (at: Caret) => sameJson(waiting?.at, at);
@@ -126,12 +145,16 @@ export function createSurface(
     return verse && (isBefore || endOf(words.at(-1)) === focus) ? { verse, isBefore } : undefined;
   }
 
-  /** What is typed beside a verse gets a line of its own, and there the caret is shown. */
-  function showBesideVerse(at: Caret): void {
-    const { verse, isBefore } = (waiting?.what.inVerse === undefined && verseAt(at)) || {};
-    el.classList.toggle('is-beside-verse', verse !== undefined);
-    if (verse)
-      el.style.setProperty('--gap-top', `${verse.offsetTop + (isBefore ? 0 : verse.offsetHeight)}px`);
+  /** What is typed beside a verse, or behind a line that came with its end, gets a line of its own, and there the caret is shown. */
+  function showBesideLine(at: Caret): void {
+    const { beside, inVerse } = waiting?.what ?? {};
+    const { verse, isBefore } = (inVerse === undefined && verseAt(at)) || {};
+    const line = isBelowLine(beside) ? blockAround(selectionIn(el)?.focusNode ?? null) : verse;
+    el.classList.toggle('is-beside-line', !!line);
+    if (!line) return;
+    const { offsetTop, offsetLeft, clientHeight } = line;
+    el.style.setProperty('--gap-top', isBefore ? `${offsetTop}px - 0.6em` : `${offsetTop + clientHeight}px`);
+    el.style.setProperty('--gap-start', `${offsetLeft}px`);
   }
 
   function rememberCaret(): void {
@@ -150,7 +173,13 @@ export function createSurface(
       const now = writing();
       lasting.late = lateStill(now, now);
     }
-    showBesideVerse(remembered);
+    showBesideLine(remembered);
+  }
+
+  /** Has what is dragged go along with its words, where the text has changed from elsewhere. */
+  function moveHeld(move: (position: number) => number): void {
+    const { held } = surface;
+    if (held) Object.assign(held, { from: move(held.from), to: move(held.to) });
   }
 
   /** Puts the caret somewhere. A selection that is elsewhere stays there: setting it would take the focus along. */
@@ -196,8 +225,8 @@ export function createSurface(
   }
 
   /** Begins a step of the history, which leads back to this caret. */
-  function begin(before: Caret, beside?: Writing['beside']): void {
-    followCaret(el, before, beside);
+  function begin(before: Caret, waits?: ForNextLetter): void {
+    followCaret(el, before, waits);
     beginStep();
   }
 
@@ -207,7 +236,7 @@ export function createSurface(
     json = JSON.stringify(reading.tree);
     if (json === before) return false;
     // Others may write where the writer isn't.
-    if (!isOthers || isWriter(el)) followCaret(el, caret(), waiting?.what.beside);
+    if (!isOthers || isWriter(el)) followCaret(el, caret(), waiting?.what);
     onChange(json, isOthers);
     return true;
   }
@@ -228,11 +257,11 @@ export function createSurface(
     lasting = { moved, begun, late, parted };
     waiting = Object.values(what).some(Boolean) ? { at, what } : undefined;
     missing = undefined;
-    showBesideVerse(at);
+    showBesideLine(at);
     const goesOn = key && isNext(key.inputType, key.data, before.caret, after.caret);
     // A key that only leads elsewhere begins no stretch: the next letter would go on with it, and begin no step.
     if (!key || !(isChanged || goesOn)) stretches.end();
-    if (isChanged && !goesOn) begin(before.caret, before.beside);
+    if (isChanged && !goesOn) begin(before.caret, before);
     if (store()) {
       notifyInput();
       if (isHere) revealCaret(el);
@@ -277,18 +306,21 @@ export function createSurface(
       if (looks) waiting = { at: after, what: { looks } };
     }
     remembered = after;
-    if (!isNext(inputType, data, before, after)) begin(before, waiting?.what.beside);
+    if (!isNext(inputType, data, before, after)) begin(before, waiting?.what);
     store();
   });
   // A click into a verse means that, also where the caret was behind it already, and one below it one's own words.
   el.addEventListener('click', ({ clientY }) => {
+    if (isBelowWords(clientY) && selectionIn(el)?.isCollapsed)
+      place(caretAt(endOf(reading.leaves.at(-1))), true);
     rememberCaret();
+    if (waiting) waiting.what.closed = undefined;
     const at = caret();
     const { verse, isBefore } = verseAt(at) ?? {};
     if (!verse || isBefore) return;
-    const isWithin = clientY < verse.getBoundingClientRect().bottom;
+    const isWithin = clientY < verse.getBoundingClientRect().top + verse.clientHeight;
     waiting = { at, what: { ...waiting?.what, inVerse: isWithin ? wordsAt(writing()) : undefined } };
-    showBesideVerse(at);
+    showBesideLine(at);
   });
   // The document's history begins a step where the writer comes back.
   el.addEventListener('blur', () => stretches.end());
@@ -305,7 +337,7 @@ export function createSurface(
     stretches.endComposing();
   });
 
-  return {
+  const surface: Surface = {
     el,
     tree: () => reading.tree,
     writing,
@@ -318,9 +350,7 @@ export function createSurface(
     positionOf: (point) => positionOf(point, reading.leaves),
     positionAt(x, y) {
       const range = document.caretRangeFromPoint(x, y);
-      // Below the last line, the browser would find a place amid its words.
-      const isBelow = y > (el.lastElementChild?.getBoundingClientRect().bottom ?? 0);
-      const isHere = range && !isBelow && el.contains(range.startContainer);
+      const isHere = range && !isBelowWords(y) && el.contains(range.startContainer);
       return isHere
         ? positionOf([range.startContainer, range.startOffset], reading.leaves)
         : endOf(reading.leaves.at(-1));
@@ -333,6 +363,10 @@ export function createSurface(
       followCaret(el, caret());
     },
     comeBack: () => place(lastCaret(reading.leaves), true),
+    awaitLetter() {
+      const at = caret();
+      stretches.goesOn('insertText', '', at, at);
+    },
     rememberCaret,
     show(value) {
       const [text, before] = [textOfLeaves(reading.leaves), writing()];
@@ -348,6 +382,7 @@ export function createSurface(
       missing = undefined;
       const shifted = (position: number) =>
         positionAfterSameWords(text, textOfLeaves(reading.leaves), position);
+      moveHeld(shifted);
       if (isKnown) place({ anchor: shifted(anchor), focus: shifted(focus) }, isHere);
       lasting.late = lateStill(writing(), before);
       // The next step of the history may begin before the writer is back.
@@ -365,9 +400,11 @@ export function createSurface(
           : { anchor: move(anchor), focus: move(focus) };
       if (isKnown) place(moved, document.activeElement === el);
       stretches.move(move);
+      moveHeld(move);
       store(true);
     },
   };
+  return surface;
 }
 
 /** Whether nothing waits but the space that is the next one. Until that is typed, the letters are the browser's. */

@@ -1,14 +1,17 @@
 import { oneLine } from '../../lib/basics/wording';
+import { missingIn } from '../../lib/bible/absent-books';
+import { readPassages, writePassages } from '../../lib/bible/references';
 import { elementById, html, render } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { createMenu } from '../../lib/ui/overlays/menu';
+import { showText } from '../../lib/writing/written-field';
 import { layoutOf } from '../core/contents';
 import { asStatus, STATUS_LABELS } from '../core/kinds';
 import { newDoc } from '../core/new-doc';
 import type { Doc } from '../core/types';
-import { endPhrase } from '../documents/history';
+import { CHOICES, endPhrase, settle } from '../documents/history';
 import { changed, markDirty } from '../documents/saving';
-import { currentDoc, makeCurrent, redraw, state } from '../documents/state';
+import { currentDoc, makeCurrent, redraw, state, toast } from '../documents/state';
 import { endOwnPhrase, noteCaret } from '../writing/controls';
 import { goOnFromTitle } from '../writing/rich-field';
 
@@ -31,9 +34,15 @@ const tagsOf = (text: string) =>
 
 export function wireFields(): void {
   input('docTitle').addEventListener('keydown', goOnFromTitle);
-  input('docTitle').addEventListener('beforeinput', noteCaret);
   input('docTitle').addEventListener('beforeinput', writeInOneLine);
-  input('docTitle').addEventListener('input', (event) => endOwnPhrase(event as InputEvent));
+  for (const field of document.querySelectorAll('#docTitle, .bx-meta :is(input, select)')) {
+    if (field.matches(CHOICES)) {
+      field.addEventListener('focus', endPhrase);
+      continue;
+    }
+    field.addEventListener('beforeinput', noteCaret);
+    field.addEventListener('input', (event) => endOwnPhrase(event as InputEvent));
+  }
   for (const [id, member] of Object.entries(TEXT_FIELDS))
     onEdit(id, (doc, value) => Object.assign(doc, { [member]: value }));
   onEdit('docTags', (doc, value) => Object.assign(doc, { tags: tagsOf(value) }));
@@ -41,6 +50,7 @@ export function wireFields(): void {
     'docAudience',
     (doc, value) => doc.type === 'study' && Object.assign(doc, { audience: value || 'personal' }),
   );
+  input('docMainText').addEventListener('change', readMainText);
   input('docSeries').addEventListener('input', refreshSeriesList);
   wireStatusMenu();
   window.QvI18n?.onReady(showFields);
@@ -66,10 +76,24 @@ function onEdit(id: string, write: (doc: Doc, value: string) => unknown): void {
   });
 }
 
+/** A main text may be any words. Where it is a passage, it is named as everywhere, or the writer hears that there is none. */
+function readMainText(): void {
+  const doc = currentDoc();
+  if (!doc) return;
+  const passages = readPassages(doc.mainText);
+  const missing = missingIn(doc.mainText, passages);
+  if (missing) toast(missing);
+  if (missing || passages.length === 0) return;
+  doc.mainText = phrase(writePassages(passages));
+  changed();
+}
+
 function beginSermon(): Doc {
   const doc = newDoc('sermon', 'blank-sermon');
   state.docs.unshift(doc);
   makeCurrent(doc);
+  // What is written now is its first step.
+  settle();
   return doc;
 }
 
@@ -83,7 +107,11 @@ function put(element: HTMLElement, members: Partial<HTMLInputElement>): void {
 export function showFields(): void {
   const doc = currentDoc();
   const isStudy = doc?.type === 'study';
-  for (const [id, member] of Object.entries(TEXT_FIELDS)) put(input(id), { value: doc?.[member] ?? '' });
+  for (const [id, member] of Object.entries(TEXT_FIELDS)) {
+    const [field, value] = [input(id), doc?.[member] ?? ''];
+    if (field.type === 'date') put(field, { value });
+    else showText(field, value);
+  }
   const tags = doc?.tags.join(', ') ?? '';
   // While tags are typed, the last comma stays.
   if (document.activeElement !== input('docTags') || tagsOf(input('docTags').value).join(', ') !== tags)

@@ -4,14 +4,14 @@ import { countOf } from '../../lib/basics/wording';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { closeRails } from '../../lib/ui/rails';
+import { comeBackToText } from '../../lib/ui/stay-in-text';
 import { layoutOf } from '../core/contents';
 import { DEVOTIONAL_PARTS, kindLabel } from '../core/kinds';
 import { countWords } from '../core/rich-text/plain';
 import type { Doc, DocSection } from '../core/types';
 import { scrollTo } from '../documents/scrolling';
-import { markActiveSection, moveSectionOnto } from '../documents/sections';
-import { currentDoc, state } from '../documents/state';
-import { goOnInField } from '../writing/rich-field';
+import { moveSectionOnto } from '../documents/sections';
+import { currentDoc, enterSection, redraw, state } from '../documents/state';
 
 const FLASH_MS = 900;
 
@@ -70,7 +70,8 @@ function sectionEntry({ id, kind, title, notes, verses }: DocSection, index: num
 }
 
 function showSection(id: string): void {
-  markActiveSection(id);
+  enterSection(id);
+  redraw('words');
   goTo(`block_${id}`);
   const block = document.getElementById(`block_${id}`);
   block?.classList.add('flash');
@@ -79,7 +80,8 @@ function showSection(id: string): void {
 
 function goTo(elementId: string): void {
   closeRails();
-  goOnInField(document.getElementById(elementId)?.querySelector<HTMLElement>('.bx-editor-content'));
+  const text = document.getElementById(elementId)?.querySelector<HTMLElement>('.bx-editor-content');
+  comeBackToText(text, { preventScroll: true });
   scrollTo(elementId);
 }
 

@@ -16,12 +16,14 @@ import { openFriendShareModal } from '../dialogs/share';
 import { openShortcutsModal } from '../dialogs/shortcuts';
 import { openSnapshots } from '../dialogs/snapshots';
 import { openTemplatePicker } from '../dialogs/template-picker';
+import { PLAIN_FIELDS } from '../documents/history';
 import { beginDoc } from '../documents/list';
 import { saveAndTell, showSaveStatus } from '../documents/saving';
 import { addSection } from '../documents/sections';
 import { currentDoc, toast } from '../documents/state';
 import { travel } from '../documents/undo';
 import { builderExports } from '../exports/exports';
+import { enterFromPaper, stayAfterClick } from '../writing/page-keys';
 import { wireFields } from './fields';
 
 /** Ties the page's own controls to what they do. The theme, the search and the rails' toggles are every page's. */
@@ -46,6 +48,8 @@ export function wire(): void {
   for (const bar of document.querySelectorAll<HTMLElement>('.bx-docbar, #bxStatusWrap'))
     bar.addEventListener('mousedown', stayInText);
   elementById('railRight').addEventListener('mousedown', leaveFocus);
+  elementById('editor').addEventListener('click', enterFromPaper);
+  elementById('editor').addEventListener('mousedown', stayAfterClick);
   oneTabStop(elementById('outline'), 'button', 'column');
   document.querySelector('[data-rail-toggle="left"]')?.setAttribute('id', 'btnOutline');
   document.querySelector('[data-rail-toggle="right"]')?.setAttribute('id', 'btnTools');
@@ -119,12 +123,11 @@ function shortcutOf(event: KeyboardEvent): (() => void) | undefined {
   const isIn = (selector: string) => target instanceof Element && target.closest(selector) !== null;
   if (letter === 'S') return saveNow;
   if (letter === 'P' && currentDoc() && !isPageCovered()) return printNow;
-  if (event.defaultPrevented || isPageCovered() || isInLayer(event) || isIn('input, select'))
-    return undefined;
-  // Titles are a part of the document, and of its history.
+  if (event.defaultPrevented || isPageCovered() || isInLayer(event)) return undefined;
+  // The document's own fields are a part of its history.
   const direction = directionOf(event as KeyboardEvent & InputEvent);
-  if (direction && !isIn('textarea:not(.bx-title-in, #docTitle)')) return () => travel(direction);
-  if (isIn('#docTitle')) return undefined;
+  if (direction && (isIn(PLAIN_FIELDS) || !isIn('input, select, textarea'))) return () => travel(direction);
+  if (isIn('#docTitle, input, select')) return undefined;
   if (shiftKey && key === '?' && !isIn('textarea, [contenteditable]')) return openShortcutsModal;
   if (isCommand && key === 'Enter') return () => addSection(undefined, true);
   if (isIn('textarea:not(.bx-title-in)')) return undefined;

@@ -33,12 +33,15 @@ function cleanRef(text: string): string {
 const LAST_WORD =
   /^(?:\d+[.)]?\s+)?(?:(?!and\b|y\b)[^\d\s,;&]+\s+)*?((?:(?:[1-3]|i{1,3})\s*)?[a-z]+\.?\s*\d[^a-z]*)$/i;
 
-/** Reads "1 Cor. 13:4–7", "1CO.13.4-7" and "Acts 2:38, Romans 8:28". "Saint John 3:16" is John's. */
-export function readQuoted(text?: string | null): BookPassage[] {
+/** What of a typed text is its references: "John 3:16" of "See John 3:16 (KJV)". */
+export function quotedIn(text?: string | null): string {
   const clean = cleanRef(text ?? '');
-  const passages = askedPassages(clean);
-  return passages.length > 0 ? passages : askedPassages(LAST_WORD.exec(asWritten(clean))?.[1] ?? '');
+  const last = LAST_WORD.exec(asWritten(clean))?.[1];
+  return last && askedPassages(clean).length === 0 ? last : clean;
 }
+
+/** Reads "1 Cor. 13:4–7", "1CO.13.4-7" and "Acts 2:38, Romans 8:28". "Saint John 3:16" is John's. */
+export const readQuoted = (text?: string | null): BookPassage[] => askedPassages(quotedIn(text));
 
 export function parseRef(text?: string | null): ParsedRef | null {
   const [passage, another] = readQuoted(text);

@@ -11,7 +11,7 @@ import {
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { numberedText, runningText, type VerseRow, verseText } from '../../lib/bible/verse-text';
 import type { VerseQuote } from '../core/types';
-import { findRefsInText, type ParsedRef, parsedOf, parseRef, readQuoted } from './references';
+import { findRefsInText, type ParsedRef, parsedOf, parseRef, quotedIn, readQuoted } from './references';
 
 /** A book's texts, by chapter and verse. */
 export type VerseTree = Record<number, Record<number, string>>;
@@ -70,7 +70,7 @@ export function createVerseService(): VerseService {
 
   async function fetchQuotes(refs: string): Promise<QuoteLookup> {
     const passages = readQuoted(refs);
-    const missing = missingIn(refs, passages);
+    const missing = missingIn(quotedIn(refs), passages);
     if (missing) return { error: missing };
     if (passages.length === 0) return { error: UNREADABLE };
     const found = await Promise.all(

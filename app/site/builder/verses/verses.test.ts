@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { notesSketch, openBuilder } from '../../../../tools/testing/builder';
+import { notesSketch, openBuilder, savedDocs } from '../../../../tools/testing/builder';
 
 test('verses are added by their references', async () => {
   const page = await openBuilder([{ sections: [{ notes: 'Hello' }] }]);
@@ -18,6 +18,7 @@ test('verses are added by their references', async () => {
     '1 Cor. 13:4–7': 'Already added',
     'Hezekiah 3:16': 'Could not parse reference.',
     'John 3:35-40': 'John 3 has 36 verses.',
+    'See Timothy 3:16': 'Do you mean 1 Timothy 3:16 or 2 Timothy 3:16?',
     'Acts 2:38; John 30:1': 'John has 21 chapters.',
   })) {
     await add(ref);
@@ -43,6 +44,22 @@ test('verses are added by their references', async () => {
   await add('Heb 1:1; Jude 3');
   await expect.poll(chips).toContain('Hebrews 1:1');
   expect(await page.locator('#toast').textContent()).toBe('Already added: Jude 1:3');
+});
+
+test('a main text that is a passage is named as everywhere, and any other words stay', async () => {
+  const page = await openBuilder([{ title: 'Born again' }]);
+  const field = page.locator('#docMainText');
+  for (const [typed, shown, message] of [
+    ['Jhon 3 16', 'John 3:16', ''],
+    ['The new birth (John 3)', 'The new birth (John 3)', ''],
+    ['mark 17:2', 'mark 17:2', 'Mark has 16 chapters.'],
+  ]) {
+    await field.fill(typed ?? '');
+    await field.press('Tab');
+    expect(await field.inputValue()).toBe(shown);
+    expect((await savedDocs(page))[0]?.mainText).toBe(shown);
+    if (message) expect(await page.locator('#toast').textContent()).toBe(message);
+  }
 });
 
 test('a text area offers the verse before its caret', async () => {

@@ -1,7 +1,10 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
+import { keyName } from '../../lib/ui/command-key';
 import { caretAt } from '../../lib/writing/caret';
 import { withCitations } from '../core/rich-text/citing';
+import { asOneStep } from '../documents/history';
+import type { EditorHandle } from '../page-names';
 import { writeTransfer } from '../rich-editor/clipboard';
 import { MARKS } from '../rich-editor/keys';
 import { copyToMove, copyWords, cut, eraseWords } from '../rich-editor/text/edits';
@@ -17,9 +20,11 @@ import { type Entries, noteLeaving, replace } from './entries';
 
 const eraseSelected = (writing: Writing) => eraseWords(writing, ...endsOf(writing));
 
-/** Whether a key puts something in the place of what is selected. Some keyboards type letters by Control and Alt together. */
-const isTyping = ({ key, ctrlKey, metaKey, altKey }: KeyboardEvent) =>
-  (key.length === 1 && (altKey || !(ctrlKey || metaKey))) || /^(Enter|Process|Dead)$/.test(key);
+/** Whether a key goes on in the entry that is left when what is selected has gone. Letters come as input. */
+const isForEntry = ({ key }: KeyboardEvent) => /^(Enter|Process|Dead)$/.test(key);
+
+const isForAll = (event: KeyboardEvent) =>
+  (event.ctrlKey || event.metaKey) && !event.altKey && keyName(event) === 'A';
 
 function wire(box: HTMLElement, entries: Entries): void {
   const editors = () =>
@@ -70,7 +75,7 @@ function wire(box: HTMLElement, entries: Entries): void {
     const count = Math.abs(anchor.index - focus.index) + 1;
     const texts = entries.texts.slice(first, first + count);
     const within = (place: PlaceInEntries) => ({ ...place, index: place.index - first });
-    return { first, count, writing: asOneText(texts, within(anchor), within(focus)) };
+    return { first, count, writing: asOneText(texts, within(anchor), within(focus), entries.isNumbered) };
   }
 
   /** Does a command with what is selected, and has the writer go on in one of the entries. That one's index is given back. */
@@ -111,15 +116,40 @@ function wire(box: HTMLElement, entries: Entries): void {
   function onKey(event: KeyboardEvent): void {
     if (!areJoined()) {
       joinByArrow(event);
+      joinAll(event);
       return;
     }
     settle();
-    const isErasing = event.key === 'Backspace' || event.key === 'Delete';
-    const areSeveral = areJoined();
-    if (areSeveral && !isErasing && !isTyping(event)) return;
-    if (areSeveral) change(eraseSelected);
-    if (areSeveral && isErasing) take(event);
-    else goOn(event);
+    if (!areJoined()) goOn(event);
+    else if (isForAll(event)) selectAll(event);
+    else if (isForEntry(event))
+      replaceSelected((own) => {
+        goOn(event);
+        if (event.key !== 'Enter') own?.awaitLetter();
+      });
+    else if (event.key === 'Backspace' || event.key === 'Delete') {
+      change(eraseSelected);
+      take(event);
+    }
+  }
+
+  /** Puts something in the place of what is selected. One undo takes both back. */
+  function replaceSelected(put: (own?: EditorHandle) => void): void {
+    asOneStep(() => put(editors()[change(eraseSelected)]));
+  }
+
+  /** Control+A selects all of an entry and then, or in an empty one, all of them. */
+  function joinAll(event: KeyboardEvent): void {
+    const own = editors()[indexOf(event.target as Node)];
+    if (!isForAll(event) || !own || editors().length < 2) return;
+    const { anchor, focus } = own.selected();
+    if (Math.abs(focus - anchor) >= own.place().text.length) selectAll(event);
+  }
+
+  function selectAll(event: KeyboardEvent): void {
+    take(event);
+    part();
+    select(0, { index: 0, at: 0 }, { index: editors().length - 1, at: Number.POSITIVE_INFINITY });
   }
 
   /** Shift and an arrow go on from the last letter of an entry to the next one. */
@@ -143,8 +173,7 @@ function wire(box: HTMLElement, entries: Entries): void {
     const { type, clipboardData } = event;
     if (!areJoined() || !clipboardData) return;
     if (type === 'paste') {
-      change(eraseSelected);
-      goOn(event);
+      replaceSelected(() => goOn(event));
       return;
     }
     take(event);
@@ -153,17 +182,15 @@ function wire(box: HTMLElement, entries: Entries): void {
     if (type === 'cut') noteLeaving(entries, change(cut))();
   }
 
-  /** What comes from no key, such as a sign out of a list of these or what is dictated. Nothing is to be typed into all. */
+  /** Letters, also those that come from no key, such as what is dictated. Nothing is to be typed into all. */
   function onInput(event: InputEvent): void {
     if (!areJoined()) return;
     take(event);
     const { inputType, data, isComposing } = event;
     const mark = MARKS.get(inputType as 'formatBold');
     if (mark) change((writing) => toggleMark(writing, mark));
-    if (mark || !data) return;
-    const own = editors()[change(eraseSelected)];
     // A letter that is being composed comes again when it is done.
-    if (!isComposing) own?.type(data.split('\n'));
+    if (!mark && data) replaceSelected((own) => !isComposing && own?.type(data.split('\n')));
   }
 
   /** Words of one entry can be dragged out of it. */

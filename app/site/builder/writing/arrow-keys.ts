@@ -1,11 +1,6 @@
 import { caretAt } from '../../lib/writing/caret';
 import { boxOf, boxOfNextLetter, elementOf, selectionIn } from '../rich-editor/caret';
-import { enterAt, isFree } from './page-keys';
-
-/** The titles and texts on the page, from top to bottom. */
-export const titlesAndTexts = () => [
-  ...document.querySelectorAll<HTMLElement>('#editorInner :is(.bx-title-in, .bx-editor-content)'),
-];
+import { enterAt, fieldsToWrite, isFree } from './page-keys';
 
 /** Where an arrow has led the caret into another field, and how far to the right it had been: a shorter line doesn't change that. */
 let column: { field: HTMLElement; at: number; left: number } | undefined;
@@ -15,7 +10,7 @@ export function goOnByArrow(event: KeyboardEvent): void {
   const field = event.currentTarget as HTMLElement;
   const { step, isSideways } = wayOf(event, field);
   if (!step || !isFree(event)) return;
-  const fields = titlesAndTexts();
+  const fields = fieldsToWrite();
   const next = fields[fields.indexOf(field) + step];
   const at = isSideways ? undefined : placeIn(field, step);
   // To look for the edge may move the caret: where nothing follows, the key is the browser's.

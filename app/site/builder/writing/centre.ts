@@ -1,8 +1,9 @@
 import { keyed } from 'lit-html/directives/keyed.js';
+import { isMember } from '../../lib/page/members';
 import { elementById, html, render } from '../../lib/page/page';
 import { takesLetters } from '../../lib/ui/field-keys';
 import { noneYet } from '../../lib/ui/none-yet';
-import { loadingState } from '../../lib/ui/states';
+import { emptyState, loadingState } from '../../lib/ui/states';
 import { giftView } from '../../shared/friends/core/gift-view';
 import { type Layout, layoutOf } from '../core/contents';
 import type { Doc } from '../core/types';
@@ -65,6 +66,7 @@ function putGift(id: string, gift: string): void {
 
 function emptyView() {
   if (state.isOpening) return loadingState('Opening your document…');
+  if (state.isMissing) return missingView();
   return noneYet('Pick a template, or create a blank document. Everything auto-saves.', {
     title: 'Start something new',
     className: 'bx-empty',
@@ -73,6 +75,16 @@ function emptyView() {
       <button type="button" @click=${() => newBlank('sermon')}>Blank sermon</button>
       <button type="button" @click=${() => newBlank('study')}>Blank study</button>`,
   });
+}
+
+function missingView() {
+  const mayCome = SUPABASE_URL
+    ? 'It was deleted, or has yet to come from your other device.'
+    : 'It may have been deleted.';
+  const text = isMember()
+    ? mayCome
+    : 'It may have been deleted. If it is in your account, it opens when you sign in.';
+  return emptyState(text, { title: 'This document isn’t here', className: 'bx-empty' });
 }
 
 /** On paper a verse that stands in the text needn't stand below it as well. */

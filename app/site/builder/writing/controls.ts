@@ -1,30 +1,31 @@
-import { html } from '../../lib/page/page';
+import { elementById, html } from '../../lib/page/page';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { goOnInText } from '../../lib/ui/stay-in-text';
 import { caretAt } from '../../lib/writing/caret';
 import { partWords } from '../../lib/writing/moved-words';
 import { createStretches } from '../../lib/writing/stretches';
-import { shownText, writtenIn } from '../../lib/writing/written-field';
+import { type Field, shownText, writtenIn } from '../../lib/writing/written-field';
 import type { RichField } from '../core/contents';
-import { endPhrase } from '../documents/history';
+import { beginInField, endPhrase } from '../documents/history';
 import { markDirty } from '../documents/saving';
 import { deletePart, type ListOf, movePart } from '../documents/sections';
 import { currentDoc } from '../documents/state';
 import { goOnFromTitle } from './rich-field';
 import { signButton } from './sign-button';
 
-/** Tells the phrases of a title apart. */
+/** Tells the phrases of a title, or of another field, apart. */
 const stretches = createStretches();
 let caretBefore = caretAt(0);
 
 /** To be called before a title changes. */
 export function noteCaret({ target }: Event): void {
-  caretBefore = writtenIn(target as HTMLTextAreaElement).caret;
+  caretBefore = writtenIn(target as Field).caret;
+  beginInField(target as Field);
 }
 
 /** To be called when it has changed, and before that is noted. */
 export function endOwnPhrase({ target, inputType = '', data = null }: InputEvent): void {
-  if (!stretches.goesOn(inputType, data, caretBefore, writtenIn(target as HTMLTextAreaElement).caret))
-    endPhrase();
+  if (!stretches.goesOn(inputType, data, caretBefore, writtenIn(target as Field).caret)) endPhrase();
 }
 
 /** A field for a title: one line, which wraps where it is long. */
@@ -70,7 +71,8 @@ export function addButton(label: string, run: () => unknown, className = '') {
   return html`<button type="button" class="hub-btn-quiet bx-add ${className}" @click=${() => run()}>${label}</button>`;
 }
 
-/** The head of a document: what kind it is, over its title. */
+/** The head of a document: what kind it is, over its title. Whoever clicks there means the field for that. */
 export function stripe(label: string, title: string) {
-  return html`<div class="bx-stripe"><span class="hub-eyebrow hub-accent">${label}</span> <h2>${title}</h2></div>`;
+  const enterTitle = () => goOnInText(elementById('docTitle'));
+  return html`<div class="bx-stripe" @click=${enterTitle}><span class="hub-eyebrow hub-accent">${label}</span> <h2>${title}</h2></div>`;
 }

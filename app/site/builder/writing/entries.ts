@@ -15,6 +15,8 @@ export interface Entries {
   readonly texts: RichText[];
   /** The containers of their editors. */
   editors(): ArrayLike<Element>;
+  /** Whether each has its number. */
+  isNumbered?: true;
 }
 
 /** The entry whose words were last cut, or dragged away. */
@@ -33,7 +35,7 @@ export function replace(
   if (left?.entries.texts === texts && left.index >= from) left.index += entries.length - count;
   changed();
   const editor = editors()[index];
-  if (editor instanceof HTMLElement) editor._editor?.focus(caretAt(at), beside);
+  if (editor instanceof HTMLElement) editor._editor?.focus(caretAt(at), { beside });
   noteWhereItLeads();
 }
 

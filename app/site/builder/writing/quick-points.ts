@@ -90,15 +90,16 @@ function bulletRow(point: QuickPoint, bullet: RichField, index: number) {
 }
 
 /**
- * These bullets have no levels, and nobody means a letter by Tab: it leads on. Out of the list it leads only those who aren't
- * writing: others would lose their next words.
+ * These bullets have no levels, and nobody means a letter by Tab. So it leaves whoever is writing where they are: in another bullet,
+ * their next words would join those there. It leads on whoever goes through the page.
  */
 function goToBullet(event: KeyboardEvent, step: 1 | -1): void {
   // The editor would type it.
   event.stopPropagation();
   const bullet = event.currentTarget as HTMLElement;
   const bullets = [...(bullet.closest('.bx-qp-card')?.querySelectorAll<HTMLElement>(BULLET) ?? [])];
-  const next = bullets[bullets.indexOf(bullet) + step];
-  if (next || ownsTabKey(event.target as HTMLElement)) event.preventDefault();
+  const isWriting = ownsTabKey(event.target as HTMLElement);
+  const next = isWriting ? undefined : bullets[bullets.indexOf(bullet) + step];
+  if (next || isWriting) event.preventDefault();
   focusEditor(next);
 }

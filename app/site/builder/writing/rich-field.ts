@@ -1,6 +1,6 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
-import { goOnByEnter } from '../../lib/ui/go-on-by-enter';
+import { goOnByKey } from '../../lib/ui/go-on-by-key';
 import { enterText, goOnInText } from '../../lib/ui/stay-in-text';
 import { isBeingLeft } from '../../lib/writing/tab-key';
 import type { RichField } from '../core/contents';
@@ -8,8 +8,8 @@ import type { VerseQuote } from '../core/types';
 import { surfaces } from '../documents/history';
 import { markDirty } from '../documents/saving';
 import { state } from '../documents/state';
-import { goOnByArrow, isTitle, titlesAndTexts } from './arrow-keys';
-import { turnPage } from './page-keys';
+import { goOnByArrow, isTitle } from './arrow-keys';
+import { fieldsToWrite, turnPage } from './page-keys';
 import { wireDropTarget } from './verse-drop';
 import { followText } from './verses';
 
@@ -91,7 +91,7 @@ const textBelow = (element: HTMLElement) => surfaces().find((text) => isBelow(te
 
 /** Where one goes on from a title: in its text, or first in another title that is still to be written. */
 const nextToWrite = (title: HTMLElement) =>
-  titlesAndTexts().find((field) => isBelow(field, title) && !(isTitle(field) && field.value));
+  fieldsToWrite().find((field) => isBelow(field, title) && !(isTitle(field) && field.value));
 
 /** Leads on into another title or text. */
 export function goOnInField(field: HTMLElement | null | undefined): void {
@@ -99,17 +99,13 @@ export function goOnInField(field: HTMLElement | null | undefined): void {
   else goOnInText(field);
 }
 
-const goOnByEnterKey = goOnByEnter(nextToWrite, goOnInField);
+const goOnBelow = goOnByKey(nextToWrite, goOnInField);
 
-/** For the keys of a title. Tab passes over the buttons between it and its text. */
+/** For the keys of a title. */
 export function goOnFromTitle(event: KeyboardEvent): void {
-  goOnByEnterKey(event);
+  goOnBelow(event);
   goOnByArrow(event);
   turnPage(event);
-  const next = event.key === 'Tab' && !event.shiftKey && nextToWrite(event.currentTarget as HTMLElement);
-  if (!next) return;
-  event.preventDefault();
-  goOnInField(next);
 }
 
 /** Shift+Tab leads back from a text to its title. With Escape before it, the browser has it lead to the buttons between them. */

@@ -1,3 +1,4 @@
+import { byLines } from '../../lib/bible/written-verses';
 import { copyPassage } from '../../lib/export/clipboard';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -34,7 +35,7 @@ function actions({ ref, txt }: VerseQuote) {
 
 /** A text that is still on its way is waited for. */
 async function copy(ref: string, txt: string): Promise<void> {
-  const text = txt || (await textOfVerse(ref));
+  const text = byLines(ref, txt || (await textOfVerse(ref)));
   await copyPassage({ ref, text }, [phrase(ref), text].filter(Boolean).join(' — '));
 }
 

@@ -77,6 +77,7 @@ function questionsView(questions: RichText[]) {
       return currentDoc()?.teachingOutline.reviewQuestions ?? [];
     },
     editors: () => document.querySelectorAll('.bx-to-question-editor'),
+    isNumbered: true,
   };
   const remove = (index: number) => () => {
     if (questions.length < 2) return;

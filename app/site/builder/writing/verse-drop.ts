@@ -1,7 +1,7 @@
 import { holdsRef } from '../../lib/bible/references';
 import { phrase } from '../../lib/page/translate';
 import { readVerse, VERSE_TYPE, verseOfTransfer } from '../../lib/writing/clipboard';
-import { hasOtherPart, isQuotedIn } from '../core/quoted';
+import { areOnlyParts, hasOtherPart, isQuotedIn, versesIn } from '../core/quoted';
 import type { VerseQuote } from '../core/types';
 import { changed } from '../documents/saving';
 import { findDoc, state, toast } from '../documents/state';
@@ -42,7 +42,9 @@ export function wireDropTarget(surface: HTMLElement, target: { id: string; verse
     if (!doc) return;
     const editor = container?._editor;
     const text = editor ? JSON.stringify(editor.getJSON()) : '';
-    const isInText = isQuotedIn(text, verse) && !hasOtherPart(text, verse);
+    const isPartThere =
+      hasOtherPart(text, verse) || areOnlyParts([...target.verses, ...versesIn(text)], verse);
+    const isInText = isQuotedIn(text, verse) && !isPartThere;
     const isListed = listVerse(doc, target.id, verse);
     if (!holderOf(doc, target.id) && !holdsRef(target.verses, verse.ref)) target.verses.push(verse);
     if (!isInText) window.BX_RichEditor?.insertVerseChip(editor, verse.ref, verse.txt);

@@ -4,9 +4,9 @@ import { phrase } from '../../lib/page/translate';
 import { sameJson } from '../../lib/store/json';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { tellOtherTranslation } from '../../lib/ui/tell-translation';
-import { enterTyped } from '../../lib/ui/typed-ahead';
+import { enterTyped, giveBack } from '../../lib/ui/typed-ahead';
 import { uid } from '../core/normalise';
-import { isQuoted, type VerseHolder, versesIn } from '../core/quoted';
+import { areWithVerse, haveWhole, isQuoted, isQuotedWhole, type VerseHolder, versesIn } from '../core/quoted';
 import { wordsOf } from '../core/rich-text/lines';
 import { type RichNode, verseParagraph } from '../core/rich-text/tree';
 import type { Doc, RichText, VerseQuote } from '../core/types';
@@ -28,12 +28,14 @@ export function holderOf(doc: Doc | undefined, id: string): VerseHolder | undefi
 /** Of a verse that was taken off the list, and stands in the text. */
 export const ONLY_LISTED = 'Already in the text, and now listed again';
 
-/** Adds a verse to the list of a section or a point. False where the list has it already. */
+/** Adds a verse to the list of a section or a point, in the place of a part of it. False where the list has it already. */
 export function listVerse(doc: Doc, holderId: string, verse: VerseQuote): boolean {
   const verses: VerseQuote[] | undefined = holderOf(doc, holderId)?.verses;
-  if (!verses || holdsRef(verses, verse.ref)) return false;
+  if (!verses || haveWhole(verses, verse)) return false;
+  const part = verses.find((one) => holdsRef([one], verse.ref));
   const isSection = doc.sections.some(({ id }) => id === holderId);
-  verses.push({ ...(isSection && { uid: uid() }), ...verse });
+  if (part) part.txt = verse.txt;
+  else verses.push({ ...(isSection && { uid: uid() }), ...verse });
   return true;
 }
 
@@ -46,9 +48,12 @@ export function followText(holderId: string, before: RichText, after: RichText):
   const [old, now] = [refsIn(before), refsIn(after)];
   const doc = currentDoc();
   const holder = holderOf(doc ?? undefined, holderId);
-  if (!doc || !holder || sameJson(old, now)) return;
+  if (!doc || !holder) return;
   const listed: VerseQuote[] = holder.verses;
-  const isGone = (verse: VerseQuote) => holdsRef(old, verse.ref) && !isQuoted(holder, verse);
+  const unnamed = listed.filter(({ ref }) => !areWithVerse(after, ref) && areWithVerse(before, ref));
+  if (unnamed.length === 0 && sameJson(old, now)) return;
+  const isGone = (verse: VerseQuote) =>
+    (unnamed.includes(verse) || holdsRef(old, verse.ref)) && !isQuoted(holder, verse);
   for (const verse of listed.filter(isGone)) listed.splice(listed.indexOf(verse), 1);
   for (const verse of versesIn(after))
     if (!holdsRef(old, verse.ref)) listVerse(doc, holderId, { ...verse, ref: inFull(verse.ref) });
@@ -141,7 +146,7 @@ export function lookupRow({ placeholder, button = 'Add', take, editor }: LookupR
 async function enterNext(field: HTMLInputElement, take: (typed: string) => Promise<boolean>): Promise<void> {
   const typed = field.value.trim();
   field.value = '';
-  if (!(await take(typed))) field.value = [typed, field.value].filter(Boolean).join(' ');
+  if (!(await take(typed))) giveBack(field, typed);
 }
 
 /** The last verse that a text was given by its reference, and the line that stood below it then. */
@@ -189,7 +194,7 @@ export function addVerseRow(holderId: string, placeholder: string, editor: () =>
       const text = asked?.text.el.isConnected ? asked.text : editor();
       const handle = doc.id === state.currentId ? text : undefined;
       // A verse that is only listed may still come into the text, and one that only stands there onto the list.
-      const unquoted = handle ? quotes.filter((verse) => !isQuoted(holder, verse)) : [];
+      const unquoted = handle ? quotes.filter((verse) => !isQuotedWhole(holder, verse)) : [];
       const listed = quotes.filter((verse) => listVerse(doc, holderId, verse));
       const fresh = new Set([...unquoted, ...listed]);
       const known = quotes.filter((verse) => !fresh.has(verse)).map(({ ref }) => ref);

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import {
+  compose,
   copy,
   firstNotes,
   keys,
@@ -130,7 +131,7 @@ test('references that are entered one after the other become verses, also in a s
   const verses = 'verse(John 11:35)verse(Acts 2:38)verse(Luke 19:28)';
   for (const [doc, script, expected] of [
     [quick, '{End}', `p(One.) ${verses.replaceAll(')v', ') v')} p()|Two.`],
-    [listed, '{End}{Enter}', `ul(li(p(One.)${verses})li(p()))`],
+    [listed, '{End}{Enter}', `ul(li(p(One.))li(${verses.replaceAll(')v', '))li(v')})li(p()))`],
   ] as const) {
     const page = await openBuilder([doc]);
     await firstNotes(page).getByText('One.').click();
@@ -164,6 +165,23 @@ test('a quotation that one writes into is listed by its halves, by their English
   expect(await refs()).toEqual(['John 11:35', 'John 11:36']);
   await keys(page, '{Control+z}');
   expect(await refs()).toEqual(['John 11:35-36']);
+});
+
+test('a verse that was made a point or a heading leaves the list with its words', async () => {
+  const page = await openBuilder([{ sections: [{}] }], { storage: { zan_lang_v1: 'es' } });
+  const refs = async () => (await savedDocs(page))[0]?.sections[0]?.verses.map(({ ref }) => ref);
+  for (const button of ['Lista con viñetas', 'Título 2']) {
+    await page.locator('.bx-add-verse input').first().click();
+    await keys(page, 'Juan 11:35{Enter}');
+    await expect.poll(refs).toEqual(['John 11:35']);
+    await firstNotes(page).getByText('Jesus wept.').click();
+    await page.getByTitle(button).first().click();
+    await keys(page, '{End}{Control+b} So.');
+    expect(await refs()).toEqual(['John 11:35']);
+    await firstNotes(page).getByText('Jesus wept.').click({ clickCount: 3 });
+    await keys(page, '{Delete}');
+    expect(await refs(), button).toEqual([]);
+  }
 });
 
 test('verses are put into the point that one writes, and below everything where nobody has written yet', async () => {
@@ -322,6 +340,61 @@ test('the arrows lead on through titles and texts, and the tabs beside them leav
   ]).toEqual([['645one2', 'two'], 'A3']);
 });
 
+test('in focus mode the arrows stay in the section, and an undo or the outline take the focus along', async () => {
+  const sections = ['a', 'b'].map((id) => ({ id, title: id, notes: id }));
+  const page = await openBuilder([{ sections }]);
+  await page.locator('.bx-editor-content').last().click();
+  await keys(page, '1');
+  await page.locator('[data-focus-btn="a"]').click();
+  await keys(page, '{Control+End}{ArrowDown*2}2{PageDown}3');
+  expect(await page.locator('.bx-editor-content').allTextContents()).toEqual(['a23', 'b1']);
+  const focused = page.locator('.bx-focus-on .bx-editor-content');
+  await keys(page, '{Control+z*3}');
+  expect(await focused.textContent()).toBe('b');
+  await page.locator('.bx-outline-item').first().click();
+  expect(await focused.textContent()).toBe('a');
+});
+
+test.each([
+  ['sections', { sections: [{ notes: 'Grace and truth' }, {}] }],
+  ['quick points', { writingStyle: 'quickpoints', quickPoints: [{ bullets: ['Grace and truth'] }, {}] }],
+  ['a devotional', { writingStyle: 'devotional', devotional: { openingThought: 'Grace and truth' } }],
+  ['a teaching outline', { writingStyle: 'teaching', teachingOutline: { introduction: 'Grace and truth' } }],
+])('whoever clicks beside, below a text, or below all, goes on at the nearest end: %s', async (_, doc) => {
+  const page = await openBuilder([doc]);
+  const texts = page.locator('.bx-editor-content');
+  const line = await firstNotes(page).locator('p').boundingBox();
+  const sheet = await page.locator('#editor').boundingBox();
+  if (!line || !sheet) throw new Error('There is no text on the page');
+  await page.mouse.click(line.x + 40, line.y + line.height + 20);
+  await keys(page, '!');
+  await page.mouse.click(sheet.x + 9, line.y + 9);
+  await keys(page, '“');
+  await page.locator('#editor').evaluate((editor) => editor.scrollBy(0, editor.scrollHeight));
+  await page.mouse.click(sheet.x + 200, sheet.y + sheet.height - 20);
+  await keys(page, 'Amen');
+  expect([await texts.first().textContent(), await texts.last().textContent()]).toEqual([
+    '“Grace and truth!',
+    'Amen',
+  ]);
+});
+
+test('the title over an outline leads to its field, and a second click on the paper leaves nobody without a text', async () => {
+  const devotional = { openingThought: 'One' };
+  const page = await openBuilder([{ title: 'Grace', writingStyle: 'devotional', devotional }]);
+  await page.locator('.bx-stripe h2').dblclick();
+  await keys(page, ' abounds');
+  await page
+    .locator('.bx-part h3')
+    .first()
+    .dblclick({ position: { x: 300, y: 8 } });
+  await keys(page, '!');
+  expect([await page.inputValue('#docTitle'), await firstNotes(page).textContent()]).toEqual([
+    'Grace abounds',
+    'One!',
+  ]);
+});
+
 test('where a line is wrapped, the arrows lead to the line that one sees', async () => {
   const notes = 'word '.repeat(60);
   const page = await openBuilder([{ sections: [{ title: 'A', notes }, { title: 'B' }] }]);
@@ -397,7 +470,7 @@ test('quick points', async () => {
   await firstNotes(page).click();
   await keys(page, 'one{Enter}two');
   expect(await bullets()).toEqual(['p(one)', 'p(two)']);
-  await keys(page, '{Enter}{Tab}three');
+  await keys(page, '{Enter}{Tab}{Shift+Tab}three');
   expect(await bullets()).toEqual(['p(one)', 'p(two)', 'p(three)']);
   await keys(page, '{Shift+ArrowLeft*5}{Escape}{Shift+Tab}{Enter}');
   expect(await bullets(), 'the formatting buttons by keyboard').toEqual([
@@ -553,6 +626,24 @@ test('several notes are selected as in one list, by keys and by the mouse, to be
   expect(await copy(page)).toContain('five');
   await keys(page, 'all{Enter}new');
   expect(await notes()).toBe('p(all) p(new) p(two) p(three)');
+
+  const all = await notes();
+  for (const [replace, made] of [
+    [() => keys(page, 'So'), 'p(So)'],
+    [() => keys(page, '{Enter}'), 'p() '],
+    [() => paste(page, 'So', 'text/plain'), 'p(So)'],
+    [() => compose(page, '´', 'É'), 'p(É)'],
+  ] as const) {
+    await texts.nth(1).click();
+    await keys(page, '{Control+a*2}');
+    await replace();
+    expect(await notes()).toBe(made);
+    await keys(page, '{Control+z}');
+    expect(await notes(), 'taken back at once').toBe(all);
+  }
+  await texts.first().click();
+  await keys(page, '{Shift+ArrowDown}{Control+a}So');
+  expect(await notes(), 'all of them, from some').toBe('p(So)');
 });
 
 test('the first note of a sermon comes back by a redo in the point that had it', async () => {
@@ -650,6 +741,28 @@ test('a verse that is added below a long text comes into sight, where one goes o
   await expect.poll(isInSight).toBe(true);
 });
 
+test('a verse from its field comes behind words that were selected before, and takes none away', async () => {
+  const page = await openBuilder([{ sections: [{ notes: 'I was lost. God found me. That is all.' }] }]);
+  await firstNotes(page).click();
+  await keys(page, '{Home}{ArrowRight*12}{Shift+ArrowRight*13}{Control+b}');
+  await page.getByLabel('Add a verse').fill('John 11:35');
+  await page.keyboard.press('Enter');
+  await expect
+    .poll(() => notesSketch(page))
+    .toBe('p(I was lost. [bold:God found me.] ) verse(John 11:35 — Jesus wept.) p(That is all.)');
+});
+
+test('words that are no verse stay in its field, also after a reload', async () => {
+  const page = await openBuilder([{ sections: [{ id: 'one' }, { id: 'two' }] }]);
+  const fields = page.getByLabel('Add a verse');
+  await fields.last().fill('Thank the choir');
+  await page.keyboard.press('Enter');
+  await expect.poll(() => toast(page)).toBe('Could not parse reference.');
+  await page.reload();
+  await expect.poll(() => fields.last().inputValue()).toBe('Thank the choir');
+  expect(await fields.first().inputValue()).toBe('');
+});
+
 test('verses that were typed as one list come and go together', async () => {
   const page = await openBuilder([{ sections: [{ notes: 'one' }] }]);
   await page.getByLabel('Add a verse').fill('John 11:35; 1 Thess 5:17; Acts 2:38');
@@ -692,6 +805,9 @@ test('a teaching outline', async () => {
   expect((await saved())?.reviewQuestions.map(sketch)).toEqual(['p(Why?)']);
   await keys(page, '{Control+z}');
   expect((await saved())?.reviewQuestions.map(sketch)).toEqual(['p(Who?)', 'p(Why?)']);
+  await page.getByRole('textbox', { name: 'Review question 1' }).click();
+  await keys(page, '{Home}{Shift+ArrowDown*2}');
+  expect(await copy(page)).toContain('<ol><li>');
 
   await page.getByText('+ Add Point').click();
   await keys(page, 'Second');

@@ -9,7 +9,7 @@ import { attributeOf, isVerse } from './tree';
 
 // A quotation cites the verses that it holds: "Psalms 23:1-2 — The LORD is my shepherd; … [2] He maketh me …".
 
-const refOf = ({ kind }: Line) => (isVerse(kind) ? attributeOf(kind, 'data-ref') : '');
+export const refOf = ({ kind }: Line) => (isVerse(kind) ? attributeOf(kind, 'data-ref') : '');
 
 /** What may stand between a quotation's reference and its text: " — ", " (KJV) — ". Behind other numbers it isn't that reference. */
 const BEHIND_REF = /^(?! ?[\d:,;-])(?: ?\([^)]*\))? ?—? ?/;
@@ -28,6 +28,10 @@ export const isCited = (line: Line) => textStart(line) > 0;
 const NUMBER = /\s*\[[\d:]+\]\s*/.source;
 const NUMBER_FIRST = new RegExp(`^(?:${NUMBER}|\\s+)`);
 const NUMBER_LAST = new RegExp(`${NUMBER}$`);
+
+/** The words of a quotation alone, for a sentence that they are a part of. */
+export const wordsQuoted = (line: Line): string =>
+  wordsOf(line.runs).slice(textStart(line)).replace(new RegExp(NUMBER, 'g'), ' ');
 
 const rowsOf = (book: Book): VerseRow[] =>
   Array.from({ length: chapterCount(book) }, (_, chapter) =>
@@ -153,7 +157,7 @@ function withNumber<Text extends Written>(writing: Text, index: number, { source
   const now = wordsOf(runs);
   const place = at + inserted.length + (now[at + inserted.length] === ' ' ? 1 : 0);
   const known = /^\[[\d:]+\] ?/.exec(now.slice(place))?.[0].length ?? 0;
-  const text = `${now[place - 1] === ' ' ? '' : ' '}${sign} `;
+  const text = `${/\s/.test(now[place - 1] ?? '') ? '' : ' '}${sign} `;
   const looks = runsBetween(source.runs, begun, begun + 1)[0];
   const whole = [
     ...runsBetween(runs, 0, place),

@@ -1,33 +1,68 @@
+import { citedIn, withQuotations } from '../../../notebook/core/references/quotations';
 import { inlineMarkdown, isRule, withoutBrackets } from '../../../notebook/core/text/markdown';
-import { depthOf, isItem, numberOf, signOf } from '../../../notebook/core/text/signs';
-import type { Around, Line } from './lines';
-import { paragraph, type RichNode } from './tree';
+import { isItem, isOtherItem, numberOf, signOf, widthBefore } from '../../../notebook/core/text/signs';
+import { type Around, goingOnBelow, type Line, wordsOf } from './lines';
+import { numberOfSign, paragraph, type RichNode, VERSE_CLASS } from './tree';
 
-/** A note's text as the lines of a sermon, with its look and its outline. */
-export function linesOfNote(text: string): Line[] {
-  /** The lists that the last line was in, outermost first, with its items. */
-  let lists: { list: Around; item: Around }[] = [];
+/** The sign of a point that is set in, as a sermon writes its second and third level. That of "i. e." is none. */
+const LETTERED = /(?<=^[ \t]+)(?:[a-z]|[ivx]{2,5})(?=[.)][ \t]+(?![a-z]\.)\S)/;
+
+/**
+ * A note's text as the lines of a sermon, with its look and its outline. In Markdown from elsewhere, lists are looser: a blank line may
+ * stand before what explains a point.
+ */
+export function linesOfNote(text: string, areListsLoose = false): Line[] {
+  /** The lists that the last item was in, outermost first, and how far in each stands. */
+  let lists: { width: number; around: Around[]; number: number }[] = [];
+  /** Whether the last line was in them, too. */
+  let isInList = false;
+  /** How far in the points of an outline stand that no list here could have, such as A. and B. No list below them would be as far in. */
+  let outline = Number.POSITIVE_INFINITY;
   /** The quotation that the last line was in. */
   let quotation: Around | undefined;
-  return linesOfText(withoutBrackets(text), signOf).map((text) => {
-    const sign = signOf(text);
+  const lines = linesOfText(withQuotations(withoutBrackets(text)), signOf, !areListsLoose);
+  return lines.map((written) => {
+    const width = widthBefore(written);
+    const next = (lists.find((row) => row.width === width)?.number ?? 0) + 1;
+    const text = written.replace(LETTERED, (sign) =>
+      width <= outline && numberOfSign(sign, next) === next ? `${next}` : sign,
+    );
+    const isPoint = isItem(text) && width <= outline;
+    const sign = isItem(text) && !isPoint ? '' : signOf(text);
     quotation = sign.startsWith('>') ? (quotation ?? { type: 'blockquote' }) : undefined;
     const line: Line = { around: [], kind: paragraph(), runs: runsOfNote(text.slice(sign.length)) };
-    if (isItem(text)) {
+    if (isPoint) {
       const number = numberOf(text);
       const type = number ? 'orderedList' : 'bulletList';
-      const depth = Math.min(depthOf(text), lists.length);
-      const last = lists[depth]?.list;
+      const outer = lists.filter((row) => row.width < width);
+      const last = isInList ? lists[outer.length]?.around[0] : undefined;
       const start = Number(number) > 1 && { attrs: { start: Number(number) } };
       const list = last?.type === type ? last : { type, ...start };
-      lists = [...lists.slice(0, depth), { list, item: { type: 'listItem' } }];
-      return { ...line, around: lists.flatMap(({ list, item }) => [list, item]) };
+      lists = [
+        ...outer.map((row) => (isInList ? row : { ...row, around: row.around.map(goingOnBelow) })),
+        { width, around: [list, { type: 'listItem' }], number: Number(number ?? 0) },
+      ];
+      isInList = true;
+      outline = Number.POSITIVE_INFINITY;
+      return { ...line, around: lists.flatMap(({ around }) => around) };
     }
-    lists = [];
-    if (quotation) return { ...line, around: [quotation] };
-    if (sign.startsWith('#'))
-      return { ...line, kind: { type: 'heading', attrs: { level: sign.trim().length } } };
-    return isRule(text) ? { ...line, kind: { type: 'horizontalRule' }, runs: [] } : line;
+    const isHeading = sign.startsWith('#');
+    if (isHeading || isRule(text)) lists = [];
+    // What stands below a point, and further in, belongs to it.
+    const points = isInList ? lists.filter((row) => row.width < width) : [];
+    isInList = points.length > 0;
+    if (isInList) lists = points;
+    const around = points.flatMap((point) => point.around);
+    const ref = quotation && citedIn(`> ${wordsOf(line.runs)}`);
+    if (ref)
+      return { ...line, around, kind: { type: 'paragraph', attrs: { class: VERSE_CLASS, 'data-ref': ref } } };
+    if (quotation) return { ...line, around: [...around, quotation] };
+    if (isHeading) return { ...line, kind: { type: 'heading', attrs: { level: sign.trim().length } } };
+    if (isRule(text)) return { ...line, kind: { type: 'horizontalRule' }, runs: [] };
+    if (isInList) return { ...line, around, runs: runsOfNote(text.trimStart()) };
+    if (isOtherItem(text) && width > 0) outline = Math.min(outline, width);
+    // The space behind a sign tells that it begins no list.
+    return isItem(text) ? { ...line, runs: runsOfNote(text.replace(/(?<=\S)[ \t]+/, '\u00a0')) } : line;
   });
 }
 
@@ -40,9 +75,10 @@ export const runsOfNote = (line: string): RichNode[] =>
 
 /**
  * Plain text as lines. A blank line only parts two paragraphs; beside a stanza, whose lines follow each other, it stays, but for a
- * heading's. So does it beside what isn't seen to be a list, which signs make of its lines.
+ * heading's. So does it beside what isn't seen to be a list, which signs make of its lines, before numbers that begin anew below
+ * others, and in a note where it ends a list: what is set in below that explains no point.
  */
-export function linesOfText(text: string, signIn: (line: string) => unknown): string[] {
+export function linesOfText(text: string, signIn: (line: string) => unknown, isNote = false): string[] {
   const parts = text.split('\n\n').map((part) => part.split('\n'));
   const isInList = (line: string, part: string[]) =>
     signIn(line) || (signIn(part[0] ?? '') && /^(?: {2}|\t)/.test(line));
@@ -50,7 +86,12 @@ export function linesOfText(text: string, signIn: (line: string) => unknown): st
   const isHeading = (line = '') => /^##?[ \t]/.test(line);
   return parts.flatMap((part, index) => {
     const above = parts[index - 1];
-    const isApart = above && (isStanza(above) || isStanza(part));
+    const beginsAnew =
+      /^1[.)][ \t]/.test(part[0] ?? '') && above?.some((line) => /^(?!1[.)])\d+[.)][ \t]/.test(line));
+    const [first = ''] = part;
+    const endsList =
+      isNote && above?.some((line) => isItem(line)) && widthBefore(first) > 0 && !isItem(first);
+    const isApart = above && (isStanza(above) || isStanza(part) || beginsAnew || endsList);
     return isApart && !isHeading(above.at(-1)) && !isHeading(part[0]) ? ['', ...part] : part;
   });
 }

@@ -1,5 +1,6 @@
 import { parseProse, type Run } from '../../../lib/ask/prose';
-import { paragraph, type RichNode } from './tree';
+import { nodeToHTML } from './html';
+import { paragraph, type RichNode, withLink } from './tree';
 
 /**
  * What an AI has written, or another tool has collected, as blocks of a document: its headings, lists and bold text are
@@ -17,6 +18,10 @@ export function blocksOfProse(markdown: string): RichNode[] {
     return [{ type: 'orderedList', ...(first > 1 && { attrs: { start: first } }), content }];
   });
 }
+
+/** The same as markup, for what is copied: the name with which it begins leads back to what it is about. */
+export const markupOfProse = (markdown: string, name: string, link: string): string =>
+  nodeToHTML({ type: 'doc', content: withLink(blocksOfProse(markdown), name, link) });
 
 function linesOf(runs: Run[]): Run[][] {
   const lines: Run[][] = [[]];

@@ -1,6 +1,6 @@
-import { type Direction, directionOf } from '../../../lib/basics/direction';
+import { type Direction, directionOf, directionOfLines } from '../../../lib/basics/direction';
 import { escapeHtml as esc } from '../../../lib/basics/markup';
-import { publicLink } from '../../../lib/links/resource';
+import { linkForOthers } from '../../../lib/links/resource';
 import { nodeToPlain } from './plain';
 import {
   addressOfMark,
@@ -11,6 +11,7 @@ import {
   LINK_CLASS,
   levelOf,
   MARK_TAGS,
+  OWN_ADDRESS,
   parseTree,
   type RichMark,
   type RichNode,
@@ -32,12 +33,18 @@ interface Lists {
 }
 
 /** Links are made for whoever gets the markup elsewhere, unless `addressFor` says otherwise. */
-export function nodeToHTML(node: RichNode, lists: Lists = { numbered: 0 }, addressFor = publicLink): string {
+export function nodeToHTML(
+  node: RichNode,
+  lists: Lists = { numbered: 0 },
+  addressFor = linkForOthers,
+): string {
   const isNumbered = node.type === 'orderedList';
   const isList = node.type === 'bulletList' || isNumbered;
   const around = lists.direction ?? 'ltr';
   /** Lines and lists run as their words do, but a list within a list as that one. */
-  const own = () => (isList && lists.direction) || directionOf(nodeToPlain(node)) || around;
+  const own = () =>
+    (isList ? (lists.direction ?? directionOfLines(nodeToPlain(node))) : directionOf(nodeToPlain(node))) ??
+    around;
   const turned = () => (own() === around ? '' : ` dir="${own()}"`);
   const children = () => {
     const within = isList ? { direction: own(), numbered: lists.numbered + Number(isNumbered) } : lists;
@@ -69,10 +76,13 @@ export function nodeToHTML(node: RichNode, lists: Lists = { numbered: 0 }, addre
 
 const startOf = (list: RichNode) => (firstNumber(list) > 1 ? ` start="${firstNumber(list)}"` : '');
 
-function withMark(inner: string, mark: RichMark, addressFor: typeof publicLink): string {
+function withMark(inner: string, mark: RichMark, addressFor: typeof linkForOthers): string {
   const { type, attrs } = mark;
   const address = addressOfMark(mark);
-  if (address) return `<a class="${LINK_CLASS}" href="${esc(addressFor(address))}">${inner}</a>`;
+  if (address) {
+    const shown = addressFor(address);
+    return `<a class="${LINK_CLASS}" ${shown ? 'href' : OWN_ADDRESS}="${esc(shown || address)}">${inner}</a>`;
+  }
   if (type !== 'highlight') return wrapped(MARK_TAGS.get(type), inner);
   const colour = asHighlight(attrs?.color);
   return `<mark data-color="${colour}" style="background:${colour}">${inner}</mark>`;

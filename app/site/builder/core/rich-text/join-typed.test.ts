@@ -46,6 +46,22 @@ test.each([
   ['in two items of a list', '- a - b', '- a x - b', '- a - b y', 'ul(li(p(a x))li(p(b y)))'],
   ['beside a list that the other puts there', 'a|b', 'a|b c', 'a|- d|b e', 'p(a) ul(li(p(d))) p(b e c)'],
   ['beside a line made a point', 'a b c', 'a|- b c', 'd b c e', 'p(d) ul(li(p(b c e)))'],
+  [
+    'in words that the other marks',
+    'He is rissen.',
+    '*He is rissen.*',
+    'He is risen.',
+    'p([bold:He is risen.])',
+  ],
+  [
+    'anew where the other marks a word',
+    'He is risen. A',
+    'He *is* risen. A',
+    'All sing. A',
+    'p(All sing. A)',
+  ],
+  ['in a text of which the other marks a line that goes', 'a b|c', '*a b*|c', 'c d', 'p(c d)'],
+  ['a new line amid marked words', 'a b c', '*a b* c', 'a|b c', 'p([bold:a]) p([bold:b] c)'],
   ['an item for each', '- a', '- a - b', '- a - c', 'ul(li(p(a))li(p(b))li(p(c)))'],
 ])('%s', (_name, was, here, there, both) => {
   const versions = [text(here), text(there)] as const;

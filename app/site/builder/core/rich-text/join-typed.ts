@@ -4,7 +4,8 @@ import type { Line } from '../../../lib/store/join/types';
 import { sameJson } from '../../../lib/store/json';
 import { compareTexts } from '../../../lib/store/latest';
 import type { RichText } from '../types';
-import { blocksOf, linesIn, type Settle, withoutSeams } from './join';
+import { blocksOf, linesIn, type Settle, textOf } from './join';
+import { withMarksOf, withoutSeams } from './marks';
 import { isInline, paragraph, parseInitialContent, type RichNode } from './tree';
 
 /** A word with the space before it, as also the first of a line has here, a line break, or a line's beginning or end. */
@@ -163,6 +164,9 @@ function join(versions: Three<RichText>, joinBoth: JoinBoth<Part>): RichText {
   }
 
   function joinWords(...versions: Three<Line<RichNode>[]>): Line<RichNode>[] {
+    const [was, here, there] = versions;
+    const marked = withMarksOfLines(there, was, here) ?? withMarksOfLines(here, was, there);
+    if (marked) return marked;
     const [before, words, others] = versions.map(partsIn) as Three<Part[]>;
     // Where both have gone on from a space, it is no part of what they had in common: one behind other words would pass for it.
     const isLeftBehind = (word: Part | undefined) =>
@@ -172,6 +176,21 @@ function join(versions: Three<RichText>, joinBoth: JoinBoth<Part>): RichText {
     const common = before.filter((part, at) => !isSpace(part) || isLeftBehind(before[at - 1]));
     return linesOf(joinLists(common, words, others, joinBoth) ?? []);
   }
+}
+
+/** Lines with the marks of another version, where that has changed nothing else. */
+function withMarksOfLines(
+  lines: Line<RichNode>[],
+  was: Line<RichNode>[],
+  marked: Line<RichNode>[],
+): Line<RichNode>[] | undefined {
+  const said = (all: Line<RichNode>[]) => all.map(({ kind, sentences }) => [kind, textOf(sentences.flat())]);
+  if (!sameJson(said(marked), said(was))) return undefined;
+  const [before, after] = [was, marked].map((all) => all.flatMap(({ sentences }) => sentences.flat())) as [
+    RichNode[],
+    RichNode[],
+  ];
+  return lines.map((line) => ({ ...line, sentences: [withMarksOf(line.sentences.flat(), before, after)] }));
 }
 
 /** What goes on with a sentence, or ends it, stays beside its beginning. */

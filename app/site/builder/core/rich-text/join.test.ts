@@ -132,6 +132,40 @@ test('a joined text is stored as if it had been typed', () => {
   expect(joinRichTexts(text('A. B.'), text('X. B.'), text('A. B. C.'))).toBe(text('X. B. C.'));
 });
 
+test.each([
+  [
+    'a word corrected',
+    'Christ is rissen.',
+    '*Christ is rissen.*',
+    'Christ is risen.',
+    'p([bold:Christ is risen.])',
+  ],
+  ['the marked word', 'He tor it. A.', 'He *tor* it. A.', 'He tore it. A.', 'p(He [bold:tore] it. A.)'],
+  [
+    'words added',
+    'He tore it.',
+    'He *tore* it.',
+    'Then he tore it in two.',
+    'p(Then he [bold:tore] it in two.)',
+  ],
+  ['no longer marked', 'He *tore* it.', 'He tore it.', 'He *tore* all.', 'p(He tore all.)'],
+  [
+    'another sentence',
+    'The king tore it. A.',
+    'The king *tore* it. A.',
+    'The court wept. A.',
+    'p(The court wept. A.)',
+  ],
+  ['the sentence gone', 'A. He tore it.', 'A. He *tore* it.', 'A.', 'p(A.)'],
+  ['the line gone', 'A.|He tore it.', 'A.|He *tore* it.', 'A.', 'p(A.)'],
+  ['other marks', 'He tore it.', 'He *tore* it.', 'He tore *it.*', 'p(He [bold:tore] [bold:it.])'],
+  ['cut in two', 'A b. C d.', '*A b. C d.*', 'A b.|C d.', 'p([bold:A b.]) p([bold:C d.])'],
+])('marks are laid over what the other has written: %s', (_, ...lines) => {
+  const [was = '', here = '', there = '', both] = lines;
+  expect(sketch(joinRichTexts(text(was), text(here), text(there)))).toBe(both);
+  expect(sketch(joinRichTexts(text(was), text(there), text(here))), 'the other way round').toBe(both);
+});
+
 test('what a sentence looks like is kept', () => {
   const bold = [{ type: 'bold' }];
   const line = (...content: object[]) =>

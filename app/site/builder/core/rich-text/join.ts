@@ -4,6 +4,7 @@ import type { Three } from '../../../lib/store/join/places';
 import type { Line, Rules } from '../../../lib/store/join/types';
 import { sameJson } from '../../../lib/store/json';
 import type { RichText } from '../types';
+import { withMarksOf, withoutSeams } from './marks';
 import { isInline, isOfWords, parseInitialContent, type RichNode, withBreaks } from './tree';
 
 /** What holds of texts or sentences that both have changed, where they can't be joined. */
@@ -68,9 +69,13 @@ function levelOf(beginning: Beginning): number {
   return 1 + points.length + Number(points.length > 0 && !isPoint(beginning));
 }
 
+export const textOf = (words: RichNode[]) => words.map(({ text = '\n' }) => text).join('');
+
 /** What a line is, and what belongs to it, in a rich text. */
 export const RICH_LINES: Rules<RichNode> = {
-  textOf: (words) => words.map(({ text = '\n' }) => text).join(''),
+  textOf,
+  unmarked: textOf,
+  withMarksOf,
   levelOf: ({ kind }) => levelOf(kind as Beginning),
   holdsOthers: ({ kind }) => (kind as Beginning).type === 'heading' || isPoint(kind as Beginning),
 };
@@ -141,18 +146,6 @@ const wordsOf = (run: RichNode): RichNode[] =>
 /** Whether a block is a line, or holds nothing but lines. */
 const hasLines = (block: RichNode): boolean =>
   !isInline(block) && (isOfWords(block) || block.content?.every(hasLines) === true);
-
-/** Runs that look the same are one run again, as the editor writes them. */
-export function withoutSeams(runs: RichNode[]): RichNode[] {
-  const whole: RichNode[] = [];
-  for (const run of runs) {
-    const last = whole.at(-1);
-    const goesOn = last?.text !== undefined && run.text !== undefined && sameJson(last.marks, run.marks);
-    if (goesOn) whole[whole.length - 1] = { ...last, text: `${last.text}${run.text}` };
-    else whole.push(run);
-  }
-  return whole;
-}
 
 /** A line's sentences, each with the space before it. */
 function sentencesOf(runs: RichNode[]): RichNode[][] {

@@ -1,4 +1,4 @@
-import { withoutSeams } from './join';
+import { withoutSeams } from './marks';
 import {
   CONTAINER_TAGS,
   firstNumber,
@@ -39,6 +39,8 @@ export const isList = (node?: RichNode) => node?.type === 'bulletList' || node?.
 export const isNumbered = (node?: RichNode) => node?.type === 'orderedList';
 export const isItem = (node?: RichNode) => node?.type === 'listItem';
 export const isRule = ({ kind }: Line) => kind.type === 'horizontalRule';
+/** Whether a line can explain the point above it: no heading does, and no rule. */
+export const canExplain = ({ kind }: Line) => kind.type === 'paragraph' || kind.type === 'codeBlock';
 export const hasWords = ({ runs }: Line) => runs.length > 0;
 
 /** A line that is nothing but its words, and takes on the looks of where it is put. */
@@ -70,17 +72,26 @@ export function rowOf(list?: Around): Around | undefined {
   return list?.attrs?.start === GOES_ON.start ? (list.attrs.row as Around | undefined) : list;
 }
 
-export function linesOf(blocks: RichNode[], around: Around[] = [], counted: RichNode[] = []): Line[] {
-  let row: Around | undefined;
-  return blocks.flatMap(({ content = [], ...kind }, index) => {
+/** A list or an item that goes on below a line which stands between. */
+export const goingOnBelow = (node: Around): Around => (isNumbered(node) ? goingOn(rowOf(node)) : { ...node });
+
+export function linesOf(
+  blocks: RichNode[],
+  around: Around[] = [],
+  counted: RichNode[] = [],
+  rows = new Map<RichNode | undefined, Around | undefined>(),
+): Line[] {
+  return blocks.flatMap((block, index) => {
+    const { content = [], ...kind } = block;
     if (!CONTAINER_TAGS.has(kind.type)) return { around, kind, runs: content };
     const first = firstNumber(kind);
     const above = first > 1 ? [...counted, ...blocks.slice(0, index)] : [];
     const goesOn = first > 1 && first === nextNumber(above);
-    if (isNumbered(kind) && !goesOn) row = kind;
+    const row = goesOn ? rows.get(above.findLast(isNumbered)) : kind;
+    rows.set(block, row);
     const point = isList(kind) && isList(around.at(-1)) ? [{ type: 'listItem' }] : [];
     const inner = [...around, ...point, goesOn ? goingOn(row) : kind];
-    return linesOf(content, inner, goesOn ? belowLast(above) : []);
+    return linesOf(content, inner, goesOn ? belowLast(above) : [], rows);
   });
 }
 

@@ -1,4 +1,4 @@
-import { publicLink } from '../../../lib/links/resource';
+import { linkForOthers } from '../../../lib/links/resource';
 import { withSingleBlankLines } from './plain';
 import {
   addressOfMark,
@@ -87,8 +87,8 @@ interface Piece {
 }
 
 const closingSign = (mark: RichMark): string => {
-  const address = addressOfMark(mark);
-  return address ? `](${publicLink(address)})` : (SIGNS.get(mark.type) ?? '');
+  const address = linkForOthers(addressOfMark(mark));
+  return address ? `](${address})` : (SIGNS.get(mark.type) ?? '');
 };
 const openingSign = (closing: string) => (closing.startsWith(']') ? '[' : closing);
 /** A link in brackets, as a text has the name of what was added to it. */

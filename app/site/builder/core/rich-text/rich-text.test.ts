@@ -4,6 +4,7 @@ import { jsonToMarkdown } from './markdown';
 import { countWords, jsonToPlain, layOut } from './plain';
 import { paragraph, parseInitialContent, type RichNode, verseParagraph, withBlocks, withLink } from './tree';
 
+vi.stubGlobal('HAS_WEBSITE', true);
 vi.stubGlobal('WEBSITE_URL', 'https://quorvel.example');
 
 const node = (type: string, ...content: RichNode[]): RichNode => ({ type, content });
@@ -128,6 +129,16 @@ test.each<[name: string, json: string, html: string, markdown: string, plain: st
   expect([jsonToHTML(json), jsonToMarkdown(json), jsonToPlain(json)]).toEqual(expected);
 });
 
+test('where no website is named, nobody else gets a link that leads nowhere', () => {
+  vi.stubGlobal('HAS_WEBSITE', false);
+  const named = stored(
+    ...withLink([paragraph('Nineveh, a city')], 'Nineveh', '/atlas/#tool=ane&place=Nineveh'),
+  );
+  expect(jsonToMarkdown(named)).toBe('Nineveh, a city\n\n');
+  expect(jsonToHTML(named)).not.toContain('href');
+  vi.stubGlobal('HAS_WEBSITE', true);
+});
+
 test.each([
   [
     [
@@ -186,7 +197,7 @@ test('a line is added to the tree, whose formatting stays', () => {
 
 test.each([
   [paragraph('שָׁלוֹם means more than peace.'), '<p>…</p>'],
-  [paragraph('Psalm 121:4: הנה לא ינום ולא יישן'), '<p>…</p>'],
+  [paragraph('He says: הנה לא ינום ולא יישן'), '<p>…</p>'],
   [paragraph('שְׁמַע יִשְׂרָאֵל (Deuteronomy 6:4).'), '<p dir="rtl">…</p>'],
   [
     node('bulletList', ...items('חֶסֶד – steadfast love', 'אֱמֶת')),
@@ -196,7 +207,7 @@ test.each([
     node('bulletList', ...items('חֶסֶד', 'אֱמֶת', 'truth')),
     '<ul dir="rtl"><li><p>…</p></li><li><p>…</p></li><li><p dir="ltr">…</p></li></ul>',
   ],
-])('lines and lists run as they begin, but for one that explains a Hebrew word: %#', (block, markup) => {
+])('lines and lists run as their words do: %#', (block, markup) => {
   expect(jsonToHTML(stored(block)).replace(/(?<=<p[^>]*>)[^<]+/g, '…')).toBe(markup);
 });
 

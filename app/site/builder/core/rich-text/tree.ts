@@ -98,8 +98,19 @@ export function numbered(list: RichNode): [item: RichNode, number: number | unde
 export const signsWithin = (numbersAround: number): string => ['', 'a', 'i'][numbersAround % 3] ?? '';
 
 /** A number as it is shown within so many others: 2, b or ii. */
-export function numberWithin(number: number, numbersAround: number): string {
-  const signs = signsWithin(numbersAround);
+export const numberWithin = (number: number, numbersAround: number): string =>
+  numberAs(signsWithin(numbersAround), number);
+
+/** The number that such a sign means: "i" is the ninth behind "h", and else the first. */
+export function numberOfSign(sign: string, next: number): number {
+  const numbers = [next, ...Array.from({ length: 26 }, (_, index) => index + 1)];
+  const isMeant = (number: number) => [1, 2].some((around) => numberWithin(number, around) === sign);
+  return Number(sign) || (numbers.find(isMeant) ?? 0);
+}
+
+/** A number with such signs as markup names: "I" has it as III. */
+export function numberAs(signs: string, number: number): string {
+  if (/[AI]/.test(signs)) return numberAs(signs.toLowerCase(), number).toUpperCase();
   if (signs === 'a') return lettersOf(number);
   return signs === 'i' ? romanOf(number) : `${number}`;
 }
@@ -139,7 +150,7 @@ export function isEmptyParagraph({ type, content = [] }: RichNode): boolean {
 /** A stored value as it stands below a heading: its own ones are lower, and no list has an item in which nothing stands. */
 export function belowHeading(value: string): string {
   const tree = isRichJSON(value) && parseTree(value);
-  return tree ? JSON.stringify(withLowerHeadings(withFilledItems(tree))) : value;
+  return tree ? JSON.stringify(withHeadingsBelow(withFilledItems(tree))) : value;
 }
 
 /** A stored value in which each added verse names its passage as `nameOf` does. */
@@ -169,9 +180,20 @@ export function withLinksForFriends(value: string): string {
   return tree ? JSON.stringify(strip(tree)) : value;
 }
 
-/** The title is of the first level, and the parts' headings are of the second. */
+/** A text as it stands below a heading of the second level. */
+export const withHeadingsBelow = (text: RichNode): RichNode => withLowerHeadings(withoutTitle(text));
+
+/** A text without headings of the first level, which is a title's. Where it has one, all its headings are a level lower. */
+export function withoutTitle(text: RichNode): RichNode {
+  const hasTitle = (node: RichNode): boolean =>
+    node.type === 'heading' ? levelOf(node) === 1 : (node.content ?? []).some(hasTitle);
+  return hasTitle(text) ? withLowerHeadings(text) : text;
+}
+
+/** From the fifth level on, headings look alike. */
 function withLowerHeadings({ content, ...node }: RichNode): RichNode {
-  const attrs = node.type === 'heading' && { attrs: { ...node.attrs, level: levelOf(node) < 3 ? 3 : 4 } };
+  const level = Math.min(levelOf(node) + 1, 5);
+  const attrs = node.type === 'heading' && { attrs: { ...node.attrs, level } };
   return { ...node, ...attrs, ...(content && { content: content.map(withLowerHeadings) }) };
 }
 
@@ -212,6 +234,9 @@ export function isColour(found: unknown): found is string {
 
 /** The class of a link to where something was found. Others' links are no part of a text, and lose all but their words. */
 export const LINK_CLASS = 'bx-link';
+
+/** Where a link leads that only our own editors can follow, since no website has its page. */
+export const OWN_ADDRESS = 'data-address';
 
 /** Where a link leads, which is always one of our own tools. Empty for any other mark. */
 export const addressOfMark = ({ type, attrs }: RichMark): string =>

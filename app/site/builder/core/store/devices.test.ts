@@ -32,10 +32,8 @@ async function openSermon(others = 0) {
   return {
     ...devices,
     write: (page: Page, ...lines: string[]) => save(page, 'a', ...lines),
-    texts: () =>
-      [home, away].map((page) =>
-        onPage(page, () => notesOf(page.stores.docs.load().find(({ id }) => id === 'a'))),
-      ),
+    texts: (pages = [home, away]) =>
+      pages.map((page) => onPage(page, () => notesOf(page.stores.docs.load().find(({ id }) => id === 'a')))),
     snapshots: (page: Page) =>
       onPage(page, () => page.stores.snapshots.forDoc('a').map(({ doc }) => notesOf(doc))),
   };
@@ -64,6 +62,27 @@ test.each([
   const earlier = order === 'before' ? 'p(One.) p(Two, on the train.)' : 'p(One, at church.) p(Two.)';
   expect(snapshots(away)).toContain(earlier);
 });
+
+test.each([
+  ['this week’s sermon', 0, 'open'],
+  ['this week’s sermon', 0, 'closed'],
+  ['a sermon of years ago', 30, 'open'],
+  ['a sermon of years ago', 30, 'closed'],
+] as const)(
+  '%s, under %i later ones, has no other version where only one device has changed it, and the other’s page was %s',
+  async (_, others, state) => {
+    const { home, away, meet, rest, write, texts, snapshots, openWindow, closeWindow } =
+      await openSermon(others);
+    if (state === 'closed') closeWindow(away);
+    write(home, 'One.', 'Two, at church.');
+    await rest();
+    const page = state === 'closed' ? openWindow(away) : away;
+    await rest();
+    await meet();
+    expect(texts([page])).toEqual(['p(One.) p(Two, at church.)']);
+    expect([page.stores.told, snapshots(page)]).toEqual([[], []]);
+  },
+);
 
 const stories: [story: string, was: string, home: string, away: string, both: string][] = [
   [
@@ -199,8 +218,8 @@ test('recovery brings last week’s sermon back, and today’s stays among its s
   expect(titles[0]?.gift, 'what friends have said since').toBe('From Ann and Cara');
 });
 
-test('whoever’s word gives way to another device’s is told, and no device says of its version what is true elsewhere', async () => {
-  const { home, away, meet, rest, write, texts } = await openSermon();
+test('whoever’s word gives way finds it among the snapshots, and no device says of its version what is true elsewhere', async () => {
+  const { home, away, meet, rest, write, texts, snapshots } = await openSermon();
   away.device.network = 'none';
   write(home, 'One.', 'Both.');
   await rest();
@@ -208,9 +227,10 @@ test('whoever’s word gives way to another device’s is told, and no device sa
   await meet();
   await meet();
   expect(texts()).toEqual(Array(2).fill('p(One.) p(Second.)'));
-  expect([home.stores.told, away.stores.told]).toEqual([['taken out'], ['joined in part']]);
+  expect([home.stores.told, away.stores.told]).toEqual([[], ['joined in part']]);
   const names = [home, away].map((page) =>
     onPage(page, () => page.stores.snapshots.forDoc('a').map(({ name }) => name.split(' · ')[0])),
   );
-  expect(names).toEqual(Array(2).fill(['', 'Changed on two devices']));
+  expect(names).toEqual(Array(2).fill(['Changed on two devices']));
+  expect(snapshots(home)).toEqual(['p(One.) p(Both.)']);
 });

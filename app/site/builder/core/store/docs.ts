@@ -1,4 +1,5 @@
-import { noteEntrances, noteStates, textSince } from '../../../collab/core/live-stamp';
+import { broughtToRead } from '../../../collab/core/kinds';
+import { isBeside, noteEntrances, noteStates, textSince } from '../../../collab/core/live-stamp';
 import { after } from '../../../lib/basics/timing';
 import { wordEnds } from '../../../lib/store/join/lists';
 import { sameJson } from '../../../lib/store/json';
@@ -68,9 +69,12 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     settled: notesOfText,
     refuses: wouldEmpty,
     renew: keepToday,
+    // It is brought into a session's text there.
+    waitsForPage: (docs) => docs.some((doc) => isBeside(readDoc(doc))),
     beforeMeeting: untilInText,
     onMet: joinAll,
     joinsWhenMet: true,
+    sharedIn: [broughtToRead('builder')],
     onNews,
   });
   const snapshots = openSnapshots();
@@ -154,7 +158,10 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
   function joinBeside(...versions: [StoredDoc, StoredDoc, StoredDoc, StoredDoc]): boolean {
     const [own, later, was, theirs] = versions.map(readDoc) as [Doc, Doc, Doc, Doc];
     if (isSame(theirs, was)) return false;
-    const text = window.QvCollabDocuments?.meet(textSince(was, theirs), theirs, hasNotHeard(theirs, own));
+    const isUnaware = hasNotHeard(theirs, own);
+    // Another window has brought its words into the text already: here they would come once more.
+    if (isUnaware && window.QvCollabDocuments?.has(own.id) && hasMet(own, theirs)) return false;
+    const text = window.QvCollabDocuments?.meet(textSince(was, theirs), theirs, isUnaware);
     const doc = text ? joinInText(text, was, own, theirs) : joinOutsideText(was, own, theirs);
     const { updated, writers } = later;
     return !sameJson({ ...doc, updated, writers }, later) && save(doc);
@@ -169,8 +176,17 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
       // A document may come twice, among the recent ones and the older, and differ from itself in its time alone.
       if (!isReplaced || sameJson({ ...next, updated: doc.updated }, doc)) return next;
       snapshots.push(doc.id, readDoc(doc), beforeRestore());
-      return asNewWriting(next, doc);
+      const restored = asNewWriting(next, doc);
+      return 'live' in doc ? inText(restored, next, doc) : restored;
     });
+  }
+
+  /** What all write in is brought back by its session's text, as a snapshot is; or it stands beside that, until a page has it. */
+  function inText(restored: StoredDoc, earlier: StoredDoc, present: StoredDoc): StoredDoc {
+    const [doc, before] = [readDoc(restored), readDoc(present)];
+    window.QvCollabDocuments?.restore(doc, Date.now(), readDoc(earlier));
+    if (window.QvCollabDocuments?.beforeSave(doc, before) === undefined) noteBeside(doc, before);
+    return doc;
   }
 
   function stored(): StoredDoc[] {

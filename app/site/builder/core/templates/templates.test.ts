@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { sketch } from '../../../../../tools/testing/builder';
 import { newDoc } from '../new-doc';
+import { paragraph, parseInitialContent } from '../rich-text/tree';
 import { BX_TEMPLATES, templateGroups } from '../templates';
 
 const notes = BX_TEMPLATES.flatMap(({ sections }) => sections).flatMap(({ notes }) => notes ?? []);
@@ -34,5 +36,15 @@ test('a new document shares nothing with its template, or with the next one', ()
   });
   expect(new Set([one, other, ...one.sections, ...other.sections].map(({ id }) => id)).size).toBe(10);
   expect(newDoc('study', 'blank-study')).toMatchObject({ title: '', audience: 'personal' });
+  const [first] = newDoc('study', 'blank-study').sections;
+  expect(parseInitialContent(first?.notes).content?.at(-1), 'a line for own words').toEqual(paragraph());
   expect(newDoc('sermon', 'no-such').sections.map(({ notes }) => notes)).toEqual(Array(6).fill(''));
+});
+
+test('each line and each question of a template can go without the others', () => {
+  const notesOf = (id: string, index: number) => sketch(newDoc('study', id).sections[index]?.notes);
+  expect(notesOf('st-w-modesty', 1)).toBe(
+    'ul(li(p(Which two kinds of adorning are set side by side?))li(p(Which of them lasts?))li(p(How do the inward and the outward belong together?))) p()',
+  );
+  expect(notesOf('st-soap-7day', 1)).toBe('p(S:) p() p(O:) p() p(A:) p() p(P:)');
 });

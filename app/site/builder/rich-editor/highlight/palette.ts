@@ -73,6 +73,9 @@ export function createPalette(surface: Surface, handle: EditorHandle): Palette {
     draw();
     openOne = popover;
     popover.open(button);
+    // Whoever types means the text, also where an arrow has led them into the palette: closed, it gives the key to that.
+    surface.el.addEventListener('beforeinput', popover.close, { signal: watch.signal });
+    popover.element.addEventListener('keydown', ({ key }) => /^\S$/u.test(key) && popover.close());
     window.addEventListener('keydown', (event) => moveFocus(event, popover.element), {
       capture: true,
       signal: watch.signal,

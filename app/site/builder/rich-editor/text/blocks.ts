@@ -14,14 +14,16 @@ import {
   isSameSort,
   itemOf,
   type Line,
+  lengthOfAll,
   placeAt,
+  rowOf,
 } from '../../core/rich-text/lines';
 import { paragraph } from '../../core/rich-text/tree';
 import {
   asOneList,
   belowPoint,
   goOnWithin,
-  joinRow,
+  joinRows,
   listWithin,
   pointToJoin,
   withHeir,
@@ -48,17 +50,23 @@ export function outOfBlock(lines: Line[], index: number): Line[] {
 
 /**
  * Takes lines out of their lists, and what explains them along. Points that stand below them stay as far in. Where others of the list
- * are above, they do so in the last of those.
+ * are above, they do so in the last of those, and the lines explain that. Else these do so only where it is said that they are `explaining`.
  */
 function outOfList(
   lines: Line[],
   taken: Set<Line>,
   listOf: (line: Line) => number,
-  isBeneath = false,
+  explaining?: boolean,
 ): Line[] {
   const isFirst = (line: Line, index: number) => !lines[index - 1]?.around.includes(itemOf(line) as Around);
   const begun = new Set(lines.filter((line, index) => taken.has(line) && isFirst(line, index)).map(itemOf));
-  const isLeaving = (line: Line) => taken.has(line) || begun.has(itemOf(line));
+  const last = lines.findLastIndex((line) => taken.has(line));
+  // What explains a point around them would else be torn from that.
+  const left = lines[last]?.around.slice(listOf(lines[last] as Line)) ?? [];
+  const isLeaving = (line: Line, index: number) => {
+    const item = itemOf(line) as Around;
+    return taken.has(line) || begun.has(item) || (index > last && left.includes(item));
+  };
   // A quotation that explains a point stays one.
   const within = (line: Line) =>
     taken.has(line) && isFirst(line, lines.indexOf(line)) ? [] : aroundIn(line);
@@ -77,37 +85,59 @@ function outOfList(
   };
   const depth = depthOf(lowest);
   const [list, item] = lowest.around.slice(depth) as [Around, Around];
-  const points = lines.findIndex(({ around }) => around[depth + 1] === item && isList(around[depth + 2]));
-  const isNext = isBeneath && lines[first - 1]?.around[depth] === list;
-  // Those below a point without a line have stood by themselves, and go on to do so.
-  const areBelow = points > lines.findIndex(({ around }) => around.includes(item));
+  const isIn = ({ around }: Line) => around[depth + 1] === item;
+  const rest = lines.findIndex((line, index) => index > first && isIn(line) && !isLeaving(line, index));
+  const isNext = explaining && lines[first - 1]?.around[depth] === list;
+  // Those below a point without a line have stood by themselves, and go on to do so. So do those below several that leave.
+  const areAlone = explaining === false || begun.size > 1 || isList(lines.find(isIn)?.around[depth + 2]);
+  const areBelow = rest >= 0 && !areAlone;
   const above = isNext ? first - 1 : areBelow ? pointToJoin(lines, first, depth, list) : -1;
   const point = lines[above]?.around.slice(0, depth + 2);
   if (!point || !isSameSort(list, point[depth])) {
-    return lines.map((line) =>
-      isLeaving(line) ? { ...line, around: [...line.around.slice(0, depthOf(line)), ...within(line)] } : line,
+    return lines.map((line, index) =>
+      isLeaving(line, index)
+        ? { ...line, around: [...line.around.slice(0, depthOf(line)), ...within(line)] }
+        : line,
     );
   }
-  const left = lines.map((line) => {
-    if (isLeaving(line)) return { ...line, around: [...point, ...within(line)] };
+  const made = lines.map((line, index) => {
+    if (isLeaving(line, index)) return { ...line, around: [...point, ...within(line)] };
     return line.around.includes(item)
       ? { ...line, around: [...point, ...line.around.slice(depth + 2)] }
       : line;
   });
-  return asOneList(goOnWithin(left, points, point), above, first, depth);
+  return asOneList(goOnWithin(made, rest, point), above, first, depth);
 }
 
 /** Takes a point's sign: it explains the one above it in its list, or else what the list stands in. */
 export const withoutSign = (lines: Line[], index: number): Line[] =>
   outOfList(lines, new Set([lines[index] as Line]), ({ around }) => around.findLastIndex(isList), true);
 
-/** Takes a line out of the point that it explains. Undefined where it is in none, or others of that stand below it. */
-export function outOfPoint(lines: Line[], index: number): Line[] | undefined {
-  const line = lines[index] as Line;
-  const item = line.around.at(-1) as Around;
-  const isLast = isItem(item) && !lines[index + 1]?.around.includes(item);
-  return isLast ? lines.with(index, { ...line, around: line.around.slice(0, -2) }) : undefined;
+/** Takes a point out of all lists, which end there. Those below it stay as far in. */
+export const outOfLists = (lines: Line[], index: number): Line[] =>
+  outOfList(lines, new Set([lines[index] as Line]), ({ around }) => around.findIndex(isList), false);
+
+/**
+ * Takes a line out of the point that it explains, or out of all from a list on, and what explains that below it along. Points below it
+ * stay as far in. Undefined where it is in none.
+ */
+export function outOfPoint(
+  lines: Line[],
+  index: number,
+  listOf = (around: Around[]) => around.findLastIndex(isList),
+): Line[] | undefined {
+  const item = itemOf(lines[index] as Line);
+  if (!item) return undefined;
+  return lines.map((line, at) =>
+    at >= index && itemOf(line) === item
+      ? { ...line, around: [...line.around.slice(0, listOf(line.around)), ...aroundIn(line)] }
+      : line,
+  );
 }
+
+/** Whether nothing stands below a line in its point. */
+export const isLastOfPoint = (lines: Line[], index: number): boolean =>
+  !lines[index + 1]?.around.includes(itemOf(lines[index] as Line) as Around);
 
 /** Takes a line into the point right above it, which it then explains. Undefined where it stands as far in already. */
 export function intoPoint(lines: Line[], index: number): Line[] | undefined {
@@ -116,17 +146,6 @@ export function intoPoint(lines: Line[], index: number): Line[] | undefined {
   const point = above.slice(0, above.findLastIndex(isItem) + 1);
   const isFurtherIn = point.length > line.around.length && line.around.every((node) => point.includes(node));
   return isFurtherIn ? lines.with(index, { ...line, around: point }) : undefined;
-}
-
-/** Takes a point's sign where its list goes on below, within another point. Undefined elsewhere. */
-export function outAmid(lines: Line[], index: number): Line[] | undefined {
-  const line = lines[index] as Line;
-  const depth = line.around.length - 2;
-  const outer = line.around[depth - 1];
-  const goesOn = lines
-    .slice(index + 1)
-    .some(({ around }) => around[depth - 1] === outer && isList(around[depth]));
-  return isItem(outer) && goesOn ? outOfList(lines, new Set([line]), () => depth) : undefined;
 }
 
 /** Has an empty point, below which others stand, explain the one above: nobody begins a new one by Enter before a verse. */
@@ -147,15 +166,19 @@ const aroundIn = ({ around }: Line) => around.slice(around.findLastIndex(isItem)
  * The text as it was before the caret's line left its item, unless it has changed since. Whoever joins that line to the one
  * above only leaves the item on the way, and what stood below it is to stay as far in.
  */
-export function linesToJoin({ lines, left }: Writing): Line[] {
-  return left && sameJson(blocksOf(left.to), blocksOf(lines)) ? left.from : lines;
-}
+export const linesToJoin = ({ lines, left }: Writing): Line[] => textBefore(lines, left) ?? lines;
 
-/** The lines that a selection touches, without a last one of which that is only the beginning. */
+/** The text before a command, if nothing has changed since. */
+const textBefore = (lines: Line[], made?: Writing['left']): Line[] | undefined =>
+  made && sameJson(blocksOf(made.to), blocksOf(lines)) ? made.from : undefined;
+
+/** The lines that a selection touches, without a last one of which that is only the beginning, unless everything is selected. */
 export function touched(writing: Writing): [first: number, last: number] {
+  const { lines } = writing;
   const [from, to] = endsOf(writing);
-  const [first, last] = [placeAt(writing.lines, from).index, placeAt(writing.lines, to)];
-  return [first, last.offset === 0 && last.index > first ? last.index - 1 : last.index];
+  const [first, last] = [placeAt(lines, from).index, placeAt(lines, to)];
+  const isAll = from === 0 && to === lengthOfAll(lines);
+  return [first, last.offset === 0 && last.index > first && !isAll ? last.index - 1 : last.index];
 }
 
 /**
@@ -196,21 +219,25 @@ export function toggleList(
   const hasNoSign = (line: Line) => isItem(line.around.at(-1)) && isExplaining(lines, lines.indexOf(line));
   const areExplaining = items.length > 0 && items.every(hasNoSign);
   if (areListed && !areExplaining) {
-    const left = outOfList(lines, new Set(items), ({ around }) => outermostOf(around, listType));
+    const depth = Math.min(...items.map(({ around }) => outermostOf(around, listType)));
+    const left = outOfList(lines, new Set(items), ({ around }) => Math.max(depth, around.findIndex(isList)));
     return { ...writing, lines: left, left: { from: lines, to: left } };
   }
   const before = linesToJoin(writing);
   if (before !== lines && before.slice(first, last + 1).every(isListed))
     return { ...writing, lines: number ? withNumber(before, first, number) : before };
   if (areExplaining) {
+    const out = number ? undefined : outOfPoint(lines, first, (around) => outermostOf(around, listType));
+    if (areListed && out) return { ...writing, lines: out };
     const isNext = areListed && (number !== 'first' || listType === 'bulletList');
     return { ...writing, lines: isNext ? asPoints(lines, first, last) : inOwnList(lines, items, listType) };
   }
-  if (items.every(({ around }) => around.some(isList)))
-    return {
-      ...writing,
-      lines: changeLists(lines, items, listType, !!number || caret.anchor !== caret.focus),
-    };
+  if (items.every(({ around }) => around.some(isList))) {
+    const from = number ? undefined : textBefore(lines, writing.relisted);
+    if (from) return { ...writing, lines: from };
+    const to = changeLists(lines, items, listType, !!number || caret.anchor !== caret.focus);
+    return { ...writing, lines: to, relisted: { from: lines, to } };
+  }
   const signs = number ? [] : typedSigns(lines, [first, last], listType);
   const own = withoutTypedSigns(writing, signs);
   const goesOn = number ?? (listType === 'orderedList' && isBelowQuoted(lines, first) ? 'next' : undefined);
@@ -282,7 +309,7 @@ function inOneList(
     point = itemFor(outer);
     return { ...line, kind, around: [list, point, ...line.around] };
   });
-  return number || !isNumbered(list) ? changed : joinRow(changed, list, true);
+  return number || !isNumbered(list) ? changed : joinRows(changed, [list], true);
 }
 
 /** Makes the next points of their list out of lines that explain one. */
@@ -300,21 +327,22 @@ function inOwnList(lines: Line[], items: Line[], type: string): Line[] {
   );
 }
 
-/** Changes the kind of the lists that some lines are in, or only of the items that these begin. */
+/** Changes the kind of the lists that some lines are in, with all that go on with their numbers, or only of the items that these begin. */
 function changeLists(lines: Line[], items: Line[], type: string, isPart: boolean): Line[] {
   const made = new Map<Around | undefined, Around>();
+  const wholeOf = (list?: Around) => (isPart ? list : (rowOf(list) ?? list));
   for (const { around } of items) {
     const list = around.findLast(isList);
-    if (list?.type !== type) made.set(list, made.get(list) ?? { type });
+    if (list?.type !== type) made.set(wholeOf(list), made.get(wholeOf(list)) ?? { type });
   }
   const chosen = new Set(items.map(({ around }) => around[around.findLastIndex(isList) + 1]));
   const changed = lines.map((line) => ({
     ...line,
     around: line.around.map((node, depth) =>
-      isPart && !chosen.has(line.around[depth + 1]) ? node : (made.get(node) ?? node),
+      isPart && !chosen.has(line.around[depth + 1]) ? node : (made.get(wholeOf(node)) ?? node),
     ),
   }));
-  return [...made.values()].filter(isNumbered).reduce((all, list) => joinRow(all, list, true), changed);
+  return joinRows(changed, [...made.values()].filter(isNumbered), true);
 }
 
 /** Moves items of a list a level in, or out. Undefined where the list has no such level. */

@@ -46,11 +46,40 @@ test.each([
   ['ul(li(p(a))li(p(|b))li(p(c)))', ['Backspace', 'Backspace'], 'ul(li(p(a))) p(|b) ul(li(p(c)))'],
   ['ul(li(p(a))li(p(|b))li(p(c)))', ['Backspace', 'Backspace', 'Backspace'], 'ul(li(p(a|b))li(p(c)))'],
   ['ul(li(p(a)ul(li(p(|b))li(p(c)))))', ['Backspace'], 'ul(li(p(a)p(|b)ul(li(p(c)))))'],
-  ['ul(li(p(a)ul(li(p(|b))li(p(c)))))', ['Backspace', 'Backspace'], 'ul(li(p(a|b)ul(li(p(c)))))'],
+  ['ul(li(p(a)ul(li(p(|b))li(p(c)))))', ['Backspace', 'Backspace'], 'ul(li(p(a))) p(|b) ul(ul(li(p(c))))'],
+  [
+    'ul(li(p(a)ul(li(p(|b))li(p(c)))))',
+    ['Backspace', 'Backspace', 'Backspace'],
+    'ul(li(p(a|b)ul(li(p(c)))))',
+  ],
+  // so does what explained a point before, and what explains that below it goes along
+  ...['Backspace', 'Shift+Tab', 'Numbers'].flatMap((step): [string, string[], string][] => [
+    ['ol(li(p(a)verse(v)p(|b)))', [step], 'ol(li(p(a)verse(v))) p(|b)'],
+    [
+      'ol(li(p(a)verse(v)p(|b)verse(w)ol(li(p(x))))li(p(c)))',
+      [step],
+      'ol(li(p(a)verse(v))) p(|b) verse(w) ol2(ol(li(p(x)))li(p(c)))',
+    ],
+  ]),
+  ...['Backspace', 'Shift+Tab'].map((step): [string, string[], string] => [
+    'ol(li(p(a)ol(li(p(x)p(|b))li(p(y)))))',
+    [step],
+    'ol(li(p(a)ol(li(p(x)))p(|b)ol2(li(p(y)))))',
+  ]),
+  ['ol(li(p(a)p(^b)p(c|)))', ['Shift+Tab'], 'ol(li(p(a))) p(^b) p(c|)'],
+  ['ol(li(p(a)p(b|)p(c)))', ['Shift+Tab', 'x', 'Tab'], 'ol(li(p(a)p(bx|)p(c)))'],
+  ['ol(li(p(a)p(b|)))', ['Tab', 'Shift+Tab'], 'ol(li(p(a)p(b|)))'],
   [
     'ol(li(p(a|))li(p(c)))',
     ['Enter', 'Backspace', 'why', 'Enter', 'Enter', 'b'],
     'ol(li(p(a)p(why))li(p(b|))li(p(c)))',
+  ],
+  // and Enter gives an empty one no other sign
+  ['ol(li(p(a|)))', ['Enter', 'Backspace', 'Enter', 'so'], 'ol(li(p(a))) p() p(so|)'],
+  [
+    'ol(li(p(a)ol(li(p(x|))))li(p(b)))',
+    ['Enter', 'Backspace', 'Enter', 'so'],
+    'ol(li(p(a)ol(li(p(x))))) p() p(so|) ol2(li(p(b)))',
   ],
   // an empty one goes on outwards, and then back
   ...[
@@ -73,7 +102,7 @@ test.each([
   // an item that is joined to the one above keeps below it what it had
   [
     'ol(li(p(a))li(p(|b)ul(li(p(c))))li(p(d)))',
-    ['Backspace', 'Backspace'],
+    ['Backspace', 'Backspace', 'Backspace'],
     'ol(li(p(a|b)ul(li(p(c))))li(p(d)))',
   ],
   ['ul(li(p(a))li(p(|)ul(li(p(b)))))', ['Enter', 'Backspace'], 'ul(li(p(a|)ul(li(p(b)))))'],
@@ -86,6 +115,7 @@ test.each([
   ['p(a) hr() p(|b)', ['Backspace'], 'p(a) p(|b)'],
   ['p(a|b) hr() h2(^c)', ['x'], 'p(ax|) h2(c)'],
   ['p(a) hr(^) p(|b)', ['x'], 'p(a) p(x|) p(b)'],
+  ['p(a|) hr(^) p(b)', ['x'], 'p(ax|) p(b)'],
   // what stood above a rule is written anew there
   ['p(a) p(^b) hr(|) p(c)', ['Delete', 'x'], 'p(a) p(x|) hr() p(c)'],
   ['p(a) p(^b) hr(|) p(c)', ['Delete', 'Backspace'], 'p(a|) hr() p(c)'],
@@ -107,6 +137,7 @@ test.each([
   ),
   ['ul(li(p(a))li(p(^b))li(p(c|)))', ['Delete', 'x'], 'ul(li(p(a))li(p(x|)))'],
   ['ul(li(p(^a)ul(li(p(b|))))li(p(c)))', ['Delete', 'x'], 'ul(li(p(x|))li(p(c)))'],
+  ['ul(li(p(a)ul(li(p(^b))li(p(c|)))))', ['Delete', 'x'], 'ul(li(p(a)ul(li(p(x|)))))'],
   // two halves of a verse join again, but not two verses
   ['verse(V — He came.| But)', ['Enter', 'Backspace'], 'verse(V — He came.| But)'],
   ['verse(V — He came.|) verse( But)', ['Delete'], 'verse(V — He came.| But)'],
@@ -133,24 +164,21 @@ test.each([
   ],
   [
     'verse(John 11:35-36 — Jesus wept. |[36] Then said)',
-    ['w', 'Backspace', 'Backspace'],
+    ['w', 'Backspace'],
     'verse(John 11:35-36 — Jesus wept. |[36] Then said)',
   ],
+  // one that is set in lines stays one, and words between these part it
   [
     'verse(John 3:36-4:2 — He that |believeth. [4:1] When [2] Though)',
     ['Enter'],
-    'verse(John 3:36 — He that ) verse(|John 3:36-4:2 — believeth. [4:1] When [2] Though)',
+    'verse(John 3:36-4:2 — He that /|believeth. [4:1] When [2] Though)',
   ],
   [
-    'verse(John 3:36-4:2 — He that believeth. |[4:1] When [2] Though)',
-    ['Enter'],
-    'verse(John 3:36 — He that believeth. ) verse(|John 4:1-2 — When [2] Though)',
+    'verse(John 3:36-4:2 — He that |believeth. [4:1] When [2] Though)',
+    ['Enter', 'w', 'hy'],
+    'verse(John 3:36 — He that ) p(why|) verse(John 3:36-4:2 — believeth. [4:1] When [2] Though)',
   ],
-  [
-    'verse(John 3:16 — For God |so loved)',
-    ['Enter'],
-    'verse(John 3:16 — For God ) verse(|John 3:16 — so loved)',
-  ],
+  ['verse(John 3:16 — For God |so)', ['Enter', 'w', 'Backspace'], 'verse(John 3:16 — For God /|so)'],
   // where verses are taken out of it, in whatever language it cites them
   [
     'verse(Romans 8:28-30 — And we. [29] For whom.^ [30] Moreover.|)',
@@ -176,7 +204,7 @@ test.each([
   [
     'verse(Isaiah 53:5-7 — He was wounded, ^he was bruised. [6] All we and |the LORD. [7] He.)',
     ['Delete', 'Enter'],
-    'verse(Isaiah 53:5 — He was wounded, ) verse(|Isaiah 53:6-7 — the LORD. [7] He.)',
+    'verse(Isaiah 53:5-7 — He was wounded, /|[6] the LORD. [7] He.)',
   ],
   [
     'verse(John 3:36-4:3 — He that^ believeth. [4:1] When. [2] Though| Jesus. [3] He left)',
@@ -224,6 +252,12 @@ test.each([
   // a verse is closed
   ['p(a|)', ['Verse', 'b'], 'p(a) verse(V — t) p(b|)'],
   ['p(a|b)', ['Verse'], 'p(a) verse(V — t|) p(b)'],
+  // whoever asks for one elsewhere may no longer see what is selected
+  ['p(a ^b| c)', ['Verse while writing'], 'p(a b c) verse(V — t) p(|)'],
+  ['p(a. |b.^ c)', ['Verse while writing'], 'p(a. b. ) verse(V — t|) p(c)'],
+  ['ul(li(p(^a))li(p(|b)))', ['Verse while writing'], 'ul(li(p(a)verse(V — t|))li(p(b)))'],
+  ['p(a ^b| c)', ['Verse'], 'p(a ) verse(V — t|) p(c)'],
+  ['p(a|)', ['Verse', ' ', 'b'], 'p(a) verse(V — t) p(b|)'],
   ['p(a) h2(|b)', ['Verse', 'c'], 'p(a) verse(V — t) p(c|) h2(b)'],
   ['p(a|) p() p(b)', ['Verse'], 'p(a) verse(V — t) p(|) p(b)'],
   ['h2(|a)', ['Verse while writing'], 'verse(V — t|) h2(a)'],
@@ -235,6 +269,8 @@ test.each([
   ['p(a) verse(|V — t)', ['x', 'y', 'Backspace', 'Backspace'], 'p(a) verse(|V — t)'],
   ['ol(li(p(a)verse(V — t|))li(p(b)))', ['x', 'Backspace'], 'ol(li(p(a)verse(V — t|))li(p(b)))'],
   ['p(a|) verse(V — t)', ['Enter', 'x', 'Backspace'], 'p(a) p(|) verse(V — t)'],
+  // one comes between a line's end and another verse, where both are selected
+  ['p(b^) verse(|t)', ['Verse', 'x'], 'p(b) verse(V — t) p(x|) verse(t)'],
   // one that comes late leaves the writer among their words
   ['p(One. Two| three)', ['Late verse', ' and'], 'p(One. Two and| three) verse(V — t) p()'],
   ['ul(li(p(a|b))li(p(c)))', ['Late verse', 'Late verse'], 'ul(li(p(a|b)verse(V — t)verse(V — t))li(p(c)))'],
@@ -254,16 +290,21 @@ test.each([
   ['ol(li(p(a))li(p(b|)))', ['Verse', 'c'], 'ol(li(p(a))li(p(b)verse(V — t)p(c|)))'],
   ['ol(li(p(a))li(p(b)p(|)))', ['Verse'], 'ol(li(p(a))li(p(b)verse(V — t)p(|)))'],
   ['ol(li(p(a|)))', ['Verse', 'Enter', 'b', 'Verse'], 'ol(li(p(a)verse(V — t))li(p(b)verse(V — t)p(|)))'],
+  ['ol(li(p(a|))li(p(c)))', ['Verse', 'Enter', 'b'], 'ol(li(p(a)verse(V — t))li(p(b|))li(p(c)))'],
   ['ol(li(p(a|)))', ['Verse', 'Enter', 'Enter', 'b'], 'ol(li(p(a)verse(V — t))) p(b|)'],
   ['p(a|)', ['Verse', 'Enter', 'b'], 'p(a) verse(V — t) p(b|)'],
   ['p(a|)', ['Verse', 'Enter', 'Enter', 'b'], 'p(a) verse(V — t) p() p(b|)'],
   ['ol(li(p(a|)))', ['Verse', 'Backspace', 'b'], 'ol(li(p(a)verse(V — t))) p(b|)'],
   ['ol(li(p(a|)))', ['Verse', 'Backspace', 'Backspace'], 'ol(li(p(a)verse(V — t|)))'],
-  // a new point is still there, and so is its list
-  ['ul(li(p(a))li(p(|))) p()', ['Verse', 'c'], 'ul(li(p(a)verse(V — t))li(p(c|))) p()'],
-  ['ul(li(p(a)ul(li(p(|))))) p(b)', ['Verse', 'c'], 'ul(li(p(a)verse(V — t)ul(li(p(c|))))) p(b)'],
-  ['ol(li(p(a|))li(p(b)))', ['Enter', 'Verse', 'c'], 'ol(li(p(a)verse(V — t))li(p(c|))li(p(b)))'],
-  ['p(a) ul(li(p(|)))', ['Verse', 'c'], 'p(a) verse(V — t) ul(li(p(c|)))'],
+  // an empty point takes a verse as its words, and whatever comes behind that begins the next
+  ['ul(li(p(a))li(p(|))) p()', ['Verse', 'c'], 'ul(li(p(a))li(verse(V — t))li(p(c|))) p()'],
+  [
+    'ul(li(p(a)ul(li(p(|))))) p(b)',
+    ['Verse', 'Enter', 'c'],
+    'ul(li(p(a)ul(li(verse(V — t))li(p(c|))))) p(b)',
+  ],
+  ['ol(li(p(|))li(p(b)))', ['Verse', 'Verse'], 'ol(li(verse(V — t))li(verse(V — t|))li(p(b)))'],
+  ['p(a) ul(li(p(|)))', ['<verse(b) verse(c)>'], 'p(a) ul(li(verse(b))li(verse(c|)))'],
   ['verse(ab|)', ['c'], 'verse(ab) p(c|)'],
   ['verse(ab|) p() p(d)', ['c'], 'verse(ab) p(c|) p(d)'],
   ['verse(ab|)', [' ', 'c'], 'verse(ab) p(c|)'],
@@ -282,8 +323,8 @@ test.each([
   ['verse(a) p(|) p(b)', ['Backspace', '.', '”', 'c'], 'verse(a.”) p(c|) p(b)'],
   ['verse("a) p(|)', ['Backspace', '"', '"', 'b'], 'verse("a") p("b|)'],
   ['verse(a|) p(b)', ['.'], 'verse(a) p(.|) p(b)'],
-  ['verse(a.) p(|)', ['Backspace', 'Backspace', '.', 'b'], 'verse(a.) p(b|)'],
-  ['verse(ab.) p(|)', ['Backspace', 'Backspace', 'Backspace', 'n', 'd', '.'], 'verse(and.|)'],
+  ['verse(a.|)', ['Into verse', 'Backspace', '.', 'b'], 'verse(a.) p(b|)'],
+  ['verse(ab.|)', ['Into verse', 'Backspace', 'Backspace', 'n', 'd', '.'], 'verse(and.|)'],
   ['verse(a) p(|)', ['Backspace', '<p(b)>', 'c'], 'verse(a) p(bc|)'],
   ['verse(a) p(|)', ['Backspace', '<p(b) p(c)>', 'd'], 'verse(a) p(b) p(cd|)'],
   ['verse(a) p(|)', ['Backspace', 'Verse', 'b'], 'verse(a) verse(V — t) p(b|)'],
@@ -302,7 +343,24 @@ test.each([
   ['verse(a ^dog|)', ['Delete', 'b', 'c'], 'verse(a bc|)'],
   ['verse(^a| dog)', ['Delete', 'b', 'c'], 'verse(bc| dog)'],
   ['verse(a ^dog|)', ['b', 'c', 'Backspace', 'Backspace', 'd', ' ', 'e', 'Enter', 'f'], 'verse(a d e) p(f|)'],
-  ['verse(a b|) p(c)', ['Backspace', 'Backspace', 'Backspace', '…', '”'], 'verse(a…”|) p(c)'],
+  ['verse(a b|) p(c)', ['Into verse', 'Backspace', 'Backspace', '…', '”'], 'verse(a…”|) p(c)'],
+  ['verse(a\t|) p(b)', ['Shift+Tab', 'c'], 'verse(a\t) p(c|) p(b)'],
+  ['verse(a/|b)', ['\t', 'Shift+Tab'], 'verse(a/|b)'],
+  // but not from a point
+  ['verse(a/|b)', ['\t', 'Numbers', 'Shift+Tab'], 'verse(a) ol(li(p(\t|))) verse(b)'],
+  // whom a key has led there, held too long, erases nothing of it
+  ['verse(ab) p(x|)', ['Backspace', 'Held Backspace', 'Held Backspace', 'c'], 'verse(ab) p(c|)'],
+  ['verse(ab) p(|) p(d)', ['Backspace', '.', 'Backspace', 'Held Backspace', 'c'], 'verse(ab) p(c|) p(d)'],
+  ['p(^x|) verse(ab)', ['Delete', 'Held Delete', 'Held Delete', 'c'], 'p(c|) verse(ab)'],
+  ['verse(a) p(|) verse(b)', ['Delete', 'Held Delete', 'c'], 'verse(a) p(c|) verse(b)'],
+  [
+    'verse(a|) verse(b)',
+    ['x', 'Backspace', 'Held Backspace', 'Held Backspace', 'c'],
+    'verse(a) p(c|) verse(b)',
+  ],
+  // but whoever presses it anew means the verse
+  ['verse(abc) p(|)', ['Backspace', 'Held Backspace', 'Backspace', 'Backspace'], 'verse(a|)'],
+  ['p(|) verse(abc)', ['Delete', 'Held Delete', 'Delete'], 'verse(|bc)'],
   // and a space that is typed goes over the one that has come back
   ...['Delete', 'Cut', 'Backspace'].map((step): [string, string[], string] => [
     'p(a ^big| dog)',
@@ -350,6 +408,7 @@ test.each([
   // one ends with its words, and another one waits for the next letters
   ['p([#0f0:ab]|c)', ['Clear', 'x'], 'p([#0f0:ab]x|c)'],
   ['p(a [#ff0:b]|)', [' ', 'c'], 'p(a [#ff0:b] c|)'],
+  ['p(a/[#ff0:|b])', ['x'], 'p(a/x[#ff0:|b])'],
   ['p(a [#ff0:b]|)', ['c', 's', ','], 'p(a [#ff0:bcs],|)'],
   ['p(a |b)', ['Yellow', 'x', 'y', 'Yellow', 'z'], 'p(a [#ff0:xy]z|b)'],
   ['p([#0f0:a^b|c])', ['Clear'], 'p([#0f0:a]^b[#0f0:|c])'],
@@ -366,8 +425,18 @@ test.each([
   ['ul(li(p(a|)ul(li(p(b)))))', ['Numbers'], 'ol(li(p(a|)ul(li(p(b)))))'],
   ['ul(li(p(a))li(p(b|))li(p(c)))', ['Bullets'], 'ul(li(p(a))) p(b|) ul(li(p(c)))'],
   ['ul(li(p(a)ul(li(p(b|))li(p(c)))))', ['Bullets'], 'ul(li(p(a)p(b|)ul(li(p(c)))))'],
+  // several leave with all their levels, and what explains the points around them goes along
+  [
+    'ul(li(p(a))li(p(^b)ul(li(p(c|))li(p(d))))li(p(e)))',
+    ['Bullets'],
+    'ul(li(p(a))) p(^b) p(c|) ul(ul(li(p(d)))li(p(e)))',
+  ],
+  ['ol(li(p(a)ul(li(p(^x))))) ul(li(p(y|)))', ['Bullets'], 'ol(li(p(a))) p(^x) p(y|)'],
+  ['ol(li(p(a)ol(li(p(x))li(p(y|)))p(so)))', ['Numbers'], 'ol(li(p(a)ol(li(p(x))))) p(y|) p(so)'],
   // of a list in which something is selected, only that changes
   ['ol(li(p(^a))li(p(b|))li(p(c)))', ['Bullets'], 'ul(li(p(^a))li(p(b|))) ol(li(p(c)))'],
+  // a last, empty one is meant where everything is
+  ['ol(li(p(^a))li(p(|)))', ['Bullets'], 'ul(li(p(^a))li(p(|)))'],
   ['ol(li(p(a))li(p(^b|))li(p(c)))', ['Bullets'], 'ol(li(p(a))) ul(li(p(^b|))) ol2(li(p(c)))'],
   [
     'ol(li(p(^a|))li(p(b))) p(why) ol3(li(p(c)))',
@@ -380,7 +449,22 @@ test.each([
     'ul(li(p(a))) ol(li(p(^b|)ul(li(p(x))))) ul(li(p(c)))',
   ],
   ['p(^a) ul(li(p(b|))li(p(c)))', ['Numbers'], 'ol(li(p(^a))li(p(b|))) ul(li(p(c)))'],
+  // a list that is explained is one, and has its numbers back
+  ['ol(li(p(a))li(p(|b))) p(why) ol3(li(p(c)))', ['Bullets'], 'ul(li(p(a))li(p(|b))) p(why) ul(li(p(c)))'],
+  [
+    'ol(li(p(a))li(p(b))) p(why) ol3(li(p(|c)))',
+    ['Bullets', 'Numbers'],
+    'ol(li(p(a))li(p(b))) p(why) ol3(li(p(|c)))',
+  ],
   ['ul(li(p(|a))li(p(b)))', ['Tab', 'Shift+Tab'], 'ul(li(p(|a))li(p(b)))'],
+  // also where it has moved none of several
+  ['ol(li(p(^a)ol(li(p(b))))li(p(c|)))', ['Tab', 'Shift+Tab'], 'ol(li(p(^a)ol(li(p(b))))li(p(c|)))'],
+  // within a point, several lists with what stands between them are one
+  [
+    'ol(li(p(z)ol(li(p(a))li(p(|b)))p(so)ol(li(p(c)))p(d)ol2(li(p(e)))p(f)ol3(li(p(g^)))))',
+    ['Tab'],
+    'ol(li(p(z)ol(li(p(a)ol(li(p(|b)p(so))li(p(c)p(d))li(p(e)p(f))li(p(g^)))))))',
+  ],
   // bullets below a numbered point can explain that
   ['ol(li(p(a))) ul(li(p(|x))li(p(y)))', ['Tab'], 'ol(li(p(a)ul(li(p(|x))))) ul(li(p(y)))'],
   ['ol(li(p(a)ul(li(p(x))))) ul(li(p(^y))li(p(z|)))', ['Tab'], 'ol(li(p(a)ul(li(p(x))li(p(^y))li(p(z|)))))'],
@@ -416,6 +500,15 @@ test.each([
     ['Shift+Tab', 'Shift+Tab', 'Tab', 'Tab'],
     'ul(li(p(a)ul(li(p(b)ul(li(p(|x))li(p(y)))))))',
   ],
+  // selected points move from whatever levels they are on, and what is below their list stays there
+  ['ul(li(p(a)ul(li(p(^b))))li(p(c|)))', ['Shift+Tab'], 'ul(li(p(a))li(p(^b))li(p(c|)))'],
+  [
+    'ol(li(p(a)ul(li(p(b))li(p(^c)verse(v))))li(p(d))) p(so|)',
+    ['Tab'],
+    'ol(li(p(a)ul(li(p(b)ul(li(p(^c)verse(v))))li(p(d))))) p(so|)',
+  ],
+  ['ul(li(p(a))li(p(^b))) p(so) ul(li(p(c|)))', ['Tab'], 'ul(li(p(a)ul(li(p(^b))))) p(so) ul(li(p(c|)))'],
+  ['p(^a) ul(li(p(b)ul(li(p(c|)))))', ['Shift+Tab', 'Tab'], 'p(^a) ul(li(p(b)ul(li(p(c|)))))'],
   // in what explains one it is a letter
   ['ol(li(p(a))li(p(b)p(|c)))', ['Tab'], 'ol(li(p(a))li(p(b)p(\t|c)))'],
   ['p(a|)', ['Tab', 'Shift+Tab', 'Shift+Tab', 'b'], 'p(ab|)'],
@@ -423,7 +516,7 @@ test.each([
   ['ol(li(p(a)ol(li(p(b))))) verse(|x) p(c)', ['Tab'], 'ol(li(p(a)ol(li(p(b)verse(|x))))) p(c)'],
   ['ol(li(p(a)verse(|x))li(p(b)))', ['Shift+Tab'], 'ol(li(p(a))) verse(|x) ol2(li(p(b)))'],
   ['ol(li(p(a))) verse(|x) ol2(li(p(b)))', ['Tab'], 'ol(li(p(a)verse(|x))li(p(b)))'],
-  ['ol(li(p(a)verse(|x)p(c)))', ['Shift+Tab'], 'ol(li(p(a)verse(|x)p(c)))'],
+  ['ol(li(p(a)verse(|x)p(c)))', ['Shift+Tab'], 'ol(li(p(a))) verse(|x) p(c)'],
   ['p(a) verse(|x)', ['Tab', 'Shift+Tab'], 'p(a) verse(|x)'],
   ['p(^a) p([bold:b]) p(c|d)', ['Tab'], 'p(^\ta) p(\t[bold:b]) p(\tc|d)'],
   ['p(x^\ta) p(\tb) ul(li(p(c))) p(\td|)', ['Shift+Tab'], 'p(x^\ta) p(b) ul(li(p(c))) p(d|)'],
@@ -461,8 +554,8 @@ test.each([
     ['Numbers', 'Numbers'],
     'ol(li(p(a))) p(why) ol2(li(p(|b)ol(li(p(x))))li(p(c)))',
   ],
-  // a line that explains a point has no sign yet
-  ['ol(li(p(a)p(|x)p(y))li(p(b)))', ['Numbers'], 'ol(li(p(a))li(p(|x)p(y))li(p(b)))'],
+  // a line that explains a point has no sign yet, though the button for its list is lit
+  ['ol(li(p(a)p(|x)p(y))li(p(b)))', ['Numbers'], 'ol(li(p(a))) p(|x) p(y) ol2(li(p(b)))'],
   ['ol(li(p(a)p(^x)p(y|))li(p(b)))', ['Bullets'], 'ol(li(p(a)ul(li(p(^x))li(p(y|))))li(p(b)))'],
   ['ol(li(p(a)p(|x)p(y))li(p(b)))', ['Bullets', 'Bullets'], 'ol(li(p(a)p(|x)p(y))li(p(b)))'],
   ...Object.entries({
@@ -561,12 +654,12 @@ test.each([
     ['Cut, paste at the start'],
     'ol(li(p(b))) ul(li(p(x)ul(li(p(y|a))li(p(z)))))',
   ],
-  // points whose own is moved elsewhere stay as far in, without an empty one
-  ...['^a|)ul(li(p(x', '^a)ul(li(p(|x'].map((cut): [string, string[], string] => [
-    `p(q) ol(li(p(${cut}))li(p(y))))li(p(b)))`,
+  // points whose own is moved elsewhere as a whole line stay as far in, without an empty one
+  [
+    'p(q) ol(li(p(^a)ul(li(p(|x))li(p(y))))li(p(b)))',
     ['Cut, paste at the end'],
     'p(q) ol(ul(li(p(x))li(p(y)))li(p(b))li(p(a|)))',
-  ]),
+  ],
   // what is cut and put in
   [
     'ul(li(p(one))li(p(^two))li(p(|three)))',
@@ -644,7 +737,7 @@ test.each([
   [
     'ul(li(p(a))li(p(^b|)))',
     ['Cut, paste at the start', 'Enter', 'Verse'],
-    'ul(li(p(b)verse(V — t))li(p(|))li(p(a)))',
+    'ul(li(p(b))li(verse(V — t|))li(p(a)))',
   ],
   // be they typed, pasted, or given a sign first
   ...(
@@ -662,7 +755,23 @@ test.each([
     `p(b) ${begun} quote(p(a))`,
   ]),
   ['p(^a.) p(|b) p()', ['Cut, paste at the end', 'C'], 'p(b) p(a.) p(C|)'],
-  ['p(^a.) p(|b) p()', ['Cut, paste at the end', ' ', 'C'], 'p(b) p(a. C|)'],
+  // the caret is seen below it, and so every key works there
+  ...(
+    [
+      [' ', 'p(a.) p(C|)'],
+      ['.', 'p(a.) p(.C|)'],
+      ['Tab', 'p(a.) p(\tC|)'],
+      ['Enter', 'p(a.) p(C|)'],
+      ['Break', 'p(a.) p(C|)'],
+      ['H2', 'p(a.) h2(C|)'],
+      ['Backspace', 'p(a.C|)'],
+      ['Delete', 'p(a.) p(C|)'],
+    ] as const
+  ).map(([key, after]): [string, string[], string] => [
+    'p(^a.) p(|b) p()',
+    ['Cut, paste at the end', key, 'C'],
+    `p(b) ${after}`,
+  ]),
   ['p(a^b) ul(li(p(c))li(p(d|e)))', ['Cut, paste'], 'p(ab) ul(li(p(c))li(p(d|e)))'],
   ['p(one |two)', ['<p(b)>'], 'p(one b| two)'],
   ['p(one|)', ['<p(b )>', 'c'], 'p(one b c|)'],
@@ -716,6 +825,16 @@ test.each([
   // whoever is behind a verse doesn't mean that
   ['p(a) verse(v|) p(b)', ['Bullets', 'x'], 'p(a) verse(v) ul(li(p(x|))) p(b)'],
   ['p(a) verse(v|) p(b)', ['H2', 'x'], 'p(a) verse(v) h2(x|) p(b)'],
+  ['p(a) verse(|v)', ['Bullets', 'x'], 'p(a) ul(li(p(x|))) verse(v)'],
+  ['verse(|v)', ['H2', 'x'], 'h2(x|) verse(v)'],
+  ['p() verse(|v)', ['H2', 'x'], 'p() h2(x|) verse(v)'],
+  ['ol(li(p(a)verse(|v)))', ['Bullets', 'x'], 'ol(li(p(a)ul(li(p(x|)))verse(v)))'],
+  ['ol(li(p(a)verse(|v)))', ['Numbers', 'x'], 'ol(li(p(a))) p(x|) verse(v)'],
+  [
+    'verse(Psalms 23:1-2 — The LORD. |[2] He.)',
+    ['H2', 'x'],
+    'verse(Psalms 23:1 — The LORD. ) h2(x|) verse(Psalms 23:2 — He.)',
+  ],
   // signs of a plain text give way to those of the list
   ['p(• ^a) p(• b|)', ['Bullets'], 'ul(li(p(^a))li(p(b|)))'],
   ['p(- ^a) p(    - b) p(* c|)', ['Bullets'], 'ul(li(p(^a)ul(li(p(b))))li(p(c|)))'],
@@ -734,7 +853,8 @@ test.each([
   [
     'ul(li(p(a))li(p(^b|)ul(li(p(c))))li(p(d)))',
     'ul(li(p(a))li(p(|)ul(li(p(c))))li(p(d)))',
-    'ul(li(p(b|))li(p(a)ul(li(p(c))))li(p(d)))',
+    // a point stays for those below it
+    'ul(li(p(b|))li(p(a))li(p()ul(li(p(c))))li(p(d)))',
   ],
   ['p(a) p(^b|)', 'p(a) p(|)', 'p(b|) p(a)'],
   ['ul(li(p(a))li(p(^b|)))', 'ul(li(p(a))li(p(|)))', 'ul(li(p(b|))li(p(a)))'],
@@ -794,7 +914,7 @@ test.each([
   expect(drag(sketch).dropped).toBeUndefined();
 });
 
-/** Cut and pasted where they are dropped, the words give the same. */
+/** Cut and pasted where they are dropped, the words give the same, but for a line that was selected without its end. */
 test.each([
   ['p(rot ^gelb| blau* gruen)', 'p(rot blau ^gelb| gruen)'],
   ['p(rot ^gelb |blau* gruen)', 'p(rot blau ^gelb| gruen)'],
@@ -814,6 +934,7 @@ test.each([
   // a last line has no end of its own
   ['p(*Bea went.) p(^Cleo sat.|)', 'p(^Cleo sat.) p(|Bea went.)'],
   ['p(As she *said.) p(^Cleo sat.|)', 'p(As she ^Cleo sat.| said.)'],
+  ['ul(li(p(*a))li(p())li(p(^b|)))', 'ul(li(p(^b))li(p(|a))li(p()))'],
   ['p(^Alpha eins.) p(|Beta zwei.*)', 'p(Beta zwei.) p(^Alpha eins.|)'],
   ['p(^Alpha eins.) p(|Beta zwei.*) p(Gamma)', 'p(Beta zwei.) p(^Alpha eins.|) p(Gamma)'],
   ['ul(li(p(*one))li(p(two))li(p(^three|)))', 'ul(li(p(^three))li(p(|one))li(p(two)))'],
@@ -831,7 +952,7 @@ test.each([
   ['p(^Why.) p(|One) ul(li(p(a))li(p(*b)))', 'p(One) ul(li(p(a))) p(^Why.) ul(li(p(|b)))'],
   // one whose words are selected is a line among lines, and words among words
   ['p(*One.) p(^Two.|) p(Three.)', 'p(^Two.) p(|One.) p(Three.)'],
-  ['h2(^One|) p(Two.*) p(Three.)', 'p(Two.) h2(^One|) p(Three.)'],
+  ['h2(^One|) p(Two.*) p(Three.)', 'p(Two.) h2(^One|) p(Three.)', 'p(Two. One) p(Three.)'],
   ['h2(^One|) p(Two* three.) p(Four.)', 'p(Two ^One| three.) p(Four.)'],
   ['ol(li(p(a)ol(li(p(*b))li(p(^c|))))li(p(d)))', 'ol(li(p(a)ol(li(p(^c))li(p(|b))))li(p(d)))'],
   // so they finish a sentence, be it that of a point
@@ -839,7 +960,12 @@ test.each([
   ['p(He said:*) p(^Come.|) p(End.)', 'p(He said: ^Come.|) p(End.)'],
   ['ul(li(p(We eat and*))li(p(^drink wine|))li(p(c)))', 'ul(li(p(We eat and ^drink wine|))li(p(c)))'],
   ['ul(li(p(lost sheep*))li(p(b))li(p(^lost coin|)))', 'ul(li(p(lost sheep))li(p(^lost coin|))li(p(b)))'],
-  ['p(Milk*) p(Bread) p(^Eggs|) p(End.)', 'p(Milk) p(^Eggs|) p(Bread) p(End.)'],
+  [
+    'p(Milk*) p(Bread) p(^Eggs|) p(End.)',
+    'p(Milk) p(^Eggs|) p(Bread) p(End.)',
+    'p(Milk Eggs) p(Bread) p(End.)',
+  ],
+  ['p(Milk*) p(Bread) p(^Eggs) p(|End.)', 'p(Milk) p(^Eggs|) p(Bread) p(End.)'],
   // those of a point are none where no list is
   [
     'ol(li(p(a)ol(li(p(x))li(p(^Not him.|))))) p(In this church?*) p(b)',
@@ -888,9 +1014,24 @@ test.each([
     'verse(John 11:35-36 — Jesus wept. *[36] Then) p(a ^so| b)',
     'verse(John 11:35 — Jesus wept. ) p(^so|) verse(John 11:36 — Then) p(a b)',
   ],
+  // but the quotation's own words stay in it
+  ['verse(V — a ^b| c/*d)', 'verse(V — a c/^b| d)'],
+  ['verse(V — a ^b| c*) p(d)', 'verse(V — a c ^b|) p(d)'],
   // a verse or a quotation is a whole line, also where only its words are selected
   ['p(*a) p(b) verse(^c|) p(d)', 'verse(^c) p(|a) p(b) p(d)'],
   ['p(a*) p(b) quote(p(^c|)) p(d)', 'p(a) quote(p(^c|)) p(b) p(d)'],
+  // it cuts no sentence in two where it is dropped, and is woven into one where it is pasted
+  [
+    'p(One. Then *he called.) verse(^c|) p(d)',
+    'p(One. Then he called.) verse(^c|) p(d)',
+    'p(One. Then c he called.) p(d)',
+  ],
+  [
+    'p(Then *he called.) verse(^John 11:35-36 — Jesus wept. [36] Then said the Jews:|) p(d)',
+    'p(Then he called.) verse(^John 11:35-36 — Jesus wept. [36] Then said the Jews:|) p(d)',
+    'p(Then Jesus wept. Then said the Jews (John 11:35-36) he called.) p(d)',
+  ],
+  ['p(One.* Then) quote(p(^c)) p(|d)', 'p(One.) quote(p(^c)) p(|Then) p(d)'],
   // points that are further in stay so
   [
     'ol(li(p(a)ul(li(p(^x))li(p(y))))li(p(|b*))li(p(c)))',
@@ -918,13 +1059,13 @@ test.each([
     'ul(li(p(*a))) quote(ul(li(p(^c)ul(li(p(d)))))) p(|e)',
     'quote(ul(li(p(^c)ul(li(p(d)))))) ul(li(p(|a))) p(e)',
   ],
-])('%s', (sketch, after) => {
+])('%s', (sketch, after, whenPasted = after.replace(/[\^|]/g, '')) => {
   const { lines, caret, from, to, at, dropped } = drag(sketch);
   expect(dropped && draw(dropped)).toBe(after);
   const rest = edits.takeOut({ lines, caret }, from, to);
   const place = at > to ? at - lengthOfAll(lines) + lengthOfAll(rest.lines) : at;
   const pasted = edits.paste({ ...rest, caret: caretAt(place) }, edits.copyToMove({ lines, caret }));
-  expect(draw({ lines: pasted.lines })).toBe(after.replace(/[\^|]/g, ''));
+  expect(draw({ lines: pasted.lines })).toBe(whenPasted);
 });
 
 test.each([
@@ -989,12 +1130,12 @@ test.each([
       [first, ['Backspace'], outline(`p(|b) ${list}(${list}(li(p(x)))li(p(c)))`)],
     ];
   }),
-  // what is explained amid sub-points leaves those below it as they are
+  // what is explained amid sub-points leaves those below it as they are, and so does the end of the list
   ...['', 'li(p(b))'].flatMap((next): [string, string[], string][] => [
     [
       `ol(li(p(a)ol(li(p(x|))li(p(y))))${next})`,
-      ['Enter', 'Enter', 'Enter', 'so'],
-      `ol(li(p(a)ol(li(p(x)))p(so|)ol2(li(p(y))))${next})`,
+      ['Enter', 'Enter', 'Enter', 'Enter', 'so'],
+      `ol(li(p(a)ol(li(p(x))))) p() p(so|) ol2(ol2(li(p(y)))${next})`,
     ],
     [
       `ol(li(p(a)ol(li(p(x|))li(p(y))))${next})`,
@@ -1014,7 +1155,7 @@ test.each([
   ]),
   [
     'ol(li(p(a)ol(li(p(x))))) p(so) ol2(li(p(|b)ol(li(p(y)))))',
-    ['Backspace', 'Backspace'],
+    ['Backspace', 'Backspace', 'Backspace'],
     'ol(li(p(a)ol(li(p(x)))p(so|b)ol2(li(p(y)))))',
   ],
   // bullets among the numbers explain the one above them, too
@@ -1160,6 +1301,9 @@ test.each([
     {
       'ol(li(p(a|))li(p(b)))': 'ol(li(p(a)verse(x)p(y)p(z|))li(p(b)))',
       'p(a|)': 'p(a) verse(x) p(y) p(z|)',
+      // but not below its list
+      'ol(li(p(a))) p(|)': 'ol(li(p(a))) verse(x) p(y) p(z|)',
+      'ol(li(p(a))) p(|b)': 'ol(li(p(a))) verse(x) p(y) p(z) p(|b)',
     },
   ],
   // a paragraph with the verse below it
@@ -1172,14 +1316,14 @@ test.each([
   ],
   ['quote(p(S)p(^x)p(|T))', { 'p(a|)': 'p(a) quote(p(x|))', 'quote(p(a|)p(b))': 'quote(p(a)p(x|)p(b))' }],
   // only words take on the looks of the line that they join, or of an empty point
-  ['p(S) p(^x|)', { 'ol(li(p(a))li(p(|)))': 'ol(li(p(a))li(p(x|)))', 'ol(li(p(a|)))': 'ol(li(p(a))) p(x|)' }],
+  ['p(S) p(^x|)', { 'ol(li(p(a))li(p(|)))': 'ol(li(p(a))li(p(x|)))', 'ol(li(p(a|)))': 'ol(li(p(a x|)))' }],
   // or that they replace
   [
     'h2(S) p(^x|) p(T)',
     {
       'h2(|) p(a)': 'h2(x|) p(a)',
       'h2(^b|) p(a)': 'h2(x|) p(a)',
-      'h2(b|) p(a)': 'h2(b) p(x|) p(a)',
+      'h2(b|) p(a)': 'h2(b x|) p(a)',
       'p(a |) p(b)': 'p(a x|) p(b)',
     },
   ],
@@ -1250,4 +1394,14 @@ test.each([
     return [place, draw({ lines: made.lines, caret: made.caret })];
   });
   expect(Object.fromEntries(pasted)).toEqual(places);
+});
+
+test.each([
+  // another was begun above it before
+  ['verse(a) p(x|)', 'verse(|a)', 'verse(a) p(|)'],
+  // there are two
+  ['verse(a) p() p(|) verse(b)', 'verse(a|) verse(b)', 'verse(a) p(|) verse(b)'],
+])('%s keeps an empty line for whoever erases there, though a line was begun in %s', (text, begun, after) => {
+  const erased = COMMANDS.Backspace?.({ ...read(text), begun: read(begun) });
+  expect(erased && draw(erased)).toBe(after);
 });

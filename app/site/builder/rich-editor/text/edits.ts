@@ -1,6 +1,14 @@
 /** The commands that change what is written. Each makes a new text out of the old one. */
 export { cut, erase, eraseWords, takeOut, withoutLineLeft } from './edits/erasing';
-export { drop, inBegunLine, insert, paste } from './edits/inserting';
+export {
+  besideSentence,
+  betweenVerses,
+  drop,
+  inBegunLine,
+  insert,
+  landingOf,
+  paste,
+} from './edits/inserting';
 export { tab } from './edits/levels';
 export { beginList, breakLine, enter, eraseBeginning, typeOn, typeWhole } from './edits/line-starts';
 export { copyToMove, copyWords, edgeOfLines, endsToMove, lineBeside, wholeLines } from './edits/selected';

@@ -104,8 +104,13 @@ export interface PlaceInEntries {
 const lengthOfEntry = (text: RichText) => lengthOfAll(linesIn(text));
 
 /** Entries as the points of one list, for commands on what is selected across them. */
-export function asOneText(texts: RichText[], anchor: PlaceInEntries, focus: PlaceInEntries): Writing {
-  const list = { type: 'bulletList' };
+export function asOneText(
+  texts: RichText[],
+  anchor: PlaceInEntries,
+  focus: PlaceInEntries,
+  isNumbered = false,
+): Writing {
+  const list = { type: isNumbered ? 'orderedList' : 'bulletList' };
   const lines = texts.flatMap((text) => {
     const item = { type: 'listItem' };
     return linesIn(text).map((line) => ({ ...line, around: [list, item, ...line.around] }));

@@ -18,7 +18,7 @@ export function marksToType(writing: Writing): RichMark[] {
   const waiting = writing.marks ?? writing.looks;
   if (waiting) return waiting;
   const { before, next, marks } = marksBeside(writing);
-  const isWithin = (mark: RichMark) => before && next?.marks?.some((one) => sameJson(one, mark));
+  const isWithin = (mark: RichMark) => before?.text && next?.marks?.some((one) => sameJson(one, mark));
   // What is typed before a link or behind it is the writer's own, and a highlight ends with its words.
   const isEdged = ({ type }: RichMark) =>
     type === 'link' || (type === 'highlight' && writing.caret.anchor === writing.caret.focus);

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { sameJson } from '../../../lib/store/json';
+import { caretAt } from '../../../lib/writing/caret';
 import { areSentences, wordAround } from '../../../lib/writing/spaces';
+import type { Parted } from '../../core/rich-text/citing';
 import {
   type Around,
   blocksOf,
@@ -23,9 +25,10 @@ import {
 import { isVerse, type RichNode } from '../../core/rich-text/tree';
 import { blocksToShow } from '../draw';
 import { touched } from './blocks';
-import { copyToMove, drop, endsToMove, insert, type } from './edits';
-import { marksToType } from './marks';
-import { pieceOf } from './piece';
+import { betweenVerses, copyToMove, drop, endsToMove, erase, insert, landingOf, type } from './edits';
+import { movePoints, takeMoveBack } from './edits/levels';
+import { marksOf } from './marks';
+import { isPoint, pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
 import { endsOf, isBehindVerse, isChangingVerse, type Writing } from './writing';
 
@@ -52,11 +55,11 @@ const PASTED = [
 type Letters = string[];
 
 function lettersOf(lines: Line[]): Letters {
-  const marksOf = ({ marks = [] }: RichNode) => marks.map(({ type, attrs }) => attrs?.color ?? type).sort();
+  const looksOf = ({ marks = [] }: RichNode) => marks.map(({ type, attrs }) => attrs?.color ?? type).sort();
   return lines.flatMap(({ kind, runs }) =>
     runs.flatMap((run) =>
       [...(run.text ?? '\n')].map((letter) =>
-        [letter, ...(kind.type === 'codeBlock' || letter === '\n' ? ['bare'] : marksOf(run))].join(' '),
+        [letter, ...(kind.type === 'codeBlock' || letter === '\n' ? ['bare'] : looksOf(run))].join(' '),
       ),
     ),
   );
@@ -71,8 +74,27 @@ const wordsAboveRules = ({ lines }: Writing) =>
 /** How many letters stand before a position. */
 const lettersBefore = ({ lines }: Writing, position: number) => position - placeAt(lines, position).index;
 
+/** The text in which the halves of a verse have joined again, where a key erases the last letter of a line that one has begun between them. */
+function wholeVerse(name: string, { lines, caret, begun, parted }: Writing): Parted['from'] | undefined {
+  const { index, offset } = placeAt(lines, caret.focus);
+  const isLast = caret.anchor === caret.focus && lengthOf(lines[index] as Line) === 1;
+  // In a point Shift+Tab leads outwards.
+  const isTab = wordsOf(lines[index]?.runs ?? []) === '\t' && !isPoint(lines, index);
+  const isErased = isLast && (name === ['Delete', 'Backspace'][offset] || (name === 'Shift+Tab' && isTab));
+  const rest = blocksOf(lines.toSpliced(index, 1));
+  const isBack = isErased && [begun?.lines, parted?.to].every((text) => sameJson(rest, blocksOf(text ?? [])));
+  return isBack ? parted?.from : undefined;
+}
+
 /** What each step does to the letters. All else must leave them as they are, with their marks. */
 function expected(name: string, before: Writing): { letters: Letters; caret: number } {
+  // One's own words come in the place of a break between two lines of a verse.
+  const parted = /^(.|H2|Bullets|Numbers)$/.test(name) && betweenVerses(before);
+  if (parted) return expected(name, parted);
+  if (name === 'Verse' && before.caret.anchor !== before.caret.focus) {
+    const rest = erase(before, ...endsOf(before));
+    return expected(name, { ...rest, caret: caretAt(endsOf(rest)[0]) });
+  }
   const letters = lettersOf(before.lines);
   const [from, to] = endsOf(before).map((position) => lettersBefore(before, position)) as [number, number];
   const replaced = (made: Letters, start = from, end = to) => ({
@@ -84,18 +106,27 @@ function expected(name: string, before: Writing): { letters: Letters; caret: num
   const isLineEnd = offset === lettersOf(before.lines.slice(index, index + 1)).length;
   const isMoved = before.lines[index]?.around.some(isList) && !isExplaining(before.lines, index);
   const own = before.lines[index] as Line;
-  if (name.endsWith('Tab') && isCaret && isVerse(own.kind) && offset === 0) return { letters, caret: from };
+  // Behind a verse that is a point, the next one is begun.
+  const isNext = isCaret && isMoved && isVerse(own.kind) && offset > 0 && isLineEnd;
+  if (isNext && /^(H2|Bullets|Numbers|Verse)$/.test(name)) return expected(name, run('Enter', before));
+  const whole = wholeVerse(name, before);
+  if (whole) return { letters: lettersOf(whole.lines), caret: lettersBefore(whole, whole.caret.focus) };
+  const isTakenBack = name.endsWith('Tab') && takeMoveBack(before, name !== 'Tab');
+  const isVerseMoved = name.endsWith('Tab') && isCaret && isVerse(own.kind) && offset === 0;
+  if (isTakenBack || isVerseMoved) return { letters, caret: lettersBefore(before, before.caret.focus) };
   if (name === 'Tab' && isCaret && !isMoved) return expected('\t', before);
   if (name === 'Shift+Tab' && isCaret && !isMoved) {
     const inLine = lettersOf(before.lines.slice(index, index + 1));
     const at = [offset - 1, 0].find((place) => inLine[place]?.startsWith('\t'));
-    if (at === undefined) return { letters, caret: from };
+    const isLeading = at === offset - 1 && isBehindVerse(before);
+    if (at === undefined || isLeading) return { letters, caret: from };
     return { letters: letters.toSpliced(from - offset + at, 1), caret: offset > 0 ? from - 1 : from };
   }
   if (name.endsWith('Tab') && !isCaret) {
     const [first, last] = touched(before);
-    const isMeant = first < last && !before.lines[first]?.around.some(isList);
     const isOut = name !== 'Tab';
+    const areMoved = movePoints(before.lines, first, last, isOut) !== undefined;
+    const isMeant = first < last && !areMoved && !before.lines[first]?.around.some(isList);
     let caret = lettersBefore(before, before.caret.focus);
     const made = before.lines.flatMap((line, at) => {
       const own = lettersOf([line]);
@@ -111,7 +142,7 @@ function expected(name: string, before: Writing): { letters: Letters; caret: num
   const isBeside =
     (isRule(own) && !before.isAboveRule) ||
     (isVerse(own.kind) && !isChangingVerse(before) && (offset === 0 || isLineEnd));
-  if (name === ' ' && isCaret && isBeside) return { letters, caret: from };
+  if (name === ' ' && isCaret && (isBeside || before.isVersesLine)) return { letters, caret: from };
   // Nor does one that takes the place of a verse's end with another verse right below.
   const [first, behind] = endsOf(before).map((position) => placeAt(before.lines, position)) as [Place, Place];
   const [above, below] = [before.lines[first.index], before.lines[behind.index]] as [Line, Line];
@@ -119,7 +150,7 @@ function expected(name: string, before: Writing): { letters: Letters; caret: num
   const isVerseLeft = isVerse(below.kind) && behind.offset < lengthOf(below);
   if (name === ' ' && behind.index === first.index + 1 && isEndCut && isVerseLeft) return replaced([]);
   if (name.length === 1) {
-    const names = marksToType(before).map(({ type, attrs }) => attrs?.color ?? type);
+    const names = marksOf(name, before).map(({ type, attrs }) => attrs?.color ?? type);
     return replaced([[name, ...names.sort()].join(' ')]);
   }
   // A verse isn't cut in two by what stands by itself.
@@ -135,7 +166,8 @@ function expected(name: string, before: Writing): { letters: Letters; caret: num
     const isCutOff = !pieceOf(lines).isOpen.end && placeAt(before.lines, endsOf(before)[0]).offset > 0;
     return replaced(pasted, from, isCutOff ? to + space : to);
   }
-  if (name === 'Break') return replaced(['\n bare']);
+  const isInVerse = first.index === behind.index && isVerse(own.kind) && first.offset > 0 && rest > 0;
+  if (name === 'Break' || (name === 'Enter' && isInVerse)) return replaced(['\n bare']);
   if (name === 'Enter') {
     // Verses stay with their point.
     const below = before.lines
@@ -146,9 +178,9 @@ function expected(name: string, before: Writing): { letters: Letters; caret: num
       return { letters, caret: from + lettersOf(below).length };
     return replaced([]);
   }
-  // From behind a verse it only leads into that.
-  const isErased = isCaret && offset > 0 && !isBehindVerse(before);
-  if (name === 'Backspace') return replaced([], isErased ? from - 1 : from);
+  // From behind a verse it only leads into that, and no further.
+  if (name === 'Backspace')
+    return replaced([], isCaret && offset > 0 && !isBehindVerse(before) ? from - 1 : from);
   if (name === 'Delete') return replaced([], from, isCaret && !isLineEnd ? to + 1 : to);
   if (name === 'Verse')
     return replaced([...'V — t'], to + rest, to + (rest || (last.offset > 0 ? space : 0)));
@@ -208,20 +240,25 @@ function faultIn(blocks: RichNode[]): string | undefined {
 function expectMoved(before: Writing, at: number): Writing {
   const { lines } = before;
   const [from, to] = endsToMove(before);
-  const after = drop(before, copyToMove(before), at, { from, to });
+  const piece = copyToMove(before);
+  const after = drop(before, piece, at, { from, to });
   if (!after) return before;
   const where = `${draw(before)} to ${at}: ${draw(after)}`;
   const isCode = lines.some(({ kind }) => kind.type === 'codeBlock');
   const seen = (letters: Letters) =>
     letters.map((letter) => (isCode ? (letter[0] ?? '') : letter)).filter((letter) => letter[0] !== ' ');
-  const [start, end, place] = [from, to, at].map((position) => lettersBefore(before, position)) as Places;
+  const [start, end, place] = [from, to, landingOf(piece, lines, at)].map((position) =>
+    lettersBefore(before, position),
+  ) as Places;
   const letters = lettersOf(lines);
   const dragged = letters.slice(start, end);
   const rest = letters.toSpliced(start, end - start);
   const moved = seen(rest.toSpliced(place > start ? place - dragged.length : place, 0, ...dragged));
   const made = seen(lettersOf(after.lines));
   const isInVerse = isVerse((lines[placeAt(lines, at).index] as Line).kind);
-  if (isInVerse) expect(made.toSorted(), where).toEqual(moved.toSorted());
+  // Between its lines a verse is parted, and their break goes.
+  const unordered = (all: Letters) => all.filter((letter) => letter[0] !== '\n').toSorted();
+  if (isInVerse) expect(unordered(made), where).toEqual(unordered(moved));
   else if (!sameJson(made, moved)) expect(made, where).toEqual(moved);
   const [first, last] = endsOf(after).map((position) => lettersBefore(after, position)) as Places;
   expect(seen(lettersOf(after.lines).slice(first, last)), `selected: ${where}`).toEqual(seen(dragged));
@@ -234,11 +271,13 @@ type Place = ReturnType<typeof placeAt>;
 function spaceBetween(before: Writing, { lines, caret }: Writing): number {
   const [begun, rest] = wordsBeside(lines, caret.focus);
   const isJoined = before.caret.anchor === before.caret.focus && lines.length < before.lines.length;
-  return isJoined && rest.startsWith(' ') && areSentences(begun, rest.slice(1)) ? 1 : 0;
+  const isNew = lettersOf(lines).length > lettersOf(before.lines).length;
+  return isJoined && isNew && rest.startsWith(' ') && areSentences(begun, rest.slice(1)) ? 1 : 0;
 }
 
 function run(name: string, writing: Writing): Writing {
   if (name.startsWith('<')) return insert(writing, pieceOf(read(name.slice(1, -1)).lines));
+  if (name === 'Cut, paste' && writing.caret.anchor === writing.caret.focus) return writing;
   return name.length === 1 ? type(writing, name) : (COMMANDS[name]?.(writing) ?? writing);
 }
 
@@ -295,7 +334,9 @@ test(`${SERIES * STEPS} random steps agree with a plain row of letters`, () => {
       const at = lettersBefore(after, after.caret.focus);
       const all = lettersOf(after.lines).toSpliced(at, isErased ? spaceBetween(writing, after) : 0);
       const isJoined = isErased && after.lines.length < lines.length;
-      if (isJoined) expect(areSentences(...wordsBeside(after.lines, after.caret.focus)), where()).toBe(false);
+      const isInCode = after.lines[placeAt(after.lines, after.caret.focus).index]?.kind.type === 'codeBlock';
+      if (isJoined && !isInCode)
+        expect(areSentences(...wordsBeside(after.lines, after.caret.focus)), where()).toBe(false);
       const letters = seen(all);
       const caret = seen(all.slice(0, at)).length;
       const goalCaret = goal && seen(goal.letters.slice(0, goal.caret)).length;

@@ -12,6 +12,7 @@ import {
 } from '../../core/rich-text/lines';
 import { firstNumber, paragraph, type RichNode, textOf } from '../../core/rich-text/tree';
 import { copyToMove, endsToMove, insert, takeOut } from './edits';
+import { lineOf } from './piece';
 import { COMMANDS, draw } from './sketch';
 import type { Writing } from './writing';
 
@@ -89,6 +90,18 @@ const TRIALS: Record<string, (lines: Line[], index: number, entries: Entry[], en
     play(at(lines, index), 'Shift+Tab'),
     moved(entries, index, end, levelAt(entries, index) > 0 ? -1 : 0),
   ],
+  'Tab in several lines': (lines, index, entries) => movedWithOthers(lines, index, entries, 1),
+  'Shift+Tab in several lines': (lines, index, entries) => movedWithOthers(lines, index, entries, -1),
+  'several without a sign'(lines, index, entries) {
+    const end = index + 1 + random(lines.length - index);
+    // Who leaves sub-points behind has them begin anew.
+    const next = entries.slice(end).find(({ level }) => level !== undefined)?.level ?? 0;
+    const outermost = Math.min(...entries.slice(index, end).map(({ level = next }) => level));
+    const isListed = lines.slice(index, end).every(itemOf);
+    if (next > outermost || !isListed) return undefined;
+    const goal = entries.map((entry, at) => (at < index || at >= end ? entry : { text: entry.text }));
+    return [play(selected(lines, index, end), 'Numbers'), goal];
+  },
   'a sentence below it'(lines, index, entries) {
     const level = levelAt(entries, index);
     if (level > DEEPEST || (entries[index + 1]?.level ?? 0) > level) return undefined;
@@ -101,9 +114,8 @@ const TRIALS: Record<string, (lines: Line[], index: number, entries: Entry[], en
   ],
   'a verse at a new point'(lines, index, entries) {
     const isExplained = lines[index + 1]?.around.includes(itemOf(lines[index] as Line) as Around);
-    const begun = isExplained ? [] : [{ text: '', level: levelAt(entries, index) }];
-    const made = play(at(lines, index, 1), 'Enter', 'Verse');
-    return [made, entries.toSpliced(index + 1, 0, { text: 'V — t' }, ...begun)];
+    const verse = { text: 'V — t', ...(!isExplained && { level: levelAt(entries, index) }) };
+    return [play(at(lines, index, 1), 'Enter', 'Verse'), entries.toSpliced(index + 1, 0, verse)];
   },
   'cut without what stands below it'(lines, index, entries) {
     const above = entries.slice(0, index).findLast(({ level }) => level !== undefined);
@@ -121,6 +133,13 @@ const TRIALS: Record<string, (lines: Line[], index: number, entries: Entry[], en
     const piece = copyToMove(selected(lines, index, end));
     const left = linesOf(blocksOf(cut(lines, index, end).lines));
     return [insert(at(left, place), piece), rest.toSpliced(place, 0, ...entries.slice(index, end))];
+  },
+  'copied into an empty line above another outline'(lines, index, entries) {
+    const end = index + 1 + random(lines.length - index);
+    const [copied, others] = [entries.slice(index, end), randomOutline()];
+    if (levelAt(entries, index) > 0 || copied.at(-1)?.level === undefined) return undefined;
+    const piece = copyToMove(selected(lines, index, end));
+    return [insert(at([lineOf([]), ...others], 0), piece), [...copied, ...entriesOf(blocksOf(others))]];
   },
 };
 
@@ -142,6 +161,24 @@ const moved = (entries: Entry[], from: number, to: number, by: number): Entry[] 
   entries.map((entry, index) =>
     index >= from && index < to && entry.level !== undefined ? { ...entry, level: entry.level + by } : entry,
   );
+
+/** Points side by side go in together, or stay; each goes out that can. What stands below them comes along. */
+function movedWithOthers(lines: Line[], first: number, entries: Entry[], by: 1 | -1): Trial {
+  const end = first + 1 + random(lines.length - first);
+  let [goal, from] = [entries, first];
+  while (from < end) {
+    const level = levelAt(goal, from);
+    const isNext = (entry: Entry, at: number) =>
+      at > from && (entry.level ?? level + 1) < level + Number(at >= end);
+    const next = goal.findIndex(isNext);
+    const to = next < 0 ? goal.length : next;
+    const above = goal.slice(0, from).findLast((entry) => entry.level !== undefined)?.level ?? -1;
+    const isMoved = goal[from]?.level !== undefined && (by > 0 ? above >= level : level > 0);
+    if (isMoved) goal = moved(goal, from, to, by);
+    from = isMoved || (by > 0 && goal[from]?.level !== undefined) ? to : from + 1;
+  }
+  return [play(selected(lines, first, end), by > 0 ? 'Tab' : 'Shift+Tab'), goal];
+}
 
 test(`${STEPS} random changes of outlines leave what a word processor would`, () => {
   const names = Object.keys(TRIALS);

@@ -37,6 +37,8 @@ export interface Piece {
   isOpen: { start: boolean; end: boolean };
   /** Nobody knows it of what comes from elsewhere. */
   was?: Was;
+  /** Whether somebody has dragged it there. */
+  isDropped?: boolean;
   /** Whether it comes from somebody who is changing a verse, and belongs to that also at its ends. */
   isInVerse?: boolean | undefined;
   /** Whether the whole text that it comes into is one point, with a sign before it. */
@@ -62,18 +64,29 @@ export const textPiece = (...runs: RichNode[]): Piece => ({
 /** What Enter puts in. */
 export const LINE_END: Piece = { lines: [lineOf([]), lineOf([])], isOpen: { start: true, end: true } };
 
+/**
+ * Lines with lists of their own: put in twice, they mustn't share these. Each knows which one it goes on from, be it only seen by its
+ * number.
+ */
+const withOwnLists = (lines: Line[]): Line[] =>
+  linesOf(blocksOf(lines)).map((line, index) => ({ ...line, within: lines[index]?.within }));
+
+/** A line that has stood in no point, if nothing else is known of it. */
+const inNone = (line: Line): Line => ({ ...line, within: line.within ?? 0 });
+
 /** Lines from elsewhere. Only plain ones go on with the words around them. */
-export function pieceOf(lines: Line[]): Piece {
+export function pieceOf(taken: Line[]): Piece {
+  const lines = withOwnLists(taken);
   const [first, last] = [lines[0], lines.at(-1)];
   return {
-    lines: lines.every(isPlain) ? lines : lines.map((line) => ({ within: 0, ...line })),
+    lines: lines.every(isPlain) ? lines : lines.map(inNone),
     isOpen: { start: !!first && isPlain(first), end: !!last && isPlain(last) },
   };
 }
 
 /** Whole lines from elsewhere. */
 export const pieceOfLines = (lines: Line[], was: Was = 'open lines'): Piece => ({
-  lines: [...lines.map((line) => ({ ...line, within: 0 })), lineOf([])],
+  lines: [...withOwnLists(lines).map(inNone), lineOf([])],
   isOpen: { start: lines[0] !== undefined && isPlain(lines[0]), end: true },
   was,
 });
@@ -120,8 +133,7 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   return {
     ...(goesOn && { goesOn }),
     was: first === last && isLast ? 'one line' : areLines ? (hasEnd ? 'lines' : 'open lines') : was,
-    // Put in twice, they mustn't share their lists.
-    lines: linesOf(blocksOf(pieces)).map((line, index) => ({ ...line, within: pieces[index]?.within })),
+    lines: withOwnLists(pieces),
     isOpen: {
       start: !isCited(pieces[0] as Line) && (start.offset > 0 || isPlain(pieces[0] as Line)),
       end: end.offset < lengthOf(last) || isPlain(pieces.at(-1) as Line),
@@ -196,6 +208,13 @@ export function put(lines: Line[], from: number, to: number, taken: Piece): { li
 export const isPoint = (lines: Line[], index: number) =>
   isItem(lines[index]?.around.at(-1)) && !isExplaining(lines, index);
 
+/** Whether a line is a point that waits for its words. One that has been begun above others is rather a line for a verse. */
+export function isNewPoint(lines: Line[], index: number): boolean {
+  const line = lines[index];
+  const item = line?.around.at(-1) as Around;
+  return isPoint(lines, index) && !hasWords(line as Line) && !lines[index + 1]?.around.includes(item);
+}
+
 /** A piece whose first line gives its words to a point that was made for them. Where all are paragraphs, each becomes one. */
 function withFirstWords(piece: Piece): Piece {
   const [first, ...others] = piece.lines;
@@ -218,7 +237,11 @@ function emptied(lines: Line[], from: number, to: number): Line {
   if (item && last.around.includes(item)) return { ...lineOf([]), around: first.around };
   const beside = [...(lines[from - 1]?.around ?? []), ...(lines[to + 1]?.around ?? [])];
   const gone = last.around.findIndex((block) => !isItem(block) && !beside.includes(block));
-  return { ...lineOf([]), around: gone < 0 ? last.around : last.around.slice(0, gone) };
+  if (gone < 0) return { ...lineOf([]), around: last.around };
+  // Where sub-points have gone, what comes next is one of them, and doesn't explain the point above.
+  const wereWithin =
+    gone > 0 && isList(last.around[gone]) && beside.includes(last.around[gone - 1] as Around);
+  return { ...lineOf([]), around: last.around.slice(0, wereWithin ? gone + 2 : gone) };
 }
 
 /** Whether a piece changes the words of a single line. What is put beside the words of a verse doesn't belong to it. */
@@ -324,7 +347,7 @@ function linesIn(
   let [outer, around]: [Around[], Around[]] = [[], above];
   /** What grows by the lines. */
   let into: Around | undefined;
-  const areVerses = lines.every((line) => isFree(line) || !hasWords(line));
+  const areVerses = areFree(lines);
   return lines.map((line, index) => {
     const { within, ...own } = line;
     const [before, block] = [lines[index - 1], line.around[0]];
@@ -336,8 +359,8 @@ function linesIn(
     }
     const isNext = before?.within === within && before?.around[0] === block && (block || within);
     if (!isNext) {
-      const points =
-        areVerses && isFree(line) ? pointsIn(place.around) : pointsFor(line, around, [held, heldByPoints]);
+      const own = pointsIn(place.around);
+      const points = areVerses && isFree(line) ? own : pointsFor(line, around, own, [held, heldByPoints]);
       outer = isForPoint ? place.around.slice(0, list) : downTo(around, points);
       into = isForPoint ? place.around[list] : growing(block, outer.length, place.around, [above, below]);
     }
@@ -360,18 +383,24 @@ function growing(
   const isAmid = above[depth]
     ? above[depth] === below[depth]
     : depth > 0 && above[depth - 1] === below[depth - 1];
-  return isNumbered(block) && isAmid && isList(below[depth]) ? below[depth] : undefined;
+  return isNumbered(block) && isAmid && below[depth]?.type === 'bulletList' ? below[depth] : undefined;
 }
 
 /** Whether a line explains whatever point it is put behind, unless other lines come with it. */
 export const isFree = (line?: Line) => !!line && isVerse(line.kind) && line.around.length === 0;
+export const areFree = (lines: Line[]) => lines.every((line) => isFree(line) || !hasWords(line));
 
-/** In how many points a line is to stand: as many as it did, or more where only those further in are of its sort. */
+/**
+ * In how many points a line is to stand: as many as it did, or more where only those further in are of its sort. What only explains one
+ * comes into no list below which it is put.
+ */
 function pointsFor(
-  { around: [block], within = 0 }: Line,
+  { around: [block], within: stood = 0 }: Line,
   above: Around[],
+  own: number,
   [held, heldByPoints]: [number, number],
 ): number {
+  const within = isList(block) ? stood : Math.min(stood, own);
   const least = Math.max(within, heldByPoints);
   const sameSort = above.filter(isList).findIndex((list, depth) => depth >= least && isSameSort(list, block));
   return sameSort >= 0 ? sameSort : Math.max(within, isNumbered(block) ? heldByPoints : held);

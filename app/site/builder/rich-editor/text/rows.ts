@@ -1,7 +1,9 @@
 import {
   type Around,
   blocksOf,
+  canExplain,
   goingOn,
+  goingOnBelow,
   hasWords,
   isItem,
   isList,
@@ -16,9 +18,6 @@ import {
 
 // An explanation between two points parts their list into two. For whoever writes it is one, and what stands between
 // belongs to the point above.
-
-/** Whether a line can explain the point above it: no heading does, and no rule. */
-const canExplain = ({ kind }: Line) => kind.type === 'paragraph' || kind.type === 'codeBlock';
 
 /**
  * The last line of the point above a place so deep in lists, be it above an explanation, or bullets among the numbers. -1 where there is
@@ -66,7 +65,8 @@ export function asOneList(lines: Line[], from: number, to: number, depth: number
     point = [...point.slice(0, depth), joined.get(list) ?? list, ...inner.slice(0, 1)];
     return line;
   });
-  return [...joined].reduce((all, [list, above]) => joinLists(all, list, above), made);
+  // One that others go on from comes last: till then these can be told by it.
+  return [...joined].reduceRight((all, [list, above]) => joinLists(all, list, above), made);
 }
 
 /** Has the points from one line to another in one list with the point above them. */
@@ -143,9 +143,8 @@ export function asNumbers(points: Line[], lines: Line[], index: number): Line[] 
 export function pointFor(lines: Line[], index: number, list: Around, within: number): Around[] | undefined {
   const own = lines[index]?.around ?? [];
   const point = withinPoint(lines, index, list, within)[index]?.around ?? [];
-  const beside = (node: Around) => (isNumbered(node) ? goingOn(rowOf(node)) : { ...node });
   return point.length > own.length
-    ? point.map((node, depth) => (depth < own.length ? node : beside(node)))
+    ? point.map((node, depth) => (depth < own.length ? node : goingOnBelow(node)))
     : undefined;
 }
 
@@ -166,24 +165,30 @@ function withinPoint(lines: Line[], index: number, list: Around, within: number,
 }
 
 /**
- * Has a numbered list that has come into a text go on with the numbers around it: those above it or, where there are none or a
- * heading parts it from them, those below. So it does with those that begin anew right below the place where it all ends. One that may
- * be a row of its own does so only amid another, right above it, or within a point.
+ * Has numbered lists that have come into a text go on with the numbers around them, each with all that goes on from it: with those above or,
+ * where there are none or a heading parts it from them, with those below. So it does with those that begin anew right below the place where
+ * it all ends. One that may be a row of its own does so only amid another, right above it, or within a point; and so may all but the first.
  */
-export function joinRow(lines: Line[], list: Around, isOnlyAmid = false, end = -1): Line[] {
+export function joinRows(lines: Line[], lists: Around[], isOnlyAmid = false, end = -1): Line[] {
+  const own = [...new Set(lists.map((list) => rowOf(list) ?? list))];
+  return own.reduce((all, list, index) => joinRow(all, list, own, isOnlyAmid || index > 0, end), lines);
+}
+
+function joinRow(lines: Line[], list: Around, lists: Around[], isOnlyAmid: boolean, end: number): Line[] {
   const at = lines.findIndex(({ around }) => around.includes(list));
   const own = lines[at]?.around;
   // The points may have come into another list.
   if (!own) return lines;
   const outer = own.slice(0, own.indexOf(list));
   const isBeside = ({ around }: Line) => outer.every((node, depth) => around[depth] === node);
-  const rows = lines.map((line) => {
-    const row = isBeside(line) ? rowOf(line.around[outer.length]) : undefined;
-    return row === list ? undefined : row;
-  });
-  const above = rows.findLastIndex((row, index) => row && index < at);
-  const below = rows.findIndex((row, index) => row && index > at);
-  const isTouched = below >= 0 && lines[below - 1]?.around.includes(list);
+  const rowAt = ({ around }: Line) => (around[outer.length] === list ? list : rowOf(around[outer.length]));
+  const rows = lines.map((line) => (isBeside(line) ? rowAt(line) : undefined));
+  const isOther = (row?: Around) => row !== undefined && row !== list;
+  // One that has come along is a neighbour, too, but none to go on with.
+  const unlessOwn = (index: number) => (lists.includes(rows[index] as Around) ? -1 : index);
+  const above = unlessOwn(rows.findLastIndex((row, index) => isOther(row) && index < at));
+  const below = unlessOwn(rows.findIndex((row, index) => isOther(row) && index > at));
+  const isTouched = below >= 0 && rows[below - 1] === list;
   if (isOnlyAmid && outer.length === 0 && !isTouched && rows[above] !== rows[below]) return lines;
   const isParted = (from: number, to: number) =>
     lines.slice(from, to).some((line) => line.kind.type === 'heading' && line.around.length === outer.length);

@@ -14,7 +14,7 @@ import { toggleHeading, toggleList } from './blocks';
 import * as edits from './edits';
 import { highlight, toggleMark } from './marks';
 import { inOwnLine, insertLate, insertVerses } from './verses';
-import { endsOf, type Writing, withWhatLasts } from './writing';
+import { backToWords, endsOf, pressedAnew, type Writing, withWhatLasts } from './writing';
 
 // A text in one line, for tests: "h2(Grace) p([bold:and] truth|) ul(li(p(one)))". A break is "/", the caret "|", and "^"
 // the other end of a selection. A verse has the reference with which it begins, if any: "verse(John 11:35-36 — Jesus wept. [36] Then)".
@@ -129,9 +129,7 @@ function moveTo(end: 'start' | 'end', writing: Writing): Writing {
 /** A quotation that can be parted, and cites its verses. */
 export const VERSES = verseParagraph('John 1:50-2:2', 'one two [51] three [2:1] four [2] five');
 
-const KEYS: Record<string, Command> = {
-  Enter: edits.enter,
-  Break: edits.breakLine,
+const HELD: Record<string, Command> = {
   Backspace(writing) {
     const [from, to] = endsOf(writing);
     if (from < to) return edits.eraseWords(writing, from, to);
@@ -142,6 +140,16 @@ const KEYS: Record<string, Command> = {
     if (from < to) return edits.eraseWords(writing, from, to);
     return edits.erase(writing, from, Math.min(to + 1, lengthOfAll(writing.lines)));
   },
+};
+
+const KEYS: Record<string, Command> = {
+  Enter: edits.enter,
+  Break: edits.breakLine,
+  Backspace: (writing) => HELD.Backspace?.(pressedAnew(writing)),
+  Delete: (writing) => HELD.Delete?.(pressedAnew(writing)),
+  'Held Backspace': HELD.Backspace as Command,
+  'Held Delete': HELD.Delete as Command,
+  'Into verse': backToWords,
   H2: (writing) => toggleHeading(inOwnLine(writing), 2),
   Bullets: (writing) => toggleList(inOwnLine(writing), 'bulletList'),
   Numbers: (writing) => toggleList(inOwnLine(writing), 'orderedList'),

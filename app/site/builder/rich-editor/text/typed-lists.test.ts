@@ -13,9 +13,19 @@ test.each([
     '1. one|   a. x|   b. y|      why|   so|   c. z|2. two',
     'ol(li(p(one)ol(li(p(x))li(p(y)p(why)))p(so)ol3(li(p(z))))li(p(two)))',
   ],
+  [
+    '1. Vine|   - a|Abide.|   - b|     1. x|   - c|2. Branch',
+    'ol(li(p(Vine)ul(li(p(a))))) p(Abide.) ol2(ul(li(p(b)ol(li(p(x))))li(p(c)))li(p(Branch)))',
+  ],
+  [
+    '1. Vine|   - a|Abide.|   - b|Remain.|   - c',
+    'ol(li(p(Vine)ul(li(p(a))))) p(Abide.) ol2(ul(li(p(b)))) p(Remain.) ol2(ul(li(p(c))))',
+  ],
+  ['1. one|2. two|Bring:|  - x|  - y', 'ol(li(p(one))li(p(two))) p(Bring:) ul(li(p(x))li(p(y)))'],
   ['3. one|\t- two|4) three', 'ol3(li(p(one)ul(li(p(two))))li(p(three)))'],
   // what has a sign for another reason
   ['— Augustine|- one', 'p(— Augustine) p(- one)'],
+  ['1. one|   i. e. it is so', 'p(1. one) p(   i. e. it is so)'],
   ['1. Samuel 3|5. Mose 6', 'p(1. Samuel 3) p(5. Mose 6)'],
   ['-- |John', 'p(-- ) p(John)'],
   [

@@ -1,6 +1,9 @@
 import { withVerseNumbers } from '../../../notebook/core/text/numbers';
+import { widthOf } from '../../../notebook/core/text/signs';
 import {
   type Around,
+  canExplain,
+  goingOnBelow,
   isNumbered,
   isPlain,
   isQuoted,
@@ -9,19 +12,16 @@ import {
   runsBetween,
   wordsOf,
 } from '../../core/rich-text/lines';
-import { numberWithin } from '../../core/rich-text/tree';
+import { numberOfSign, numberWithin } from '../../core/rich-text/tree';
 import type { Writing } from './writing';
 
 // Lists as people type them where there are none, as in a mail.
 
-/** Letters only count what is set in: else they are somebody's initials. */
-const SIGN = /^([ \t]*)(?:[•●◦▪·*–-]|(\d{1,3}|(?<=[ \t])(?:[a-z]|[ivx]{2,5}))[.)])[ \t]+(?=\S)/;
+/** Letters only count what is set in: else they are somebody's initials. Nor does "i. e." count anything. */
+const SIGN = /^([ \t]*)(?:[•●◦▪·*–-]|(\d{1,3}|(?<=[ \t])(?:[a-z](?!\. [a-z]\.)|[ivx]{2,5}))[.)])[ \t]+(?=\S)/;
 
 /** How long the lines of a mail are where their rest is set below them. */
 const WRAPPED = { from: 60, to: 80 };
-
-/** How far in a line begins. */
-const widthOf = (indent: string) => indent.replaceAll('\t', '    ').length;
 
 export const hasSign = (text: string) => SIGN.test(text);
 
@@ -52,7 +52,8 @@ export function withTypedLists(lines: Line[]): Line[] {
   for (const [index, line] of parts.entries()) {
     const last = blocks.at(-1);
     if (!last || !goOn(last, line, words[index])) {
-      const block: Block = { was: [], made: [], points: 0, open: [] };
+      const open = pointsAround(blocks, words[index]);
+      const block: Block = { was: [], made: [], points: open.length, open };
       blocks.push(block);
       if (!goOn(block, line, words[index])) block.was.push(line);
     }
@@ -61,11 +62,22 @@ export function withTypedLists(lines: Line[]): Line[] {
   return blocks.some(isList) ? blocks.flatMap((block) => (isList(block) ? block.made : block.was)) : lines;
 }
 
-/** The number that a sign means: "i" is the ninth behind "h", and else the first. */
-function numberOfSign(sign: string, next: number): number {
-  const numbers = [next, ...Array.from({ length: 26 }, (_, index) => index + 1)];
-  const isMeant = (number: number) => [1, 2].some((around) => numberWithin(number, around) === sign);
-  return Number(sign) || (numbers.find(isMeant) ?? 0);
+/** The points in which the first of a list stands that goes on below an explanation: one as far in has been above that. */
+function pointsAround(blocks: Block[], words = ''): Block['open'] {
+  if (!hasSign(words)) return [];
+  const at = blocks.findLastIndex(({ points }) => points > 0);
+  const between = blocks.slice(at + 1).flatMap(({ was }) => was);
+  const indentOfSign = (text: string) => widthOf(SIGN.exec(text)?.[1] ?? '');
+  const indent = indentOfSign(words);
+  const { was = [], open = [] } = blocks[at] ?? {};
+  const isKnown = was.some(({ runs }) => indentOfSign(wordsOf(runs)) === indent);
+  if (!isKnown || between.length === 0 || !between.every(canExplain)) return [];
+  return open
+    .filter((row) => row.indent < indent)
+    .map(({ around: [list, item], ...row }) => ({
+      ...row,
+      around: [goingOnBelow(list), goingOnBelow(item)],
+    }));
 }
 
 /** Adds a line to a list, if it is its next point, or belongs to one. */

@@ -12,32 +12,48 @@ import {
   letterAt,
   linesOf,
   placeAt,
-  runsBetween,
   startOf,
   wordsBeside,
   wordsOf,
 } from '../../core/rich-text/lines';
 import { isVerse, type RichNode } from '../../core/rich-text/tree';
-import { enter, erase, inBegunLine, insert, isBlank, withoutBlankAfter } from './edits';
-import { isPoint, lineOf } from './piece';
-import { endsOf, isBehindVerse, type Writing } from './writing';
+import {
+  besideSentence,
+  betweenVerses,
+  enter,
+  erase,
+  inBegunLine,
+  insert,
+  isBlank,
+  withoutBlankAfter,
+} from './edits';
+import { isNewPoint, isPoint, lineOf, pieceOf } from './piece';
+import { endsOf, isAtVerseEnd, isBehindVerse, type Writing } from './writing';
 
 /**
- * Verses on lines of their own. One goes on behind them, in a paragraph of one's own: between two lines the first letter begins
- * it, and no empty one is left there. Whoever asks for verses while writing has their sentence kept whole. A new point is still there.
+ * Verses on lines of their own, in the place of what is selected. One goes on behind them, in a paragraph of one's own: between two lines
+ * the first letter begins it, and no empty one is left there. Whoever asks for verses while writing has their sentence kept whole, and what
+ * is selected: they do that elsewhere, and may no longer see it.
  */
 export function insertVerses(before: Writing, blocks: RichNode[], whileWriting = false): Writing {
-  const writing = inBegunLine(before);
-  const { lines } = writing;
-  const [, position] = endsOf(writing);
-  const { index, offset } = placeAt(lines, position);
-  if (isNewPoint(lines, index)) return aboveNewPoint(writing, index, blocks);
-  const runs = lines[index]?.runs ?? [];
-  const isBetween = !whileWriting || isSentenceEnded(wordsOf(runsBetween(runs, 0, offset)));
-  const space = whileWriting && letterAt(lines, position) === ' ' ? 1 : 0;
-  const place = isBetween ? position + space : position - offset + lengthOf({ runs });
+  const [from, to] = endsOf(before);
+  if (from < to && whileWriting) {
+    const end = placeAt(before.lines, to).offset === 0 ? to - 1 : to;
+    return insertVerses({ ...before, caret: caretAt(end) }, blocks, true);
+  }
+  if (from < to) {
+    // Between one's own words and a verse nothing is erased, and the selection stays.
+    const rest = erase(before, from, to);
+    return insertVerses({ ...rest, caret: caretAt(endsOf(rest)[0]) }, blocks);
+  }
+  const writing = inNextPoint(inBegunLine(before));
+  const { lines, caret } = writing;
+  const position = caret.focus;
+  if (isNewPoint(lines, placeAt(lines, position).index)) return insert(writing, pieceOf(linesOf(blocks)));
+  const place = whileWriting ? besideSentence(lines, position) : position;
+  const space = whileWriting && letterAt(lines, place) === ' ' ? 1 : 0;
   const verses = { lines: [...linesOf(blocks), lineOf([])], isOpen: { start: false, end: false } };
-  const made = insert({ ...writing, caret: caretAt(place) }, verses);
+  const made = insert({ ...writing, caret: caretAt(place + space) }, verses);
   const own = placeAt(made.lines, made.caret.focus).index;
   const next = made.lines[own + 1];
   const spared = withoutBlankAfter(made);
@@ -45,24 +61,10 @@ export function insertVerses(before: Writing, blocks: RichNode[], whileWriting =
   return { lines: made.lines.toSpliced(own, 1), caret: caretAt(made.caret.focus - 1) };
 }
 
-/** Whether a line is a point that waits for its words. One that has been begun above others is rather a line for a verse. */
-function isNewPoint(lines: Line[], index: number): boolean {
-  const line = lines[index];
-  const item = line?.around.at(-1);
-  return (
-    !!item && isPoint(lines, index) && !hasWords(line as Line) && !lines[index + 1]?.around.includes(item)
-  );
-}
-
-/** Verses that explain the point above a new one, or stand above its list. */
-function aboveNewPoint({ lines, marks }: Writing, index: number, blocks: RichNode[]): Writing {
-  const { around } = lines[index] as Line;
-  const above = lines[index - 1]?.around ?? [];
-  const depth = around.length - 2;
-  const point = above[depth] === around[depth] ? above.slice(0, depth + 2) : around.slice(0, depth);
-  const verses = linesOf(blocks).map((line) => ({ ...line, around: [...point, ...line.around] }));
-  const made = lines.toSpliced(index, 0, ...verses);
-  return { lines: made, caret: caretAt(startOf(made, index + verses.length)), marks };
+/** The text with a new point for what comes behind a verse that is one itself: verses in a row are a list of readings. */
+function inNextPoint(writing: Writing): Writing {
+  const { index } = placeAt(writing.lines, writing.caret.focus);
+  return isAtVerseEnd(writing) && isPoint(writing.lines, index) ? enter(writing) : writing;
 }
 
 /**
@@ -86,7 +88,7 @@ export function insertLate(writing: Writing, blocks: RichNode[], asked: number, 
   const line = lines[index] as Line;
   const isStillThere = isSentenceEnded(begun) && caret.focus === asked;
   if (isStillThere || (own === index && (!hasWords(line) || isVerseAt(index))))
-    return insertVerses(writing, blocks, true);
+    return insertVerses({ ...writing, caret: caretAt(caret.focus) }, blocks, true);
   const place = between ?? startOf(lines, index) + lengthOf(line);
   const made = insertVerses({ lines, caret: caretAt(place) }, blocks, true);
   const next = placeAt(made.lines, made.caret.focus).index;
@@ -108,9 +110,18 @@ export function insertLate(writing: Writing, blocks: RichNode[], asked: number, 
 /** A text up to the end of its first sentence, where another follows. */
 const SENTENCE = /^.*?[.!?…]["'”’)]*(?=\s)/;
 
-/** The text with a line of the writer's own for what isn't meant for the verse before the caret, or for the line behind it. */
-export const inOwnLine = (writing: Writing): Writing =>
-  isBehindVerse({ ...writing, inVerse: undefined }) ? enter(writing) : inBegunLine(writing);
+/** The text with a line of the writer's own for what isn't meant for the verse beside the caret, or for the line behind it. */
+export function inOwnLine(writing: Writing): Writing {
+  const between = betweenVerses(writing);
+  if (between) return { ...inOwnLine(between), parted: between.parted };
+  if (isBehindVerse({ ...writing, inVerse: undefined })) return enter(writing);
+  const { lines, caret, beside } = writing;
+  const { index, offset } = placeAt(lines, caret.focus);
+  const isBefore =
+    caret.anchor === caret.focus && offset === 0 && isVerse(lines[index]?.kind ?? { type: '' });
+  // Enter leaves an empty line above the verse.
+  return isBefore && beside !== 'line behind' ? { ...enter(writing), caret } : inBegunLine(writing);
+}
 
 /** One's own words in the line before the selection, or the caret, and behind it. Those of a verse are none. */
 export function ownWordsBeside(writing: Writing): [before: string, behind: string] {
@@ -118,12 +129,6 @@ export function ownWordsBeside(writing: Writing): [before: string, behind: strin
   const [from, to] = endsOf(writing);
   const isInVerse = [from, to].some((at) => isVerse(lines[placeAt(lines, at).index]?.kind ?? { type: '' }));
   return isInVerse ? ['', ''] : wordsBeside(lines, from, to);
-}
-
-/** Puts a copied verse in the place of the selection, on a line of its own. */
-export function pasteVerse(writing: Writing, verse: RichNode): Writing {
-  const [from, to] = endsOf(writing);
-  return insertVerses(from < to ? erase(writing, from, to) : writing, [verse]);
 }
 
 /**
@@ -151,7 +156,8 @@ export function quoteLine(writing: Writing, reference: string, blocks: RichNode[
 function aroundVerse(lines: Line[], index: number): Around[] | undefined {
   const [above, line] = [lines[index - 1], lines[index]];
   if (!line) return undefined;
-  if (above && isVerse(above.kind) && isPoint(lines, index)) return above.around;
+  if (above && isVerse(above.kind) && isPoint(lines, index))
+    return isPoint(lines, index - 1) ? line.around : above.around;
   return isPlain(isExplaining(lines, index) ? { ...line, around: [] } : line) ? line.around : undefined;
 }
 
@@ -164,10 +170,10 @@ export function belowAll(writing: Writing): Writing {
   return { lines: made, caret: caretAt(lengthOfAll(made)) };
 }
 
-/** Blocks at the end, where they take the place of an empty last paragraph. */
+/** Blocks at the end, where they take the place of an empty last paragraph. Whoever writes on begins a line below them. */
 export function append(writing: Writing, blocks: RichNode[]): Writing {
   const last = writing.lines.at(-1);
   const kept = isBlank(last) ? writing.lines.slice(0, -1) : writing.lines;
   const lines = [...kept, ...linesOf(blocks)];
-  return { lines, caret: caretAt(lengthOfAll(lines)) };
+  return { lines, caret: caretAt(lengthOfAll(lines)), beside: 'own line' };
 }

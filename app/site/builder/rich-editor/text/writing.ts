@@ -1,6 +1,6 @@
 import { type Caret, caretAt } from '../../../lib/writing/caret';
 import type { LineLeft } from '../../../lib/writing/lines-left';
-import type { Gap } from '../../../lib/writing/spaces';
+import { type Gap, isBelowLine } from '../../../lib/writing/spaces';
 import type { Parted } from '../../core/rich-text/citing';
 import {
   type Around,
@@ -71,10 +71,14 @@ export interface Waiting {
   marks?: RichMark[] | undefined;
   /** The marks of what stood here, where its neighbour has others. What is typed in its place has them, too. */
   looks?: RichMark[] | undefined;
+  /** The text before lists have changed their kind. Whoever changes it again has their numbers back. */
+  relisted?: Waiting['left'];
   /** What has become of the spaces at the caret. */
   beside?: Gap | undefined;
   /** What the verse said when the writer went into it. Once they have changed it, what is typed at its ends belongs to it, too. */
   inVerse?: string | undefined;
+  /** What the verse at the caret said when erasing led there, and not the writer. A key that is still held erases nothing of that. */
+  closed?: string | undefined;
   /** Whether the caret's empty line came with the verse above it. Enter, by which many begin it, leaves it as it is. */
   isVersesLine?: boolean;
   /** Whether the caret is above the rule at which it stands, where lines have been taken away. Else it is behind that. */
@@ -85,13 +89,20 @@ export interface Waiting {
   cut?: { before: Line[]; words: string; end: number; left?: LineLeft };
 }
 
+/** What of that waits for the next letter, also for whoever is led back there by an undo. */
+export type ForNextLetter = Pick<Waiting, 'marks' | 'beside'>;
+
 /** What the caret's line says. */
 export const wordsAt = ({ lines, caret }: Pick<Writing, 'lines' | 'caret'>): string =>
   wordsOf(lines[placeAt(lines, caret.focus).index]?.runs ?? []);
 
 /** Whether the writer is changing a verse. Whoever only looks at its last word writes their own below it. */
 export const isChangingVerse = (writing: Writing): boolean =>
-  writing.inVerse !== undefined && writing.inVerse !== wordsAt(writing);
+  writing.inVerse !== undefined && ![writing.inVerse, writing.closed].includes(wordsAt(writing));
+
+/** Whether the caret is in a verse, or beside its words. */
+export const isAtVerse = ({ lines, caret }: Writing): boolean =>
+  isVerse(lines[placeAt(lines, caret.focus).index]?.kind ?? { type: '' });
 
 /** Whether the caret is at the end of a verse. */
 export function isAtVerseEnd({ lines, caret }: Writing): boolean {
@@ -105,9 +116,19 @@ export function isAtVerseEnd({ lines, caret }: Writing): boolean {
 export const isBehindVerse = (writing: Writing): boolean =>
   isAtVerseEnd(writing) && writing.inVerse === undefined;
 
-/** A key that leads back from behind a verse leads into it first. Undefined anywhere else. */
-export const intoVerse = (writing: Writing): Writing | undefined =>
-  isBehindVerse(writing) ? { ...writing, inVerse: wordsAt(writing) } : undefined;
+/** Whether the caret is seen in a line below its own, which the next letter begins. */
+export const isInNextLine = (writing: Writing): boolean =>
+  isBelowLine(writing.beside) || isBehindVerse(writing);
+
+/** A key that leads back from there leads to the words above first, and so into a verse. Undefined anywhere else. */
+export const backToWords = (writing: Writing): Writing | undefined =>
+  isInNextLine(writing)
+    ? { ...writing, beside: undefined, ...(isBehindVerse(writing) && { inVerse: wordsAt(writing) }) }
+    : undefined;
+
+/** The text for a key that is pressed anew: only one that is held stops at a verse into which it has led. */
+export const pressedAnew = (writing: Writing): Writing =>
+  writing.closed === wordsAt(writing) ? { ...writing, closed: undefined } : writing;
 
 /** Where an undo has changed only the words of a verse, the writer is at work there, unless their own were to come behind it. */
 export function backInVerse(before: Writing, lines: Line[]): Pick<Writing, 'caret' | 'inVerse'> | undefined {

@@ -1,7 +1,7 @@
 import { sameJson } from '../../../../lib/store/json';
 import { caretAt } from '../../../../lib/writing/caret';
 import { findLineLeft, type LineLeft, lineLeftAt } from '../../../../lib/writing/lines-left';
-import { areSentences, erasesGap, gapOf, spareSpace } from '../../../../lib/writing/spaces';
+import { areSentences, erasesGap, gapOf, isBelowLine, spareSpace } from '../../../../lib/writing/spaces';
 import {
   type Around,
   blocksOf,
@@ -10,6 +10,7 @@ import {
   isList,
   isRule,
   type Line,
+  lengthOf,
   lengthOfAll,
   letterAt,
   placeAt,
@@ -23,13 +24,13 @@ import { withoutPoint } from '../blocks';
 import { withLooksOf } from '../marks';
 import { copyOut, isToEnd, lineOf, put, textPiece } from '../piece';
 import { withHeir } from '../rows';
-import { endsOf, intoVerse, isBehindVerse, type Writing } from '../writing';
+import { backToWords, endsOf, isAtVerse, isBehindVerse, type Writing, wordsAt } from '../writing';
 import { beforeSpace, carry, withinVerse } from './going-on';
 import { copyToMove, endsToMove } from './selected';
 
 /**
  * Cuts what is selected. Where nobody has selected the last line's end, or sub-points stay behind, an empty line does, for whoever goes
- * on there, until the others come in elsewhere.
+ * on there, until the others come in elsewhere. Only a point of which the words were cut stays for those below it.
  */
 export function cut(writing: Writing): Writing {
   const { lines: before } = writing;
@@ -40,8 +41,16 @@ export function cut(writing: Writing): Writing {
   const made = eraseWords({ ...writing, lines }, from, last);
   const gone = { before, words: textIn(copyToMove(writing).lines).trim(), end };
   if (areWhole && !areLeft(lines, from, to)) return { ...made, cut: gone };
-  const left = lineLeftAt(wordsIn(made.lines), placeAt(made.lines, from).index);
+  const { index } = placeAt(made.lines, from);
+  const left = !areWhole && hasPoints(made.lines, index) ? undefined : lineLeftAt(wordsIn(made.lines), index);
   return { ...made, cut: { ...gone, left } };
+}
+
+/** Whether other points stand right below one, and in it. */
+function hasPoints(lines: Line[], index: number): boolean {
+  const { around } = lines[index] as Line;
+  const below = lines[index + 1]?.around ?? [];
+  return isItem(around.at(-1)) && below[around.length - 1] === around.at(-1) && isList(below[around.length]);
 }
 
 /** What each line says. */
@@ -69,7 +78,7 @@ export function withoutLineLeft(writing: Writing, left: LineLeft, isElsewhere = 
 export function takeOut(writing: Writing, from: number, to: number): Writing {
   const { lines } = writing;
   const above = lines[placeAt(lines, from).index - 1];
-  if (above && hasWords(above) && isToEnd(lines, from, to)) return erase(writing, from - 1, to);
+  if (above && !isRule(above) && isToEnd(lines, from, to)) return erase(writing, from - 1, to);
   return eraseWords({ ...writing, lines: withoutPoint(lines, from, to) }, from, to, true);
 }
 
@@ -121,15 +130,32 @@ function goBackTo(position: number, { marks, ...writing }: Writing): Writing {
 const areGlued = ({ lines, end }: ReturnType<typeof put>) =>
   lines[placeAt(lines, end).index]?.kind.type !== 'codeBlock' && areSentences(...wordsBeside(lines, end));
 
-/** Takes out what stands between two positions. */
+/** Takes out what stands between two positions. A key that is held too long stops at a verse into which the writer hasn't gone. */
 export function erase(writing: Writing, from: number, to: number, isMoved = false): Writing {
+  if (isClosed(writing, from, to)) return writing;
+  const made = eraseOpen(writing, from, to, isMoved);
+  return isAtVerse(made) && !isAtVerse(writing) ? { ...made, closed: wordsAt(made) } : made;
+}
+
+/** Whether what stands beside the caret, between two positions, belongs to a closed verse. */
+function isClosed({ lines, caret, closed }: Writing, from: number, to: number): boolean {
+  const { anchor, focus } = caret;
+  if (closed === undefined || anchor !== focus || closed !== wordsAt({ lines, caret })) return false;
+  const { index, offset } = placeAt(lines, focus);
+  return to === focus ? offset > 0 : from === focus && offset < lengthOf(lines[index] as Line);
+}
+
+function eraseOpen(writing: Writing, from: number, to: number, isMoved: boolean): Writing {
   const { beside, caret } = writing;
   const isBackward = to === caret.focus;
+  // The line in which the caret is seen gives way to the next one.
+  if (isBelowLine(beside) && !isBackward)
+    return to > lengthOfAll(writing.lines) ? writing : { lines: writing.lines, caret: caretAt(from + 1) };
   const isBeforeSpace = beside === 'space behind' && isBackward && caret.anchor === caret.focus;
   if (isBeforeSpace && from < to && copyOut(writing.lines, from, to).was === 'words')
     return eraseWords({ ...writing, beside: undefined }, from, to);
-  const within = isBackward && from < to ? intoVerse(writing) : undefined;
-  if (within) return within;
+  const within = isBackward && from < to ? backToWords(writing) : undefined;
+  if (within) return { ...within, closed: within.inVerse };
   if (to === from + 1 && erasesGap(beside, isBackward, letterAt(writing.lines, from)))
     return beforeSpace({
       lines: writing.lines,
@@ -146,27 +172,38 @@ export function erase(writing: Writing, from: number, to: number, isMoved = fals
   if (from === 0 && to > 1 && lengthOfAll(made.lines) === 0) return { lines: made.lines, caret: caretAt(0) };
   const carried = carry(goBackTo(from, writing), made.lines, made.end);
   const looking = withinVerse(writing, withLooksOf(writing.lines, from, to, carried));
-  const left = isBehindVerse(writing) ? looking : (intoVerse(looking) ?? looking);
+  const left = isBehindVerse(writing) ? looking : (backToWords(looking) ?? looking);
   const erased = isBeforeSpace || areParted ? beforeSpace(left) : left;
   const line = made.lines[placeAt(made.lines, made.end).index];
   return line && isRule(line) ? { ...erased, isAboveRule: true } : withoutBegun(writing, erased);
 }
 
-/** A text as it was before a line was begun beside a verse, where nothing else has changed and that is empty again. */
-function withoutBegun({ begun }: Writing, erased: Writing): Writing {
+/**
+ * A text as it was before a line was begun beside a verse, where nothing else has changed and that is empty again. One that has been
+ * empty before is the writer's.
+ */
+function withoutBegun(before: Writing, erased: Writing): Writing {
+  const { begun, parted } = before;
   const { lines, caret } = erased;
   const { index } = placeAt(lines, caret.focus);
+  const isErased = wordsAt(before) !== '' && !hasWords(lines[index] as Line);
+  if (begun?.lines.length !== lines.length - 1 || !isErased) return erased;
+  const beside = placeAt(begun.lines, begun.caret.focus);
   const isBack =
-    begun?.lines.length === lines.length - 1 &&
-    !hasWords(lines[index] as Line) &&
+    index === beside.index + Number(beside.offset > 0) &&
     sameJson(blocksOf(lines.toSpliced(index, 1)), blocksOf(begun.lines));
-  return isBack ? { ...begun, begun: undefined } : erased;
+  return isBack ? { ...(beforeParting(parted, begun.lines) ?? begun), begun: undefined } : erased;
 }
+
+/** The text before a quotation was parted, where nothing else has changed. */
+const beforeParting = (parted: Writing['parted'], lines: Line[]) =>
+  parted && sameJson(blocksOf(parted.to), blocksOf(lines)) ? parted.from : undefined;
 
 /** Where a key would join a verse and one's own words, it only leads out of the verse, and never into one. */
 function besideVerse(writing: Writing, from: number, to: number): Writing {
   const { lines, caret, parted } = writing;
-  if (parted && sameJson(blocksOf(parted.to), blocksOf(lines))) return parted.from;
+  const whole = beforeParting(parted, lines);
+  if (whole) return whole;
   const next = caret.focus === from ? to : from;
   const [own, index] = [placeAt(lines, caret.focus).index, placeAt(lines, next).index];
   const isLeading = caret.anchor === caret.focus && own !== index && !isVerse((lines[index] as Line).kind);

@@ -5,13 +5,13 @@ import { marksToType } from '../marks';
 import { type Writing, wordsAt } from '../writing';
 
 /** What a command has made of a text. Who has only changed the words of a verse is at work within that, and goes on there. */
-export function withinVerse({ lines, caret, inVerse }: Writing, made: Writing): Writing {
+export function withinVerse({ lines, caret, inVerse, closed }: Writing, made: Writing): Writing {
   const focus = Math.min(caret.anchor, caret.focus);
   const { index } = placeAt(lines, focus);
   const own = placeAt(made.lines, made.caret.focus).index;
   const areVerses = [lines[index], made.lines[own]].every((line) => line && isVerse(line.kind));
   const isWithin = areVerses && own === index && made.lines.length === lines.length;
-  return isWithin ? { ...made, inVerse: inVerse ?? wordsAt({ lines, caret: caretAt(focus) }) } : made;
+  return isWithin ? { ...made, inVerse: inVerse ?? wordsAt({ lines, caret: caretAt(focus) }), closed } : made;
 }
 
 /** Words that have been put in, or typed, where a space parts them from those behind. That is the one that is typed next. */

@@ -1,15 +1,17 @@
 import { caretAt } from '../../../../lib/writing/caret';
+import { asClause } from '../../../../lib/writing/clipboard';
 import {
   areLines,
   finishes,
   gapBehind,
   isBeforeSpace,
+  isBelowLine,
   isOpenLine,
   isSentenceEnded,
-  needSpace,
   spacesFor,
+  stayLines,
 } from '../../../../lib/writing/spaces';
-import { isBetweenVerses, withCitations } from '../../../core/rich-text/citing';
+import { isBetweenVerses, isCited, refOf, withCitations, wordsQuoted } from '../../../core/rich-text/citing';
 import {
   type Around,
   goingOn,
@@ -33,9 +35,9 @@ import {
   wordsOf,
 } from '../../../core/rich-text/lines';
 import { isVerse, paragraph } from '../../../core/rich-text/tree';
-import { withoutEmptyPoint } from '../blocks';
-import { isFree, isPoint, LINE_END, type Piece, put, textPiece } from '../piece';
-import { asNumbers, joinLists, joinRow, pointFor } from '../rows';
+import { outOfBlock, withoutEmptyPoint } from '../blocks';
+import { areFree, isFree, isNewPoint, isPoint, LINE_END, type Piece, put, textPiece } from '../piece';
+import { asNumbers, joinLists, joinRows, pointFor } from '../rows';
 import { withoutSign as withoutTypedSign } from '../typed-lists';
 import { endsOf, isChangingVerse, type Writing } from '../writing';
 import { takeOut } from './erasing';
@@ -59,8 +61,9 @@ export function replacedBy(writing: Writing, { lines, isOpen, was }: Piece): [fr
  * Pastes. What has just been cut here comes back as it was: the lines below an item may have gone to another meanwhile, and so
  * have the halves of a verse.
  */
-export function paste(writing: Writing, piece: Piece): Writing {
-  const { cut } = writing;
+export function paste(writing: Writing, pasted: Piece): Writing {
+  const { cut, beside } = writing;
+  const piece = beside === 'gap before' ? asWhole(pasted) : pasted;
   const between = piece.isOpen.start ? betweenVerses(writing) : undefined;
   const made = between ? { ...insert(between, piece), parted: between.parted } : insert(writing, piece);
   if (cut && textIn(made.lines) === textIn(cut.before)) return { ...made, lines: cut.before };
@@ -68,14 +71,24 @@ export function paste(writing: Writing, piece: Piece): Writing {
   return isBack ? { lines: cut.before, caret: caretAt(cut.end) } : made;
 }
 
-/** The text with a quotation in two, where the caret is between two of its verses: one's own words come there. Undefined elsewhere. */
+/**
+ * The text with a quotation in two, where the caret is between two of its verses, or of the lines in which it has been set: one's own words
+ * come there. Undefined elsewhere.
+ */
 export function betweenVerses(writing: Writing): Writing | undefined {
   const { lines, caret } = writing;
-  const { index, offset } = placeAt(lines, caret.focus);
-  const isBetween = caret.anchor === caret.focus && isBetweenVerses(lines[index] as Line, offset);
-  return isBetween && !isChangingVerse(writing)
-    ? withCitations(insert(writing, LINE_END), writing)
-    : undefined;
+  const { anchor, focus } = caret;
+  const { index, offset } = placeAt(lines, focus);
+  const line = lines[index] as Line;
+  const [before, behind] = wordsBeside(lines, focus);
+  const above = before.length - before.replace(/\n+$/, '').length;
+  const below = behind.length - behind.replace(/^\n+/, '').length;
+  const areLines = isVerse(line.kind) && above + below > 0 && above < offset && below < behind.length;
+  if (anchor !== focus || isChangingVerse(writing) || !(areLines || isBetweenVerses(line, offset)))
+    return undefined;
+  const breaks = { anchor: focus - above, focus: focus + below };
+  const made = withCitations(insert({ ...writing, caret: breaks }, LINE_END), writing);
+  return { ...made, parted: { from: { lines, caret }, to: made.lines } };
 }
 
 /** The text with a line for whoever goes on above a rule, where the lines are gone. */
@@ -98,16 +111,27 @@ export function toReplace(before: Writing): Writing {
   return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };
 }
 
-/** The text with the line that Enter has begun behind a pasted one, which had its end already. */
+/** The text with the line in which the caret is seen, where it has been begun only by the end of a pasted one, or by Enter behind that. */
 export function inBegunLine(writing: Writing): Writing {
-  if (writing.beside !== 'line behind') return writing;
-  return insert({ ...writing, caret: caretAt(writing.caret.focus - 1), beside: undefined }, LINE_END);
+  const { caret, beside } = writing;
+  if (isBelowLine(beside)) return behindQuotation(insert({ ...writing, beside: undefined }, LINE_END));
+  if (beside !== 'line behind') return writing;
+  return insert({ ...writing, caret: caretAt(caret.focus - 1), beside: undefined }, LINE_END);
+}
+
+/** The text with the caret's line out of the quotation that it ends: what is written below whole lines is the writer's own. */
+function behindQuotation(writing: Writing): Writing {
+  const { lines, caret } = writing;
+  const { index } = placeAt(lines, caret.focus);
+  const block = lines[index]?.around.at(-1);
+  const isEnd = block?.type === 'blockquote' && !lines[index + 1]?.around.includes(block);
+  return isEnd ? { ...writing, lines: outOfBlock(lines, index) } : writing;
 }
 
 /** Puts a piece in the place of the selection. */
 export function insert(before: Writing, piece: Piece): Writing {
   const writing = behindList(toReplace(before), piece);
-  const { lines, start, end, isBesideVerse } = place(writing, {
+  const { lines, start, end, isBesideVerse } = placed(writing, {
     ...piece,
     isInVerse: isChangingVerse(writing),
   });
@@ -126,12 +150,21 @@ export function insert(before: Writing, piece: Piece): Writing {
 /** Whether a piece begins with a point that stood below others. */
 const isFurtherIn = ({ lines: [first] }: Piece) => !!first?.within && isList(first.around[0]);
 
+/** A verse as a point of its own, like one that waits for it: several are a list of readings. */
+function asPoint(line: Line, { around }: Line): Line {
+  if (!isFree(line)) return line;
+  const [list, item] = [around.at(-2) as Around, { type: 'listItem' }];
+  return { ...line, around: [list, item], within: around.filter(isItem).length - 1 };
+}
+
 /** A piece, and the text that it comes into, as they are to be for an outline at that place. */
 function fittedTo(lines: Line[], [from, to]: [number, number], piece: Piece): [Line[], Piece] {
   const { index, offset } = placeAt(lines, from);
   const above = offset > 0 || !hasWords(lines[index] as Line) ? index : index - 1;
   const [first] = piece.lines;
   const list = first?.around[0];
+  if (areFree(piece.lines) && isNewPoint(lines, index))
+    return [lines, { ...piece, lines: piece.lines.map((line) => asPoint(line, lines[index] as Line)) }];
   if (isFree(first)) return [withoutEmptyPoint(lines, index), piece];
   if (!list || !isList(list)) {
     const isForPoint = isPoint(lines, index) && offset === 0 && to === from + lengthOf(lines[index] as Line);
@@ -163,7 +196,7 @@ function behindList(writing: Writing, { lines: [first, ...others] }: Piece): Wri
 }
 
 /** Puts a piece in, and tells where it begins and ends. */
-function place(
+function placed(
   writing: Writing,
   taken: Piece,
 ): { lines: Line[]; start: number; end: number; isBesideVerse?: boolean } {
@@ -182,7 +215,7 @@ function place(
   const areWithin = piece.isInVerse && piece.lines.length === 1;
   const isBesideVerse =
     from === to && !!line && isVerse(line.kind) && !areWithin && [0, lengthOf(line)].includes(offset);
-  const areParted = (fitted.was === 'words' || isLineAmidWords) && !isBesideVerse;
+  const areParted = ((fitted.was && !areLines(fitted.was)) || isLineAmidWords) && !isBesideVerse;
   const [before, after] = areParted ? spacesAround(lines, from, to, fitted) : [0, 0];
   // What follows begins a line of its own, and not with the space that has parted two sentences.
   const isCutOff = isLineAmidWords || (offset > 0 && !fitted.isOpen.end);
@@ -192,9 +225,9 @@ function place(
   const end = made.end - Math.max(0, after);
   const start = made.end - lengthOfAll(spaced.lines) + Math.max(0, before);
   const own = placeAt(made.lines, end).index;
-  const lists = new Set(spaced.lines.flatMap(({ around }) => around.slice(0, 1).filter(isNumbered)));
+  const lists = spaced.lines.flatMap(({ around }) => around.slice(0, 1).filter(isNumbered));
   const isOnlyAmid = isFurtherIn(piece) || (!piece.goesOn && !line?.around.some(isNumbered));
-  const counted = [...lists].reduce((all, list) => joinRow(all, list, isOnlyAmid, end), made.lines);
+  const counted = joinRows(made.lines, lists, isOnlyAmid, end);
   // A verse that is moved behind a point leaves no empty one below it. What one types there begins a line anyway.
   if (areLines(piece.was) && isBlankBelowVerse(counted, own))
     return { lines: counted.toSpliced(own, 1), start, end: end - 1, isBesideVerse: true };
@@ -210,7 +243,7 @@ function isBlankBelowVerse(lines: Line[], index: number): boolean {
 
 /** A piece with the line ends that it needs at a place. */
 function withEnds({ lines, cut }: Writing, from: number, to: number, piece: Piece): Piece {
-  const { was, isOpen } = piece;
+  const { was, isOpen, isDropped = false, isInPoint = false } = piece;
   if (!areLines(was)) return piece;
   const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
   const isLineEnd = end.offset === lengthOf(lines[end.index] as Line);
@@ -219,8 +252,8 @@ function withEnds({ lines, cut }: Writing, from: number, to: number, piece: Piec
   const [begun, rest] = wordsBeside(lines, from, to);
   const place = lines[start.index] as Line;
   const words = wordsOf(first.runs);
-  const isParted = begun.trim() !== '' && (was !== 'one line' || needSpace(begun, words));
-  const isWhole = place.kind.type === 'heading' || piece.isInPoint || isPoint(lines, start.index);
+  const isParted = stayLines(was, begun, words, isDropped || isInPoint || isList(first.around[0]));
+  const isWhole = place.kind.type === 'heading' || isInPoint || isPoint(lines, start.index);
   const isFinished = finishes(begun, words, isWhole) || !isAmongPoints(lines, start.index, piece);
   const isAmidWords = start.offset > 0 && !(isLineEnd && isParted && !isFinished);
   // A point, a heading or a quotation that has only begun waits for words, and so do lines whose words are selected.
@@ -228,6 +261,8 @@ function withEnds({ lines, cut }: Writing, from: number, to: number, piece: Piec
   // A quotation is woven into a sentence by its words.
   const isWoven = own.length === 1 && isQuoted(first) && !isSentenceEnded(begun) && rest.trim() !== '';
   const areWords = was === 'one line' ? isAmidWords || isAwaited || from < to : isAwaited && !isPlain(place);
+  const clause = isWoven && isCited(first) && asClause(wordsQuoted(first), refOf(first), [begun, rest]);
+  if (clause) return { ...textPiece({ type: 'text', text: clause }), was: 'words' };
   if (isWoven || areWords) return { ...textPiece(...first.runs), was: 'words' };
   // An empty line is there to be filled, unless it stood below what has just been cut.
   const isFilled = start.offset > 0 || from < to || !cut || lines.length + own.length > cut.before.length;
@@ -250,7 +285,10 @@ function between(lines: Line[], from: number, piece: Piece, to = from): [string,
 }
 
 function spacesAround(lines: Line[], from: number, to: number, piece: Piece): [number, number] {
-  const [before, after] = spacesFor(...between(lines, from, piece, to));
+  const [before, after] = spacesFor(
+    ...between(lines, from, piece, to),
+    areLines(piece.was) ? 'words' : piece.was,
+  );
   return [piece.isOpen.start ? before : 0, piece.isOpen.end ? after : 0];
 }
 
@@ -266,24 +304,47 @@ function withSpaces(piece: Piece, before: number, after: number): Piece {
   return { ...piece, lines };
 }
 
-/** Puts a dropped piece in at a position, and selects it. What was dragged within the text leaves its old place. */
+/** A word from elsewhere that is sure to be none's part, as it is where it comes for another. */
+const asWhole = (piece: Piece): Piece => (piece.was === 'lone word' ? { ...piece, was: 'words' } : piece);
+
+/** The place near another where a quotation cuts no sentence in two: right there, if one has ended, or else at the line's end. */
+export function besideSentence(lines: Line[], position: number): number {
+  const [before, behind] = wordsBeside(lines, position);
+  return isSentenceEnded(before) ? position : position + behind.length;
+}
+
+/** Where a piece lands that is dropped at a position: whole quotations stay so, also for whoever misses the gap between two sentences. */
+export function landingOf({ was, lines: own }: Piece, lines: Line[], position: number): number {
+  const areQuoted = areLines(was) && own.every((line) => isQuoted(line) || !hasWords(line));
+  return areQuoted ? besideSentence(lines, position) : position;
+}
+
+/** Puts a dropped piece in at a position, and selects it. What was dragged within the text leaves its old place. Nobody drops a part of a word. */
 export function drop(
   writing: Writing,
-  dropped: Piece,
+  piece: Piece,
   at: number,
   dragged?: { from: number; to: number },
 ): Writing | undefined {
   if (dragged && at >= dragged.from && at <= dragged.to) return undefined;
+  const dropped = { ...asWhole(piece), isDropped: true };
   const rest = dragged ? takeOut(writing, dragged.from, dragged.to) : writing;
   const gone = lengthOfAll(writing.lines) - lengthOfAll(rest.lines);
-  const caret = caretAt(dragged && at > dragged.to ? at - gone : at);
-  const there = { lines: rest.lines, caret };
-  const between = dropped.isOpen.start ? betweenVerses(there) : undefined;
-  const made = place(behindList(between ?? there, dropped), dropped);
+  const place = dragged && at > dragged.to ? at - gone : at;
+  const there = { lines: rest.lines, caret: caretAt(landingOf(piece, rest.lines, place)) };
+  // Words of a verse stay its own where they are moved within it.
+  const isInVerse = !!dragged && areInOneVerse(writing.lines, [at, dragged.from, dragged.to]);
+  const between = dropped.isOpen.start && !isInVerse ? betweenVerses(there) : undefined;
+  const made = placed(behindList(between ?? there, dropped), { ...dropped, isInVerse });
   // What is dropped beside its old place, such as right below its own rule, would only be torn from the rest of its lines.
   const isTorn = dropped.lines.length > 1 && made.lines.length > writing.lines.length;
   if (dragged && isTorn && saidIn(made.lines) === saidIn(writing.lines)) return undefined;
   return { lines: made.lines, caret: { anchor: made.start, focus: made.end } };
+}
+
+function areInOneVerse(lines: Line[], positions: number[]): boolean {
+  const [line, ...others] = positions.map((position) => lines[placeAt(lines, position).index] as Line);
+  return !!line && isVerse(line.kind) && others.every((other) => other === line);
 }
 
 /** What a text says, wherever its lines end. */

@@ -1,10 +1,13 @@
 import { sameJson } from '../../../../lib/store/json';
 import { caretAt } from '../../../../lib/writing/caret';
 import {
+  type Around,
   blocksOf,
   hasWords,
   isExplaining,
   isList,
+  isSameSort,
+  itemOf,
   type Line,
   letterAt,
   placeAt,
@@ -13,7 +16,8 @@ import {
 import { isVerse } from '../../../core/rich-text/tree';
 import { intoPoint, linesToJoin, moveItems, outOfPoint, touched } from '../blocks';
 import { put, textPiece } from '../piece';
-import type { Move, Writing } from '../writing';
+import { pointToJoin } from '../rows';
+import { type Move, pressedAnew, type Writing } from '../writing';
 import { erase } from './erasing';
 import { inBegunLine } from './inserting';
 import { type } from './typing';
@@ -48,31 +52,79 @@ export const moveOf = (
 /**
  * Tab moves the touched items of a list a level in, or out again; where the list has no such level, they stay. Either taken back
  * leaves all as it was, whatever has been written meanwhile. In any other line, also in one that explains a point, it is a letter, which
- * is taken back likewise, and before several lines it indents each. Before a verse no letter can stand, and it is moved itself.
+ * is taken back likewise, and before several lines it indents each. Before a verse no letter can stand, and it is moved itself. Without
+ * such a letter, what explains a point is moved out of it.
  */
 export function tab(before: Writing, isOutwards: boolean): Writing {
   const writing = inBegunLine(before);
+  const { lines, caret } = writing;
+  const back = takeMoveBack(writing, isOutwards);
+  if (back) return back;
   const [first, last] = touched(writing);
-  const isExplanation = first === last && isExplaining(writing.lines, first);
-  if (writing.lines[first]?.around.some(isList) && !isExplanation) {
-    const move = lastMove(writing);
-    const isBack = move && move.isOutwards !== isOutwards && sameJson(move.touched, [first, last]);
-    if (isBack && move.from.length === writing.lines.length) {
-      const lines = writing.lines.map((line, index) => ({ ...line, around: move.from[index] ?? [] }));
-      return { ...writing, lines, moved: move.before };
-    }
-    const lines = moveItems(writing.lines, first, last, isOutwards);
-    return lines ? { ...writing, lines, moved: moveOf(writing, lines, isOutwards, [first, last]) } : writing;
+  const moveTo = (made?: Line[]) =>
+    made ? { ...writing, lines: made, moved: moveOf(writing, made, isOutwards, [first, last]) } : writing;
+  const areExplaining = lines.slice(first, last + 1).every((_, at) => isExplaining(lines, first + at));
+  // Where several points stay, Shift+Tab has that to take back, and leads none of them out.
+  const stayed = first < last && !isOutwards ? lines : undefined;
+  const made = movePoints(lines, first, last, isOutwards);
+  if (made || (lines[first]?.around.some(isList) && !areExplaining)) return moveTo(made ?? stayed);
+  const isCaret = caret.anchor === caret.focus;
+  if (isOutwards && areExplaining) {
+    const taken = isCaret ? takeTabBack(writing) : writing;
+    return taken === writing ? moveTo(outOfPoint(lines, first)) : taken;
   }
   // Selected words are never meant to give way to it.
-  if (writing.caret.anchor !== writing.caret.focus) return indent(writing, [first, last], isOutwards);
-  const { lines, caret } = writing;
+  if (!isCaret) return indent(writing, [first, last], isOutwards);
   const line = lines[first];
-  if (line && isVerse(line.kind) && placeAt(lines, caret.focus).offset === 0) {
-    const moved = isOutwards ? outOfPoint(lines, first) : intoPoint(lines, first);
-    return { ...writing, lines: moved ?? lines };
-  }
+  if (!isOutwards && line && isVerse(line.kind) && placeAt(lines, caret.focus).offset === 0)
+    return moveTo(intoPoint(lines, first));
   return isOutwards ? takeTabBack(writing) : type(writing, '\t');
+}
+
+/**
+ * Moves the points among some lines a level in, or out, whatever levels they are on. Those of one list go in together, or stay. Undefined
+ * where all stay.
+ */
+export function movePoints(
+  before: Line[],
+  first: number,
+  last: number,
+  isOutwards: boolean,
+): Line[] | undefined {
+  let lines = before;
+  for (let from = first; from <= last; from++) {
+    if (isExplaining(lines, from)) continue;
+    const to = lastBeside(lines, from, last);
+    const moved = moveItems(lines, from, to, isOutwards);
+    lines = moved ?? lines;
+    if (moved || !isOutwards) from = to;
+  }
+  return lines === before ? undefined : lines;
+}
+
+/** The last line up to another that is in the list of one, be it below an explanation. */
+function lastBeside(lines: Line[], from: number, last: number): number {
+  const depth = lines[from]?.around.findLastIndex(isList) ?? -1;
+  let to = from;
+  for (let next = from + 1; next <= last && depth >= 0; next++) {
+    const [list, above] = [lines[next]?.around[depth], lines[to]?.around[depth]] as [Around, Around];
+    const isBeside = isSameSort(list, above) && pointToJoin(lines, next, depth, list) === to;
+    if (list === above || isBeside) to = next;
+  }
+  return to;
+}
+
+/** The text before the touched lines were moved the other way. Undefined where they weren't, or where Enter has led a line out of a list. */
+export function takeMoveBack(writing: Writing, isOutwards: boolean): Writing | undefined {
+  const [first, last] = touched(writing);
+  const move = lastMove(writing);
+  const isBack = move && move.isOutwards !== isOutwards && sameJson(move.touched, [first, last]);
+  if (!isBack || move.from.length !== writing.lines.length) return undefined;
+  const lines = writing.lines.map((line, index) => ({ ...line, around: move.from[index] ?? [] }));
+  const arePoints = writing.lines
+    .slice(first, last + 1)
+    .some((line, at) => itemOf(line) && !isExplaining(writing.lines, first + at));
+  return arePoints || isExplaining(lines, first) ? { ...writing, lines, moved: move.before } : undefined;
 }
 
 /** Moves several lines in by a tab, such as those of a hymn, or out again. */
@@ -98,5 +150,6 @@ function takeTabBack(writing: Writing): Writing {
   const places = [caret.focus - 1, startOf(lines, placeAt(lines, caret.focus).index)];
   const at = places.find((place) => letterAt(lines, place) === '\t');
   if (at === undefined) return writing;
-  return { ...erase(writing, at, at + 1), caret: caretAt(Math.max(at, caret.focus - 1)) };
+  const made = erase(pressedAnew(writing), at, at + 1);
+  return at < caret.focus - 1 ? { ...made, caret: caretAt(caret.focus - 1) } : made;
 }

@@ -1,4 +1,5 @@
 import { caretAt } from '../../../../lib/writing/caret';
+import { isBelowLine } from '../../../../lib/writing/spaces';
 import {
   type Around,
   blocksOf,
@@ -18,10 +19,18 @@ import {
   wordsOf,
 } from '../../../core/rich-text/lines';
 import { isVerse, numberWithin, paragraph } from '../../../core/rich-text/tree';
-import { linesToJoin, outAmid, outOfBlock, outOfPoint, toggleList, withoutSign } from '../blocks';
+import {
+  isLastOfPoint,
+  linesToJoin,
+  outOfBlock,
+  outOfLists,
+  outOfPoint,
+  toggleList,
+  withoutSign,
+} from '../blocks';
 import { isPoint, LINE_END, lineOf, type Piece, textPiece } from '../piece';
 import { numberOf } from '../rows';
-import { endsOf, type Move, type Writing, withWhatLasts } from '../writing';
+import { endsOf, isAtVerseEnd, type Move, type Writing, withWhatLasts } from '../writing';
 import { erase } from './erasing';
 import { carry } from './going-on';
 import { aboveRule, inBegunLine, insert } from './inserting';
@@ -32,6 +41,7 @@ export const breakLine = (writing: Writing) => breakWords(writing, textPiece({ t
 
 /** Cuts a line in two. A space that belongs to the caret stays at its end, where nobody sees it, and parts the two if they join again. */
 function breakWords(before: Writing, end: Piece): Writing {
+  if (isBelowLine(before.beside)) return inBegunLine(before);
   const isSpaced = before.beside === 'space behind' || before.beside === 'gap before';
   const writing = isSpaced ? type(before, ' ') : before;
   return withWhatLasts(insert(writing, end), writing);
@@ -48,8 +58,10 @@ export function eraseBeginning(before: Writing): Writing | undefined {
   const block = line.around.at(-1);
   if (isPoint(lines, index)) return leave(writing, withoutSign(lines, index));
   if (block && !above?.around.includes(block)) return leave(writing, outOfBlock(lines, index));
-  // A line that has just lost its sign goes on outwards, and so does an empty one that has only a verse to join.
-  const isOnItsWay = linesToJoin(writing) !== lines || (!hasWords(line) && above && isVerse(above.kind));
+  // What explains a point goes outwards, but an empty line only where it has just lost its sign, or has a verse to join.
+  const isEmptyOnItsWay =
+    isLastOfPoint(lines, index) && (linesToJoin(writing) !== lines || (above && isVerse(above.kind)));
+  const isOnItsWay = hasWords(line) ? !isVerse(line.kind) : isEmptyOnItsWay;
   const out = isItem(block) && isOnItsWay ? outOfPoint(lines, index) : undefined;
   if (out) return leave(writing, out);
   if (!above) return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };
@@ -58,15 +70,23 @@ export function eraseBeginning(before: Writing): Writing | undefined {
   return erase({ ...writing, lines: joined }, caret.focus - 1, caret.focus);
 }
 
-/** Enter: an empty line leaves its list or its quote, any other is cut in two. */
+/** Enter: an empty line leaves its list or its quote, any other is cut in two. A quotation that is set in lines stays one. */
 export function enter(before: Writing): Writing {
   const writing = inBegunLine(before);
+  if (isBelowLine(before.beside)) return writing;
   const { lines, marks } = writing;
   const [from, to] = endsOf(writing);
-  const { index } = placeAt(lines, from);
+  const { index, offset } = placeAt(lines, from);
   const line = lines[index];
+  const isWithin = offset > 0 && to < from - offset + lengthOf(line ?? lineOf([]));
+  if (line && isVerse(line.kind) && isWithin) return { ...breakLine(writing), inVerse: undefined };
   if (writing.isVersesLine && from === to && isBlank(line)) return { lines, caret: caretAt(to), marks };
-  if (from === to && line && !hasWords(line) && line.around.length > 0) return leaveBlock(writing, index);
+  const isEmpty = from === to && line !== undefined && !hasWords(line);
+  // Whoever has taken an empty point's sign away wants no other: they go on below the list.
+  const isUnsigned = isEmpty && isExplaining(lines, index) && linesToJoin(writing) !== lines;
+  const out = isUnsigned && isLastOfPoint(lines, index) ? outOfPoint(lines, index) : undefined;
+  if (out) return enter(leave(writing, out));
+  if (isEmpty && line.around.length > 0) return leaveBlock(writing, index);
   // The end of a line that has just been pasted is there already.
   if (writing.beside === 'end behind' || writing !== before)
     return { lines, caret: caretAt(to + 1), marks, beside: 'line behind' };
@@ -75,6 +95,8 @@ export function enter(before: Writing): Writing {
   const next = from === to ? belowItsVerses(writing) : undefined;
   if (next) return carry(writing, next.lines, next.at);
   const made = breakWords(writing, LINE_END);
+  // Behind a verse that explains a point, the next one begins at once.
+  if (isAtVerseEnd(writing) && isExplaining(lines, index)) return enter(made);
   return from === to ? { ...made, moved: beganAbovePoints(writing, made.lines) } : made;
 }
 
@@ -125,8 +147,9 @@ function withStars(writing: Writing, index: number): Writing {
 
 function leaveBlock(writing: Writing, index: number): Writing {
   const out = outOfBlock(writing.lines, index);
-  // Whoever leaves all lists at once explains the point above. What stands below it is to be as far in as before.
-  const lines = (!isPoint(out, index) && outAmid(linesToJoin(writing), index)) || out;
+  // Whoever leaves all lists ends them there. What stands below is to be as far in as before.
+  const isEnd = isPoint(writing.lines, index) && !isPoint(out, index);
+  const lines = isEnd ? outOfLists(linesToJoin(writing), index) : out;
   return { ...leave(writing, lines), moved: moveOf(writing, lines, true, [index, index]) };
 }
 

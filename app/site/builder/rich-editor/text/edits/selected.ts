@@ -4,7 +4,7 @@ import { versesBetween } from '../../../core/rich-text/citing';
 import { isQuoted, lengthOfAll, placeAt, startOf, wordsBeside } from '../../../core/rich-text/lines';
 import { touched } from '../blocks';
 import { copyOut, type Piece, pieceOfLines, textPiece } from '../piece';
-import { endsOf, isBehindVerse, type Writing } from '../writing';
+import { endsOf, isInNextLine, type Writing } from '../writing';
 
 /**
  * What is cut, copied or dragged: lines all of whose words are selected take their last end along, and a space that nobody sees
@@ -20,8 +20,7 @@ export function endsToMove(writing: Writing): [from: number, to: number] {
 }
 
 /** Of a single line only the words are seen to be selected. So its new place decides whether it is a line or words. */
-export function copyToMove(writing: Writing): Piece {
-  const [from, to] = endsToMove(writing);
+export function copyToMove(writing: Writing, [from, to] = endsToMove(writing)): Piece {
   const piece = copyOut(writing.lines, from, to);
   const verses = versesBetween(writing.lines, from, to);
   if (verses) return pieceOfLines([verses]);
@@ -31,19 +30,19 @@ export function copyToMove(writing: Writing): Piece {
 }
 
 /** What is copied, or was chosen as a word, is no line, though it may be all that its line says. */
-export function copyWords(writing: Writing): Piece {
-  const piece = copyToMove(writing);
+export function copyWords(writing: Writing, ends = endsToMove(writing)): Piece {
+  const piece = copyToMove(writing, ends);
   return piece.was === 'one line' ? { ...textPiece(...(piece.lines[0]?.runs ?? [])), was: 'words' } : piece;
 }
 
 /**
- * Where Home or End leads from whole lines, which are selected up to the next one, and from the line that begins behind a verse.
+ * Where Home or End leads from whole lines, which are selected up to the next one, and from a line that only the next letter begins.
  * Undefined elsewhere.
  */
 export function edgeOfLines(writing: Writing, isEnd: boolean): number | undefined {
   const { lines, caret } = writing;
   const { anchor, focus } = caret;
-  if (isBehindVerse(writing)) return focus;
+  if (isInNextLine(writing)) return focus;
   if (anchor >= focus || placeAt(lines, focus).offset > 0) return undefined;
   return isEnd ? focus - 1 : startOf(lines, placeAt(lines, focus - 1).index);
 }

@@ -1,5 +1,5 @@
 import { caretAt } from '../../../../lib/writing/caret';
-import { beginsLine, closesWord, fillsGap, isEndSign } from '../../../../lib/writing/spaces';
+import { closesWord, fillsGap, isBelowLine, isEndSign } from '../../../../lib/writing/spaces';
 import {
   hasWords,
   isItem,
@@ -10,11 +10,11 @@ import {
   wordsBeside,
 } from '../../../core/rich-text/lines';
 import { marksOf, marksToType, spaceBeside, withLooks } from '../marks';
-import { copyOut, LINE_END, put, textPiece } from '../piece';
+import { copyOut, put, textPiece } from '../piece';
 import { endsOf, isAtVerseEnd, isBehindVerse, isChangingVerse, type Writing, wordsAt } from '../writing';
 import { erase } from './erasing';
 import { beforeSpace, withinVerse } from './going-on';
-import { betweenVerses, insert, replacedBy, toReplace } from './inserting';
+import { betweenVerses, replacedBy, toReplace } from './inserting';
 
 /** Types into a gap, which gets its space back, on the side of the new words where it belongs. */
 function fillGap({ beside, ...writing }: Writing, text: string): Writing {
@@ -38,18 +38,17 @@ function endsVerse(writing: Writing, text: string): boolean {
 }
 
 export function type(before: Writing, text: string): Writing {
+  // Nobody's paragraph begins with a space.
+  if (text === ' ' && before.isVersesLine) return before;
   const between = isEndSign(text) ? undefined : betweenVerses(before);
   if (between) return { ...type(between, text), parted: between.parted };
   const writing = toReplace(before);
+  if (text === ' ' && isBelowLine(before.beside)) return writing;
   const { beside } = writing;
   const [from, to] = endsOf(writing);
   const isBeforeSpace = beside === 'space behind' && from === to;
   if (isBeforeSpace && text === ' ')
     return withLooks({ ...writing, caret: caretAt(to + 1), beside: 'gap behind' }, marksToType(writing));
-  if (beginsLine(beside, text)) {
-    const begun = insert({ ...writing, beside: undefined }, LINE_END);
-    return text === ' ' ? begun : type(begun, text);
-  }
   if (closesWord(beside, wordsBeside(writing.lines, from)[0], text))
     return type({ ...writing, caret: caretAt(from - 1), beside: 'space behind' }, text);
   if (beside && fillsGap(beside, text)) return fillGap(writing, text);
@@ -61,7 +60,8 @@ export function type(before: Writing, text: string): Writing {
   const piece = { ...textPiece(run), isInVerse };
   const made = put(writing.lines, ...replacedBy(writing, piece), piece);
   const next = { lines: made.lines, caret: caretAt(made.end) };
-  const typed = isInVerse && !isChanging ? { ...next, inVerse: wordsAt(next) } : withinVerse(writing, next);
+  const within = withinVerse(writing, next);
+  const typed = isInVerse && !isChanging ? { ...within, inVerse: wordsAt(next) } : within;
   const begun = withLooks(typed, marks);
   const areWords = isBeforeSpace || (from < to && copyOut(writing.lines, from, to).was === 'words');
   if (made.lines.length <= writing.lines.length) return areWords ? beforeSpace(begun) : begun;

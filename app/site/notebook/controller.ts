@@ -9,8 +9,8 @@ import { showNotice } from '../lib/ui/overlays/notice';
 import { createHistories } from '../lib/writing/history';
 import { ALL, ARCHIVED, resolveView } from './core/folders';
 import { filterNotes, isInView, type NoteFilter, storedSort, storedView, storeView } from './core/listing';
-import { activeNote } from './core/notes';
-import { createShowing, leaveNotes, rememberOpened } from './core/on-show';
+import { activeNote, shownTitle } from './core/notes';
+import { createShowing, leaveNotes, rememberChosen, rememberOpened } from './core/on-show';
 import { openNotebook } from './core/store';
 import type { NotebookDb, NotebookNote } from './core/types';
 import { goOnBeside } from './core/views/beside-locked';
@@ -89,13 +89,15 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
 
   function setView(view: string): void {
     state.view = view || ALL;
+    state.filedId = undefined;
     storeView(state.view);
   }
 
   /** Shows a note in the editor. One that the view or the search hides is brought to light. */
-  function selectNote(id: string): void {
+  function selectNote(id: string, { isSent = false } = {}): void {
     const note = notebook.find(id);
     if (!note) return;
+    if (!isSent) rememberChosen(id);
     if (!isInView(note, state.view)) setView(isInView(note, ARCHIVED) ? ARCHIVED : ALL);
     if (!visibleNotes().includes(note)) state.search = '';
     state.noteId = id;
@@ -112,7 +114,8 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     if (state.awaited && !state.noteId) return;
     state.awaited = undefined;
     // Whoever writes in focus mode keeps the note, also when another device has filed it elsewhere.
-    const isKept = (note: NotebookNote) => note.id === state.focus?.id || isInView(note, state.view);
+    const isKept = (note: NotebookNote) =>
+      note.id === state.focus?.id || note.id === state.filedId || isInView(note, state.view);
     const open = [notebook.find(state.noteId), activeNote(db)].find((note) => note && isKept(note));
     const next = (open ?? visibleNotes()[0])?.id;
     if (next !== state.noteId && (state.noteId || !open)) state.unaskedId = next;
@@ -157,7 +160,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     card?.querySelector('.nb-ref-head')?.scrollIntoView({ block: 'nearest' });
   }
 
-  /** Another device has locked the note in the editor, which it had last: what was written here goes on beside it. */
+  /** The note in the editor was locked elsewhere: what was written here goes on beside it. */
   function followOwnText(): void {
     const note = notebook.find(state.noteId);
     if (!note?.encrypted || note.id !== drawn?.id || drawn.encrypted) return;
@@ -174,7 +177,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     if (!noteId || focus || notebook.find(noteId) || !notebook.isDeleted(noteId)) return;
     state.noteId = undefined;
     state.awaited = 'deleted';
-    page.toast(phrase`“${drawn?.title || 'Untitled'}” was deleted elsewhere.`);
+    page.toast(phrase`“${drawn ? shownTitle(drawn) : phrase('Untitled')}” was deleted elsewhere.`);
   }
 
   const drawSidebarSoon = debounced(REST_MS, () => drawSidebar(page));
@@ -207,7 +210,9 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
   }
 
   elementById('nb-editor').addEventListener('pointerdown', () => {
-    if (state.noteId && isUnasked()) selectNote(state.noteId);
+    if (!state.noteId) return;
+    if (isUnasked()) selectNote(state.noteId);
+    else rememberChosen(state.noteId);
   });
   const opened = open();
   return page;

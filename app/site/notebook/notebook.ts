@@ -5,7 +5,6 @@ import { allPrepared } from '../lib/ui/prepared';
 import { oneTabStopInRows } from '../lib/ui/tab-stop';
 import { whileBusy } from '../lib/ui/while-busy';
 import { createNotebookPage } from './controller';
-import { withdrawPages, withdrawWhatIsDue } from './core/account/withdraw';
 import { addRefObj, pushRef, pushThing } from './core/references/attach';
 import { wordCard } from './core/references/cards';
 import { runRelayed } from './core/relayed';
@@ -54,8 +53,7 @@ function startNotebook(): void {
   window.CloudAccount?.onAuthChange(() => page.repaint());
   void window.CloudAccount?.ready.then(page.repaint);
   // Also of what was deleted or locked where nobody could take its page back.
-  void window.CloudAccount?.ready.then(() => withdrawPages(page.notebook));
-  withdrawWhatIsDue(page.notebook);
+  void window.CloudAccount?.ready.then(() => page.notebook.withdraw());
 }
 
 /** Verses and words that are posted to the page go to the note in the editor. */

@@ -1,5 +1,5 @@
 import { gzipSync } from 'node:zlib';
-import type { Route } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../backend/testing';
 import { expectToast, folderRow, press, shownTitle } from '../../../tools/testing/notebook-page';
@@ -8,6 +8,7 @@ import { fillParts, onDevice } from '../../../tools/testing/parts';
 import { service, signedIn, withAccount } from '../../../tools/testing/service';
 import { asStorage } from '../../../tools/testing/storage';
 import { tenYears } from '../../../tools/testing/ten-years';
+import { partOf } from '../lib/store/parts';
 
 test('among 1,500 notes an old one opens by its address, and a folder is renamed in all at once', async () => {
   const device = onDevice(tenYears());
@@ -49,6 +50,37 @@ test('of what the disk has lost of a guest’s notes they hear once, and all oth
   await page.reload();
   await page.getByText(`${count} notes in All`).waitFor();
   expect(await page.locator('.hub-toast.show').count()).toBe(0);
+});
+
+test('whoever signs in beside an empty notebook reads no number before the account’s notes are there', async () => {
+  const user = await signUp(service);
+  const data = { version: 1, folders: [], notes: [{ id: 'n1', title: 'Ruth', updatedAt: 5 }] };
+  await user.client.from('user_saves').insert({ user_id: user.id, tool: 'notebook', data });
+  const page = await openPage('/notebook/', withAccount());
+  const count = () => page.locator('#nb-note-count').textContent();
+  await expect.poll(count).toBe('0 notes in All');
+  let letThrough = () => {};
+  const isOpen = new Promise<void>((resolve) => {
+    letThrough = resolve;
+  });
+  await page.route('**/rest/v1/user_saves*tool=eq.notebook~*', (route) =>
+    isOpen.then(() => route.continue()),
+  );
+  await page.route('**/rest/v1/user_saves*tool=like.notebook*', (route) =>
+    isOpen.then(() => route.continue()),
+  );
+  await page.evaluate(
+    async ({ email, password }) => {
+      const client = await window.CloudAccount?.connect();
+      await client?.auth.signInWithPassword({ email, password });
+    },
+    { email: user.email, password: user.password },
+  );
+  await folderRow(page, '__all__').waitFor();
+  await expect.poll(() => page.locator('.nb-card').count()).toBe(1);
+  expect(await count()).toBe('…');
+  letThrough();
+  await expect.poll(count).toBe('1 note in All');
 });
 
 test('the window asks before it closes while a renamed folder waits for the account’s notes', async () => {
@@ -119,24 +151,61 @@ async function openWithNewFolder() {
   return { page, answer: () => answer() };
 }
 
-test('a new folder that is deleted before the account’s of the same name has come takes that along only if it is asked for', async () => {
+async function askToDelete(page: Page, folder: string): Promise<void> {
+  await page.getByLabel(`Options for ${folder}`).click();
+  await page.getByRole('menuitem', { name: 'Delete folder' }).click();
+  await page.clock.runFor(500);
+}
+
+test('a new folder that is deleted before the account’s of the same name has come leaves that with its notes', async () => {
   const { page, answer } = await openWithNewFolder();
-  const askToDelete = async () => {
-    await page.getByLabel('Options for Lent').click();
-    await page.getByRole('menuitem', { name: 'Delete folder' }).click();
-    await page.clock.runFor(500);
-  };
-  await askToDelete();
+  await askToDelete(page, 'Lent');
   await press(page, 'Delete');
   answer();
-  const question = page.getByText('Delete folder “Lent”? 2 notes will move to Unfiled.');
-  await question.waitFor();
-  await press(page, 'Cancel');
+  await expectToast(page, 'Folder deleted');
   await expect.poll(() => folderRow(page, 'Lent').innerText()).toContain('2');
 
-  await askToDelete();
+  await askToDelete(page, 'Lent');
   await press(page, 'Delete');
   await expectToast(page, 'Folder deleted · 2 notes moved to Unfiled');
+});
+
+test('a folder whose older notes are on their way is deleted with one question, and its notes are counted though other tools’ work is still to come', async () => {
+  const user = await signUp(service);
+  const notes = ['Boaz', 'Ruth'].map((id) => ({ id, title: id, body: id, folder: 'Lent', updatedAt: 5 }));
+  const psalm = { id: 'Psalm', title: 'Psalm', body: '', folder: 'Psalms', updatedAt: 5 };
+  const notebook = { version: 1, folders: ['Lent', 'Psalms'], notes: [...notes.slice(1), psalm] };
+  const older = gzipSync(JSON.stringify({ notes: notes.slice(0, 1) })).toString('base64');
+  const { error } = await user.client.from('user_saves').insert([
+    { user_id: user.id, tool: 'notebook', data: notebook },
+    { user_id: user.id, tool: partOf('notebook', 'Boaz'), data: older },
+  ]);
+  expect(error).toBeNull();
+  let letThrough = () => {};
+  const isOpen = new Promise<void>((resolve) => {
+    letThrough = resolve;
+  });
+  const replies = {
+    '**/rest/v1/user_saves*notebook~*': (route: Route) => isOpen.then(() => route.continue()),
+    '**/rest/v1/user_saves*sermon_builder_docs*': () => {},
+  };
+  const page = await openPage('/notebook/', await signedIn(user, { replies }));
+  await askToDelete(page, 'Lent');
+  await page.getByText('Delete folder “Lent”? Items will move to Unfiled.').waitFor();
+  await press(page, 'Delete');
+  await page.locator('dialog[open]').waitFor({ state: 'detached' });
+  await expect.poll(() => asksBeforeLeaving(page)).toBe(true);
+  letThrough();
+  await expectToast(page, 'Folder deleted · 2 notes moved to Unfiled');
+  expect(await asksBeforeLeaving(page)).toBe(false);
+  const unfiled = () => folderRow(page, '__unfiled__').innerText();
+  await expect.poll(unfiled).toContain('2');
+
+  await page.addScriptTag({ url: '/shared/my-library-data.js' });
+  await page.waitForFunction(() => window.__qvStores?.has('bx_docs_v1'));
+  await askToDelete(page, 'Psalms');
+  await press(page, 'Delete');
+  await expect.poll(unfiled).toContain('3');
 });
 
 test('a new folder that is renamed before the account’s of the same name has come leaves that its name and its notes', async () => {

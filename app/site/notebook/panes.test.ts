@@ -50,6 +50,16 @@ test('what is sent goes into the note in the other pane, or the one last written
   await expectToast(page, 'Added Ruth 2:4 to “Ruth”');
 });
 
+test('the first thing that is sent to an empty notebook is seen in the pane that has it open', async () => {
+  const page = await openSplit('/read/#b=JHN&c=3', '/notebook/', {});
+  const pane = page.frameLocator('#frame-R');
+  await pane.locator('#nb-editor').waitFor();
+  await (await paneOf(page, 'L')).evaluate(() => window.BibleNotebook?.pushRef('John 3:16'));
+  await expectToast(page, 'Added John 3:16 to a new note');
+  await expect.poll(() => pane.locator('.nb-refs').innerText()).toMatch('John 3:16');
+  expect(await page.locator('.bn-panel').isVisible()).toBe(false);
+});
+
 test('what is sent goes into no note that came into the editor as another was put away', async () => {
   const page = await openPage('/notebook/?note=Ruth', withNotes([aNote('Boaz'), aNote('Ruth')]));
   const title = () => page.locator('#nb-title').inputValue();
@@ -59,6 +69,21 @@ test('what is sent goes into no note that came into the editor as another was pu
   await page.goto('/read/');
   await page.evaluate(() => window.BibleNotebook?.pushRef('Hosea 14:1'));
   await expectToast(page, 'Added Hosea 14:1 to a new note');
+});
+
+test('a note that the notebook only showed as it opened takes what is sent once somebody has clicked into it', async () => {
+  const page = await openPage('/notebook/', withNotes([aNote('Boaz')]));
+  const send = async (ref: string, place: string) => {
+    await page.goto('/read/');
+    await page.evaluate((verse) => window.BibleNotebook?.pushRef(verse), ref);
+    await expectToast(page, `Added ${ref} to ${place}`);
+  };
+  await page.locator('#nb-body').waitFor();
+  await send('Ruth 2:4', 'a new note');
+  await press(page, 'Undo');
+  await page.goto('/notebook/');
+  await page.locator('#nb-body').click();
+  await send('Ruth 2:5', '“Boaz”');
 });
 
 test('whoever sends a long passage from the reader sees it arrive below the sentence that they wrote', async () => {
@@ -96,7 +121,7 @@ test('verses that are selected by hand, from the title on, arrive in a note with
   await page.mouse.up();
   await expect
     .poll(() => body.inputValue())
-    .toMatch(/^Who may come\?\n1\.\s.* therein\.\n2\.\s.* floods\. {2}— Psalms 24:1-2\n$/);
+    .toMatch(/^Who may come\?\n> 1\.\s.* therein\.\n> 2\.\s.* floods\. {2}— Psalms 24:1-2\n$/);
   for (const key of ['ArrowUp', 'End', 'Enter', 'x']) await body.press(key);
   expect(await body.inputValue()).toMatch(/24:1-2\nx\n$/);
 
@@ -162,7 +187,7 @@ test('a part of a verse arrives with its reference, and a few words of it betwee
   await drag(17, [5, 105], 5);
   await expect
     .poll(() => body.inputValue())
-    .toMatch(/^He only begotten tells them gladly\nGod sent not .* saved {2}— John 3:17\n$/);
+    .toMatch(/^He only begotten tells them gladly\n> God sent not .* saved {2}— John 3:17\n$/);
   await body.fill('He says “”, no more');
   await drag(17, [4, 24], 9);
   await expect.poll(() => body.inputValue()).toBe('He says “God sent not his Son”, no more');

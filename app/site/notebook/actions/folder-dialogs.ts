@@ -4,12 +4,12 @@ import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { openDialog } from '../../lib/ui/overlays/dialog';
-import { ALL, asChange, canonicalName, moveNote, removeFolder, UNFILED } from '../core/folders';
+import { ALL, asChange, canonicalName, moveNote, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { counts, listFolders } from '../core/listing';
 import { countOfNotes } from '../core/notes';
 import type { NotebookDb } from '../core/types';
-import { mayDeleteFolder } from '../core/views/folder-deletion';
+import { askToDeleteFolder } from '../core/views/folder-deletion';
 import { askFolderName } from '../core/views/folder-name';
 import { endSelection, type NotebookPage } from '../shell/state';
 import { targetLabel } from '../shell/wording';
@@ -27,6 +27,7 @@ export async function openFolderDialog(
   if (!result) return;
 
   const wasShown = state.view === renaming;
+  keepOpen(page, moving);
   const change = (db: NotebookDb) => filed(result.change(db), moving, result.name).db;
   const saved = renaming || moving.length > 1 ? await notebook.saveMany(change) : notebook.save(change);
   if (wasShown && saved !== 'outOfReach') page.setView(result.name);
@@ -80,6 +81,7 @@ export async function moveNotes(
   const { notebook } = page;
   const { db, moved } = filed(notebook.load(), ids, folder);
   if (moved > 0) {
+    keepOpen(page, ids);
     const move = (present: NotebookDb) => filed(present, ids, folder).db;
     const saved = ids.length > 1 ? await notebook.saveMany(move) : notebook.save(move);
     report(page, saved, message?.(canonicalName(db, folder), moved));
@@ -87,6 +89,11 @@ export async function moveNotes(
     page.render();
     page.toast(NOT_FOUND);
   }
+}
+
+/** The next words are meant for the note in the editor, also where it is filed out of the list beside it. */
+function keepOpen({ state }: NotebookPage, filed: string[]): void {
+  state.filedId = filed.find((id) => id === state.noteId) ?? state.filedId;
 }
 
 function filed(before: NotebookDb, ids: string[], folder: string): { db: NotebookDb; moved: number } {
@@ -106,11 +113,12 @@ export async function deleteFolderFlow(page: NotebookPage, folder: string): Prom
     count === undefined
       ? phrase`Delete folder “${name}”? Items will move to Unfiled.`
       : phrase`Delete folder “${name}”? ${countOfNotes(count)} will move to Unfiled.`;
-  if (!(await mayDeleteFolder(notebook, name, { wording, confirm: confirmDialog }))) return;
+  const remove = await askToDeleteFolder(notebook, name, { wording, confirm: confirmDialog });
+  if (!remove) return;
 
-  const result = removeFolder(notebook.load(), name);
+  const result = remove(notebook.load());
   if (!result.ok) return page.toast(NOT_FOUND);
-  const saved = await notebook.saveMany(asChange((db) => removeFolder(db, name)));
+  const saved = await notebook.saveMany(asChange(remove));
   if (state.view === name && saved !== 'outOfReach') page.setView(ALL);
   report(
     page,

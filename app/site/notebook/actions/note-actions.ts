@@ -4,7 +4,7 @@ import { confirm } from '../../lib/ui/overlays/questions';
 import { closeRails } from '../../lib/ui/rails';
 import { ALL, ARCHIVED, inheritFolder } from '../core/folders';
 import { report } from '../core/front-end';
-import { copyOf, freshNote, withTyped } from '../core/notes';
+import { copyOf, freshNote, shownTitle, withTyped } from '../core/notes';
 import type { NoteChange } from '../core/store';
 import { noteFromTemplate } from '../core/templates';
 import type { NotebookNote } from '../core/types';
@@ -87,10 +87,10 @@ export function confirmDialog(message: string): Promise<boolean> {
   return confirm({ message, ok: 'Delete', cancel: 'Cancel', danger: true, escape: false, backdrop: false });
 }
 
-export async function deleteNote(page: NotebookPage, { id, title }: NotebookNote): Promise<void> {
-  const name = title.slice(0, NAME_LENGTH) || phrase('Untitled');
+export async function deleteNote(page: NotebookPage, note: NotebookNote): Promise<void> {
+  const name = shownTitle(note).slice(0, NAME_LENGTH);
   if (await confirmDialog(phrase`Delete "${name}"? This cannot be undone.`))
-    removeNotes(page, [id], 'Note deleted');
+    removeNotes(page, [note.id], 'Note deleted');
 }
 
 /** Deletes notes. The editor goes on with the notebook's first one. */

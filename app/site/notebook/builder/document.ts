@@ -1,25 +1,28 @@
-import { isQuotedIn } from '../../builder/core/quoted';
+import { areWithVerse, isQuotedIn } from '../../builder/core/quoted';
 import { linesOfNote, runsOfNote } from '../../builder/core/rich-text/from-note';
 import { nodeToHTML } from '../../builder/core/rich-text/html';
-import { blocksOf } from '../../builder/core/rich-text/lines';
+import { blocksOf, isList } from '../../builder/core/rich-text/lines';
 import {
   isEmptyParagraph,
+  isOfWords,
   type RichNode,
   textOf,
   verseParagraph,
+  withHeadingsBelow,
   withLink,
 } from '../../builder/core/rich-text/tree';
 import type { Doc, SectionVerse } from '../../builder/core/types';
 import { capitalised } from '../../lib/basics/wording';
-import { contains } from '../../lib/bible/passage';
-import { readPassages, writePassages } from '../../lib/bible/references';
-import { numberedText, type VerseRow } from '../../lib/bible/verse-text';
 import { phrase } from '../../lib/page/translate';
 import { randomTail } from '../../lib/store/record-id';
-import { cardsBeside, insertedText, stripMarginalia, wordsOf } from '../core/references/cards';
+import { shownTitle, UNNAMED } from '../core/notes';
+import { cardsBeside, insertedText } from '../core/references/cards';
 import { crossRefSection } from '../core/references/cross-references';
 import { cardLink, passagesOf } from '../core/references/parse';
-import { isRule, withoutBrackets } from '../core/text/markdown';
+import { passageCards, type Quoted, quotationOf, withQuotations } from '../core/references/quotations';
+import { withoutBrackets } from '../core/text/markdown';
+import { withVerseNumbers } from '../core/text/numbers';
+import { withOurBullets } from '../core/text/signs';
 import type { NotebookNote, NoteRef } from '../core/types';
 
 function builderId(prefix: 'd' | 's' | 'v'): string {
@@ -43,7 +46,7 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
     ...(isSermon
       ? { type: 'sermon', writingStyle: 'standard' }
       : { type: 'study', writingStyle: 'soap', audience: 'personal' }),
-    title: note.title || 'Untitled note',
+    title: shownTitle(note, phrase(UNNAMED)),
     mainText: phrase(verses[0]?.ref ?? ''),
     tags: [...(note.tags ?? [])],
     status: 'draft',
@@ -53,14 +56,19 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
   };
 }
 
-/** What a note says, but for the passages beside its text. */
+/** What a note says, with its cards down to the last word, event or the like. The passages behind that have a place of their own. */
 function textOfNote(note: NotebookNote, toBlocks?: ToBlocks): RichNode {
-  const things = note.refs.filter((card) => card.ref.trim() && !passagesOf(card));
-  const texts = [note.body, ...cardsBeside(note.body, things).map((card) => `\n${textInFull(card)}`)];
+  const isThing = (card: NoteRef) => !passagesOf(card);
+  const written = withQuotations(note.body, passageCards(note));
+  const isMissing = (card: NoteRef) => card.text && !areWithVerse(written, passagesOf(card));
+  const cards = note.refs.filter((card) => (isThing(card) ? card.ref.trim() : isMissing(card)));
+  const beside = cardsBeside(note.body, cards);
+  const inText = beside.slice(0, beside.findLastIndex(isThing) + 1);
+  const texts = [note.body, ...inText.map((card) => `\n${textInFull(card)}`)];
   // The passages are among the verses, which have no place for a reason.
   if (note.crossRefs?.some(({ reason }) => reason)) texts.push(crossRefSection(note));
-  const { content = [] } = nbBodyToBuilderJSON(texts.join('\n'), passageCards(note), toBlocks);
-  return { type: 'doc', content: content.flatMap((block) => withLinkedName(block, things)) };
+  const text = nbBodyToBuilderJSON(texts.join('\n'), passageCards(note), toBlocks);
+  return withLinkedNames(text, cards.filter(isThing));
 }
 
 /** A whole note as a sermon or a letter takes it from the clipboard: the passages beside its text are quotations below it. */
@@ -72,9 +80,10 @@ export function markupOfNote(note: NotebookNote): string {
   const title = {
     type: 'heading',
     attrs: { level: 2 },
-    content: runsOfNote(note.title || phrase('Untitled')),
+    content: runsOfNote(shownTitle(note)),
   };
-  const blocks = [title, ...(text.content ?? []), ...beside.map(({ ref, txt }) => verseParagraph(ref, txt))];
+  const { content = [] } = withHeadingsBelow(text);
+  const blocks = [title, ...content, ...beside.map(({ ref, txt }) => verseParagraph(ref, txt))];
   return blocks.map((block) => nodeToHTML(block)).join('');
 }
 
@@ -86,6 +95,15 @@ function textInFull(card: NoteRef): string {
 }
 
 /** Where a word, an event or the like begins, its name stands out and leads back to it: a document has no cards for those. */
+function withLinkedNames({ content = [], ...holder }: RichNode, things: NoteRef[]): RichNode {
+  const linked = content.flatMap((block, index) => {
+    if (!isOfWords(block)) return withLinkedNames(block, things);
+    // A point's own words are the writer's.
+    return holder.type === 'listItem' && index === 0 ? block : withLinkedName(block, things);
+  });
+  return { ...holder, content: linked };
+}
+
 function withLinkedName(block: RichNode, things: NoteRef[]): RichNode[] {
   const name = textOf(block).trim();
   const thing = things.find((card) =>
@@ -105,27 +123,7 @@ function versesOf(note: NotebookNote): SectionVerse[] {
   return [...verses.values()];
 }
 
-type Quoted = Pick<NoteRef, 'ref' | 'text'>;
-
-const passageCards = ({ refs, crossRefs = [] }: NotebookNote): Quoted[] =>
-  [...refs, ...crossRefs]
-    .map((card) => ({ ref: passagesOf(card), text: card.text }))
-    .filter(({ ref }) => ref);
-
-/** A card's verses, told apart as the builder does it. The notebook has "3:16 For God", and what a friend sent "16. For God". */
-function quotationOf(card: Quoted): string {
-  const words = wordsOf(card);
-  let [chapter] = readPassages(card.ref).map(({ c }) => c);
-  const rows = [...words.matchAll(/^(?:(\d+):(\d+)\.?|(\d+)\.) (.*)$/gm)].map(
-    ([, c, verse, verseAlone, text = '']): VerseRow => {
-      chapter = Number(c) || chapter;
-      return [chapter ?? 1, Number(verse ?? verseAlone), [text]];
-    },
-  );
-  return rows.length > 0 ? numberedText({ rows }) : words;
-}
-
-/** What stands between the passages in a note's text, as blocks of a document. */
+/** The lines of a note as blocks of a document. */
 type ToBlocks = (lines: string[]) => RichNode[];
 
 /**
@@ -137,37 +135,31 @@ export function nbBodyToBuilderJSON(
   cards: Quoted[] = [],
   toBlocks: ToBlocks = blocksToSend,
 ): RichNode {
-  const blocks: RichNode[] = [];
-  const lines = withoutBrackets(body).split('\n');
-  const spaced = lines.map(withUsualSpaces);
-  let next = 0;
-  for (let at = 0; at < lines.length; at++) {
-    const quoted = passageAt(spaced, at, cards);
-    if (!quoted) continue;
-    blocks.push(...toBlocks(lines.slice(next, at)), quoted.block);
-    at = quoted.last;
-    next = at + 1;
-  }
-  blocks.push(...toBlocks(lines.slice(next)));
+  const blocks = toBlocks(withQuotations(withoutBrackets(body), cards).split('\n'));
   return { type: 'doc', content: blocks.length > 0 ? blocks : [paragraphOf('')] };
 }
 
-const withUsualSpaces = (line: string) => line.replaceAll('\u00a0', ' ');
-
-/** Each line by itself, but for points that follow each other. */
+/**
+ * With lists as where such a text is pasted. A document has headings for which a note has no sign, a quotation for each line, and no empty
+ * paragraphs.
+ */
 function blocksToSend(lines: string[]): RichNode[] {
-  const blocks: RichNode[] = [];
-  let previous: RichNode | undefined;
-  for (const line of lines) {
-    const block = blockOf(withUsualSpaces(line));
-    if (block?.type === 'bulletList' && previous?.type === 'bulletList') {
-      previous.content?.push(...(block.content ?? []));
-      continue;
-    }
-    if (block) blocks.push(block);
-    previous = block;
-  }
-  return blocks;
+  const text = withOurBullets(withVerseNumbers(lines.join('\n').replace(/^[ \t]*>[ \t]?/gm, '> ')));
+  return text.split(/^(#{1,6}[ \t].*)$/m).flatMap((part) => {
+    const [, hashes, words = ''] = /^(#{1,6})[ \t]+(.*)$/.exec(part) ?? [];
+    if (!hashes) return blocksBetweenHeadings(part);
+    return { type: 'heading', attrs: { level: hashes.length }, content: runsOfNote(words) };
+  });
+}
+
+function blocksBetweenHeadings(text: string): RichNode[] {
+  const blocks = blocksOf(linesOfNote(text));
+  return blocks.flatMap((block, index) => {
+    const { type, content = [] } = block;
+    if (type === 'blockquote') return content.map((line) => ({ ...block, content: [line] }));
+    const partsLists = isList(blocks[index - 1]) && isList(blocks[index + 1]);
+    return type !== 'paragraph' || textOf(block).trim() || partsLists ? block : [];
+  });
 }
 
 /** With the outline that the same lines have where they are selected and copied. */
@@ -178,46 +170,6 @@ function blocksToCopy(lines: string[]): RichNode[] {
   return blocks.map((block) =>
     isEmptyParagraph(block) ? { ...block, content: [{ type: 'hardBreak' }] } : block,
   );
-}
-
-/**
- * A passage that was put into a note: its reference, and below that what its card says or, where that is gone, its verses with
- * their numbers.
- */
-function passageAt(
-  lines: string[],
-  at: number,
-  cards: Quoted[],
-): { block: RichNode; last: number } | undefined {
-  const isVerse = (line = '') => /^\d+:\d+ /.test(line);
-  for (const card of cards) {
-    if (!card.text || ![card.ref, phrase(card.ref)].includes(lines[at] ?? '')) continue;
-    const said = stripMarginalia(card.text).split('\n');
-    if (said.every((line, index) => line === lines[at + 1 + index]))
-      return { block: verseParagraph(card.ref, quotationOf(card)), last: at + said.length };
-  }
-  if (!isVerse(lines[at + 1])) return undefined;
-  const passages = readPassages(lines[at] ?? '');
-  const isOfPassage = (line = '') => {
-    const [c = 0, v = 0] = line.split(/[: ]/, 2).map(Number);
-    return isVerse(line) && passages.some((passage) => contains(passage, { c, v, v2: null }));
-  };
-  let last = at;
-  while (isOfPassage(lines[last + 1]) || (!lines[last + 1]?.trim() && isOfPassage(lines[last + 2])))
-    last += isOfPassage(lines[last + 1]) ? 1 : 2;
-  if (last === at) return undefined;
-  const [ref, text] = [writePassages(passages), lines.slice(at + 1, last + 1).join('\n')];
-  return { block: verseParagraph(ref, quotationOf({ ref, text })), last };
-}
-
-function blockOf(line: string): RichNode | undefined {
-  const [marked = '', hashes, quote, bullet] = /^(?:(#{1,6})\s+|\s*(>)\s?|\s*([•*-])\s+)/.exec(line) ?? [];
-  const rest = line.slice(marked.length);
-  if (hashes) return { type: 'heading', attrs: { level: hashes.length }, content: runsOfNote(rest) };
-  if (quote) return { type: 'blockquote', content: [paragraphOf(rest)] };
-  if (bullet) return { type: 'bulletList', content: [{ type: 'listItem', content: [paragraphOf(rest)] }] };
-  if (isRule(line)) return { type: 'horizontalRule' };
-  return line.trim() ? paragraphOf(line) : undefined;
 }
 
 function paragraphOf(text: string): RichNode {

@@ -58,6 +58,16 @@ test('a note becomes a sermon, but never in the place of a damaged list nor with
     .toMatch(/beside the earlier “Evening”/);
   expect(await docs()).toHaveLength(3);
   await page.clock.runFor(9000);
+  await page.locator('#nb-body').fill('Another line');
+  await fromMoreMenu(page, 'builder');
+  await expect
+    .poll(async () => (await docs()).map(({ title }: { title: string }) => title))
+    .toEqual(['Changed (2)', 'Changed', 'Evening', 'Easter']);
+  await page.clock.runFor(9000);
+  await page.locator('#nb-body').fill('- Another line');
+  await fromMoreMenu(page, 'builder');
+  await expect.poll(async () => (await docs()).length, { message: 'the same words as a list' }).toBe(5);
+  await page.clock.runFor(9000);
 
   // The builder may give up snapshots to make room, but this one wouldn't make enough.
   const snapshots = JSON.stringify({ d_1: [{ id: 's_1', ts: 1, auto: true, doc: { title: 'Easter' } }] });
@@ -66,7 +76,7 @@ test('a note becomes a sermon, but never in the place of a damaged list nor with
   await exhaustDevice(page);
   await fromMoreMenu(page, 'builder');
   await expectToast(page, 'Could not save to Builder');
-  expect([(await docs()).length, await link.count()]).toEqual([3, 0]);
+  expect([(await docs()).length, await link.count()]).toEqual([5, 0]);
   expect(await storedText(page, 'bx_snapshots_v1')).toBe(snapshots);
 });
 

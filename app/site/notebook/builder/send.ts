@@ -1,6 +1,7 @@
-import { docText } from '../../builder/core/contents';
+import { contentsOf } from '../../builder/core/contents';
 import { lastOpen } from '../../builder/core/last-open';
 import { readDoc } from '../../builder/core/normalise';
+import { jsonToHTML } from '../../builder/core/rich-text/html';
 import { type Docs, openDocs } from '../../builder/core/store/docs';
 import { DOCS_KEY } from '../../builder/core/store/docs-form';
 import type { Doc } from '../../builder/core/types';
@@ -58,16 +59,30 @@ async function store(document: Partial<Doc>, note: string): Promise<Sent | undef
   docs ??= openDocs();
   await waitAtMost(OLDER_MS, docs.whole());
   const wanted = readDoc(document);
-  const wordingOf = (doc: Doc) => hash32(JSON.stringify([doc.title, docText(doc)]));
   const madeOf = { note, wording: wordingOf(wanted) };
   const all = docs.load();
   const ofNote = all.filter((doc) => doc.madeOf?.note === note);
   const known =
     ofNote.find((doc) => doc.madeOf?.wording === madeOf.wording) ??
-    all.find((doc) => doc.title === wanted.title && docText(doc) === docText(wanted));
+    all.find((doc) => doc.title === wanted.title && wordingOf(doc) === madeOf.wording);
   if (known) return { id: known.id, known: nameOf(known) };
-  const { doc, isKept } = await docs.add({ ...wanted, madeOf });
+  const titles = ofNote.map(({ title }) => title);
+  const { doc, isKept } = await docs.add({ ...wanted, title: freeTitle(wanted.title, titles), madeOf });
   return isKept ? { id: doc.id, ...(ofNote[0] && { earlier: nameOf(ofNote[0]) }) } : undefined;
+}
+
+/** A short name of what a document says, with its look: the same lines may have become a list since. */
+function wordingOf(doc: Doc): string {
+  const { titles, fields, verses } = contentsOf(doc);
+  const texts = fields.map(({ value }) => jsonToHTML(value));
+  return hash32(JSON.stringify([doc.title, titles, texts, verses.map(({ ref }) => ref)]));
+}
+
+/** The title or, where it is taken, that with the next number: "Grace (2)". */
+function freeTitle(title: string, taken: string[]): string {
+  let free = title;
+  for (let number = 2; taken.includes(free); number++) free = `${title} (${number})`;
+  return free;
 }
 
 const nameOf = ({ title }: Doc) => title || phrase('Untitled');

@@ -91,6 +91,30 @@ test('of two texts for the same words, the one that gives way is in the History 
   }
 });
 
+test('where an earlier text was brought back elsewhere, nobody is told that both places had changed it', async () => {
+  const { home, away, meet, savePoint, restore } = openTwoDevices(() => {
+    const told: string[] = [];
+    return { ...openNotebook(undefined, (_, fate) => told.push(fate)), told };
+  });
+  const write = (page: typeof home, body: string) => onPage(page, () => page.stores.touch('a', { body }));
+  onPage(home, () => home.stores.add(aNote('a', { body: 'A tenth of the herd' })));
+  await meet();
+  const before = savePoint();
+  write(home, 'Rubbish');
+  await meet();
+  await restore(home, before);
+  await meet();
+  expect(onPage(away, () => away.stores.find('a')?.body)).toBe('A tenth of the herd');
+  expect(away.stores.told).toEqual(['set aside']);
+
+  away.device.network = 'none';
+  write(away, 'A tenth of the corn');
+  vi.advanceTimersByTime(MINUTE);
+  write(home, 'A tenth of the wine');
+  await meet();
+  expect(away.stores.told).toEqual(['set aside', 'joined in part']);
+});
+
 test('a paragraph that was written and deleted on the train is in the History of both devices', async () => {
   const { home, away: train, meet } = await openDevices();
   train.device.network = 'none';
@@ -238,6 +262,7 @@ test('where two devices lock another text each, both are there, and each opens b
       '__ENC__:{"c":"on the train"}',
     ]);
     expect(notes.every(({ encrypted }) => encrypted)).toBe(true);
+    expect(notes.map(({ title }) => title).sort()).toEqual(['a', 'a (the other text)']);
   }
 });
 
@@ -261,6 +286,42 @@ test('recovery files a note where it was, and leaves it the day on which it was 
     await meet();
     for (const page of [home, away])
       expect(noteOn(page)).toMatchObject({ folder: 'Judges', updatedAt: written });
+  }
+});
+
+test('a folder whose notes recovery files elsewhere goes, on both devices, and comes back with them', async () => {
+  const { home, away, meet, savePoint, restore } = await openDevices();
+  const change = (operation: Parameters<typeof asChange>[0]) =>
+    onPage(home, () => home.stores.save(asChange(operation)));
+  const points: Record<string, unknown>[] = [];
+  const steps = [
+    () => change((db) => createFolder(db, 'Unused')),
+    () => change((db) => createFolder(db, 'Judges')),
+    () => change((db) => moveNote(db, 'a', 'Judges')),
+    () => change((db) => renameFolder(db, 'Judges', 'Ruth')),
+    () => change((db) => removeFolder(db, 'Ruth')),
+  ];
+  for (const step of steps) {
+    step();
+    await meet();
+    points.push(savePoint());
+  }
+  const found = () =>
+    [home, away].map((page) =>
+      onPage(page, () => [page.stores.load().folders, page.stores.find('a')?.folder]),
+    );
+  const [, , judges = {}, ruth = {}, none = {}] = points;
+  for (const [point, folder] of [
+    [judges, 'Judges'],
+    [ruth, 'Ruth'],
+    [none, ''],
+    [ruth, 'Ruth'],
+    [judges, 'Judges'],
+  ] as const) {
+    await restore(home, point);
+    await meet();
+    const all = [folder, 'Unused'].filter(Boolean).sort();
+    expect(found()).toEqual(Array(2).fill([all, folder]));
   }
 });
 
@@ -485,4 +546,48 @@ test('the old notes of a folder that is deleted elsewhere stay in their parts, a
     onPage(page, () => page.stores.load().notes.filter(({ folder }) => folder)),
   );
   expect(filed).toEqual([[], []]);
+});
+
+test.each(['Easter', 'lent', 'LENT'])(
+  'a large folder that is renamed to %s holds together elsewhere, whenever its window was closed',
+  async (name) => {
+    const results = new Set<string>();
+    for (let ms = 880; ms <= 1300; ms += 15) {
+      const { home, away, meet, rest, closeWindow, openWindow } = await openWithOldFolder();
+      onPage(home, () => home.stores.save(asChange((db) => renameFolder(db, 'Lent', name))));
+      await rest(ms);
+      closeWindow(home);
+      onPage(away, () => handleOnline(away.sync));
+      await rest();
+      const seen = onPage(away, away.stores.load);
+      results.add(seen.folders.join());
+      expect(
+        seen.notes.filter(({ folder }) => folder),
+        `closed after ${ms} ms`,
+      ).toHaveLength(100);
+      onPage(away, () => away.stores.touch('n0', { body: 'Amen' }));
+      await rest();
+      const again = openWindow(home);
+      await meet();
+      for (const page of [again, away]) {
+        const { folders, notes } = onPage(page, page.stores.load);
+        expect(folders, `closed after ${ms} ms, again`).toEqual([name]);
+        expect(notes.filter(({ folder }) => folder === name)).toHaveLength(100);
+      }
+    }
+    expect([...results]).toEqual(['Lent', name]);
+  },
+);
+
+test('what is filed in a folder that another device has renamed and deleted meanwhile stays there', async () => {
+  const { home, away, meet, rest, change } = await openApartWithFolder();
+  change(home, (db) => renameFolder(db, 'Sermons', 'Preached'));
+  change(home, (db) => removeFolder(db, 'Preached'));
+  await rest(1000);
+  onPage(away, () => away.stores.add(aNote('b', { folder: 'Sermons' })));
+  await meet();
+  for (const page of [home, away]) {
+    const filed = ['a', 'b'].map((id) => onPage(page, () => page.stores.find(id)?.folder));
+    expect(filed).toEqual(['', 'Sermons']);
+  }
 });

@@ -43,7 +43,7 @@ export function besideLocked(note: NotebookNote, { by, ts, body }: Writing): Not
     ...sealed(body),
     encrypted: isLocked,
     id: `${note.id}_${isLocked ? hash32(body) : 'open'}`,
-    title: `${note.title} ${isLocked ? '(the other device’s text)' : '(not locked yet)'}`,
+    title: `${note.title} ${isLocked ? '(the other text)' : '(not locked yet)'}`,
     pinned: false,
     writers: { [by]: ts },
     updatedAt: ts,

@@ -136,18 +136,23 @@ export function renameFolder(db: NotebookDb, old: unknown, wanted: unknown): Fol
   return current ? withName(db, current, cleanName(wanted)) : NOT_FOUND;
 }
 
-/** Renames a folder as the user has seen it: with these notes. What else lies in one of its name is another folder. */
+/** Of a folder's notes, those that the user has seen; nothing where these are all. What else lies there is another folder's. */
+function seenAmongOthers(db: NotebookDb, folder: string, seen: Set<string>): string[] | undefined {
+  const ids = db.notes.filter((note) => note.folder === folder).map(({ id }) => id);
+  return ids.every((id) => seen.has(id)) ? undefined : ids.filter((id) => seen.has(id));
+}
+
+/** Renames a folder as the user has seen it: with these notes. */
 export function renameSeen(
   db: NotebookDb,
   old: string,
   wanted: unknown,
   seen: Set<string>,
 ): FolderResult<{ name: string }> {
-  const ids = db.notes.filter(({ folder }) => folder === old).map(({ id }) => id);
-  if (ids.every((id) => seen.has(id))) return renameFolder(db, old, wanted);
+  const own = seenAmongOthers(db, old, seen);
+  if (!own) return renameFolder(db, old, wanted);
   const made = createFolder(db, wanted);
   if (!made.ok) return made;
-  const own = ids.filter((id) => seen.has(id));
   return { ...made, db: withChanged(made.db, own, (note) => ({ ...note, folder: made.name })) };
 }
 
@@ -173,6 +178,13 @@ export function removeFolder(db: NotebookDb, name: unknown): FolderResult<{ move
   // An earlier folder of its name may have been renamed, and they don't belong there.
   const formerFolder = placeAnew(without, { formerFolder: current }) ? undefined : current;
   return { ok: true, moved, db: refiled(without, current, { folder: '', formerFolder, staysOut: true }) };
+}
+
+/** Deletes a folder as the user has seen it: with these notes. */
+export function removeSeen(db: NotebookDb, name: string, seen: Set<string>): FolderResult<{ moved: number }> {
+  const own = seenAmongOthers(db, name, seen);
+  if (!own) return removeFolder(db, name);
+  return { ok: true, moved: own.length, db: withChanged(db, own, (note) => ({ ...note, folder: '' })) };
 }
 
 /** The notebook after something was filed in these folders. */

@@ -11,8 +11,12 @@ export interface FrontEnd {
   shownId(): string | undefined;
   /** Fulfils when the editor has the note that it opened for, which may be an older one. */
   opened(): Promise<void>;
-  /** Makes a note the active one, and draws it in the editor. */
-  selectNote(id: string): void;
+  /** Makes a note the active one, and draws it in the editor. Who only sends something to it hasn't chosen it. */
+  selectNote(id: string, how?: { isSent?: boolean }): void;
+  /** Whether the note that takes what is sent comes on show only with it, so that the user may have meant another. */
+  isUnseen?: boolean;
+  /** Shows what was sent last, and leads the sender into the note's text. */
+  showSent?(): void;
   /** What can be undone in the texts of notes, by their ids, and in the titles. */
   histories: Histories;
 }

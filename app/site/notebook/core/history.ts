@@ -2,6 +2,7 @@ import { MINUTE } from '../../lib/basics/dates';
 import { sameJson } from '../../lib/store/json';
 import { changeTime, compareTexts } from '../../lib/store/latest';
 import { addedTo } from '../../lib/store/typing';
+import { RECOVERY } from '../../lib/store/writers';
 import { countNoteWords } from './text/word-count';
 import type { NotebookNote, NoteSnapshot } from './types';
 
@@ -111,6 +112,10 @@ export function withMoreSetAside(earlier: NotebookNote[], present: NotebookNote[
     );
   });
 }
+
+/** Whether the last text that gave way did so to an earlier one that was brought back: nobody has written beside it. */
+export const hasGivenWayToRecovery = (note: NotebookNote): boolean =>
+  (note.writers?.[RECOVERY] ?? 0) > (givenWay(note).at(-1)?.ts ?? 0);
 
 const setAside = (note: NotebookNote) =>
   versionsOf(note).filter(({ by, title }) => by !== undefined || title !== undefined);

@@ -1,7 +1,9 @@
 import { byName } from '../../lib/basics/by-name';
 import { onceEach } from '../../lib/basics/once-each';
-import { asSearched, namedFirst } from '../../lib/basics/searched';
+import { asSearched, namedFirst, partFound } from '../../lib/basics/searched';
 import { searchWithPassages } from '../../lib/bible/passage-search';
+import { readPassages } from '../../lib/bible/references';
+import { phrase } from '../../lib/page/translate';
 import { readText, writeText } from '../../lib/store/storage';
 import { ALL, ARCHIVED, resolveView, UNFILED } from './folders';
 import type { NotebookDb, NotebookNote } from './types';
@@ -78,6 +80,12 @@ export function filterNotes(db: NotebookDb, { view, query, sort }: NoteFilter = 
     : notes;
 }
 
+/** Says so where the listed notes have only a part of what is searched. */
+export function partlyFound(notes: NotebookNote[], query: string): string | undefined {
+  const part = query && readPassages(query).length === 0 ? partFound(notes, query, noteWords) : undefined;
+  return part && phrase`No note has all these words. Shown is what has “${part}”.`;
+}
+
 const ORDERS: Record<SortMode, (a: NotebookNote, b: NotebookNote) => number> = {
   updated: (a, b) => (b.updatedAt ?? 0) - (a.updatedAt ?? 0),
   created: (a, b) => (b.createdAt ?? 0) - (a.createdAt ?? 0),
@@ -86,19 +94,29 @@ const ORDERS: Record<SortMode, (a: NotebookNote, b: NotebookNote) => number> = {
 
 const refsOf = ({ refs, crossRefs = [] }: NotebookNote) => [...refs, ...crossRefs].map(({ ref }) => ref);
 
-/** A note's words for the search, which goes through all notes at every key. No query has a line feed. */
-export const noteWords = onceEach(
-  ({ title, body, gift, encrypted, tags = [], refs, crossRefs = [] }: NotebookNote) =>
-    asSearched(
-      [
-        title,
-        ...(encrypted ? [] : [body, gift]),
-        ...tags,
-        ...refs.flatMap(({ ref, text }) => [ref, text]),
-        ...crossRefs.flatMap(({ ref, reason }) => [ref, reason]),
-      ].join('\n'),
-    ),
-);
+/** All by which a note is found, as it is written. No query has a line feed. */
+export const foundBy = ({
+  title,
+  body,
+  gift,
+  encrypted,
+  tags = [],
+  refs,
+  crossRefs = [],
+}: NotebookNote): string =>
+  [
+    title,
+    ...(encrypted ? [] : [body, gift]),
+    ...tags,
+    ...refs.flatMap(({ ref, text }) => [ref, text]),
+    ...crossRefs.flatMap(({ ref, reason }) => [ref, reason]),
+  ].join('\n');
+
+/** The same for the search, which goes through all notes at every key. */
+const noteWords = onceEach((note: NotebookNote) => asSearched(foundBy(note)));
+
+/** To be called when the search gets the focus: else its first key would wait until all notes and the names of all books are read. */
+export const prepareSearch = (db: NotebookDb): void => void filterNotes(db, { query: 'a' });
 
 export function asSortMode(sort: unknown): SortMode {
   return sort === 'created' || sort === 'title' ? sort : 'updated';

@@ -1,7 +1,16 @@
 import { expect, test } from 'vitest';
 import { sealed } from './envelope';
 import { versionsOf } from './history';
-import { activeNote, freshNote, noteFrom, receivingNote, touched, withoutNotes, withTyped } from './notes';
+import {
+  activeNote,
+  freshNote,
+  nameFor,
+  noteFrom,
+  receivingNote,
+  touched,
+  withoutNotes,
+  withTyped,
+} from './notes';
 import { TEMPLATES } from './templates';
 import { aNote, aNotebook } from './test-notes';
 import type { NotebookNote } from './types';
@@ -39,6 +48,15 @@ test('research that was sent to a note, or what others have written, takes nothi
   const withAnother = touched(given, { refs: [{ ref: 'John 11:35', text: '', sourceTool: '', addedAt: 2 }] });
   const notOwn = [sent, given, withAnother, brought, said];
   expect([notOwn.filter(receives), own.map(receives)]).toEqual([[], [true, true, true]]);
+});
+
+test('a note that began with a place keeps its name, whatever is sent to it', () => {
+  const [place, verse, psalm] = [
+    { ref: 'Jericho', link: '/atlas/#place=jericho' },
+    { ref: 'John 5:24' },
+    { ref: 'Psalm 23' },
+  ];
+  expect([nameFor([place, verse]), nameFor([verse, psalm])]).toEqual(['Jericho', 'John 5:24; Psalms 23']);
 });
 
 const keys = (text: string) => Array.from(text, (_, index) => text.slice(0, index + 1));

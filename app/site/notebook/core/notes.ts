@@ -1,6 +1,7 @@
 import { MINUTE } from '../../lib/basics/dates';
 import { asText, asTime } from '../../lib/basics/values';
 import { countOf } from '../../lib/basics/wording';
+import { phrase } from '../../lib/page/translate';
 import { changeTime } from '../../lib/store/latest';
 import { randomTail } from '../../lib/store/record-id';
 import { isRecord, listIn } from '../../lib/store/storage';
@@ -9,7 +10,7 @@ import { lastWriting, writersAfter, writersAt } from '../../lib/store/writers';
 import { cleanTags } from '../../research/core/text';
 import { isEnvelope } from './envelope';
 import { saveHistory } from './history';
-import { isSameThing, nameOfCard } from './references/parse';
+import { isSameThing, keptText, nameOfCard, passagesOf } from './references/parse';
 import type { NotebookDb, NotebookNote, NoteRef } from './types';
 
 /** What a new note is called until its user names it. */
@@ -30,7 +31,7 @@ type NoteContent = Pick<NotebookNote, 'title' | 'body' | 'refs' | 'crossRefs'>;
 export function isSameNote(one: NoteContent, other: NoteContent): boolean {
   const contentIn = ({ title, body, refs, crossRefs = [] }: NoteContent) =>
     JSON.stringify([
-      ...[title, body, refs.map(({ ref, text, link }) => [ref, text, link])],
+      ...[title, body, refs.map((card) => [card.ref, keptText(card, card.text), card.link])],
       crossRefs.map(({ ref, reason }) => [ref, reason]),
     ]);
   return one.title === other.title && contentIn(one) === contentIn(other);
@@ -50,6 +51,8 @@ type Sent = Pick<NoteRef, 'ref' | 'link'>;
 export interface Whereabouts {
   shownId?: string | undefined;
   atHand?: string | undefined;
+  /** The note that the user turned to last by themselves. */
+  chosenId?: string | undefined;
   /** The locked note that is on show with its text. */
   unlockedId?: string | undefined;
 }
@@ -59,23 +62,26 @@ export const takes = ({ id, encrypted, status }: NotebookNote, unlockedId?: stri
   (!encrypted || id === unlockedId) && status !== 'archived';
 
 /** Whether a note takes what its user collects while it isn't on show. */
-export const isForCollecting = (note: NotebookNote) => takes(note) && !isAsSent(note);
+const isForCollecting = (note: NotebookNote) => takes(note) && !isAsSent(note);
+
+/** Whether the user can be at a note still, though it isn't on show. Who reads what others have written is at their own. */
+export const isOwn = (note: NotebookNote) => takes(note) && (isMadeForSent(note) || !isAsSent(note));
 
 /**
  * The note that takes what other tools send: the one on show, or one of the user's own that they are still at. One that is
- * put away or locked takes nothing. One that was only made for something else that was sent takes what follows at once, and
- * the same thing again at any time.
+ * put away or locked takes nothing. One that was only made for something else that was sent takes what follows at once, or
+ * once the user has turned to it, and the same thing again at any time.
  */
 export function receivingNote(
   db: NotebookDb,
-  { shownId, atHand, unlockedId }: Whereabouts,
+  { shownId, atHand, chosenId, unlockedId }: Whereabouts,
   sent?: Sent,
   now = Date.now(),
 ): NotebookNote | undefined {
   const shown = findNote(db, shownId);
   if (shown) return takes(shown, unlockedId) ? shown : undefined;
   const last = findNote(db, atHand);
-  if (last && isForCollecting(last)) return last;
+  if (last && (isForCollecting(last) || (last.id === chosenId && isOwn(last)))) return last;
   if (!sent) return undefined;
   const made = db.notes.filter((note) => takes(note) && isMadeForSent(note));
   const isJustMade = (note: NotebookNote) => note === last && now - (note.updatedAt ?? 0) < TOGETHER_MS;
@@ -88,11 +94,16 @@ const isCalledAs = (title: string, card: Sent) => isSameThing({ ...card, ref: ti
 const MOST_OF_NAMES = 60;
 
 const namesIn = (cards: Sent[]) => [...new Set(cards.map(nameOfCard))];
-const listed = (names: string[]) => names.join('; ');
+const BETWEEN_NAMES = '; ';
+const listed = (names: string[]) => names.join(BETWEEN_NAMES);
 
-/** What a note is called that nobody has named: as all that is in it, or as the first few things. */
+/**
+ * What a note is called that nobody has named: as the place or word with which it began, which all else there is about, or as
+ * its passages, of which the first few have room.
+ */
 export function nameFor(cards: Sent[]): string {
-  const names = namesIn(cards);
+  const [first] = cards;
+  const names = first && !passagesOf(first) ? [nameOfCard(first)] : namesIn(cards);
   const left = names.findIndex(
     (_, index) => index > 0 && listed(names.slice(0, index + 1)).length > MOST_OF_NAMES,
   );
@@ -106,12 +117,23 @@ function isNameFor(title: string, cards: Sent[]): boolean {
   return first !== undefined && title !== '' && (isListed || isCalledAs(title, first));
 }
 
+type Named = { title: string; refs: Sent[] } & Partial<Pick<NotebookNote, 'titledAt' | 'gift'>>;
+
 /** Whether a note is called as what was sent to it, not by its user. */
-export const isNamedBySent = ({ title, titledAt, refs, gift }: NotebookNote) =>
+export const isNamedBySent = ({ title, titledAt, refs, gift }: Named) =>
   !titledAt && !gift && isNameFor(title, refs);
 
 /** The same, where nobody has written in it. */
 export const isMadeForSent = (note: NotebookNote) => !note.body && isNamedBySent(note);
+
+/**
+ * What a note is called on this page. A name that nobody has typed is kept in English, for devices in any language, and shown in
+ * that of the page.
+ */
+export const shownTitle = (note: Named, untitled = phrase('Untitled')): string =>
+  (note.title === UNNAMED || isNamedBySent(note) ? inPhrases(note.title) : note.title) || untitled;
+
+const inPhrases = (names: string) => listed(names.split(BETWEEN_NAMES).map((name) => phrase(name)));
 
 /** Whether a note is as others or another tool have made it: its user has neither named it nor written in it. */
 function isAsSent({
@@ -238,7 +260,7 @@ export function noteFrom(
     insertOverride,
   }: Record<string, unknown>): NoteRef => ({
     ref: asText(ref),
-    text: asText(text),
+    text: keptText({ ref: asText(ref), link: asText(link) }, asText(text)),
     sourceTool: asText(sourceTool) || unnamed.sourceTool,
     addedAt: asTime(addedAt) || now,
     ...(asText(link) && { link: asText(link) }),

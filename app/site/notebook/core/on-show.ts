@@ -2,10 +2,11 @@ import { HOUR } from '../../lib/basics/dates';
 import { asText } from '../../lib/basics/values';
 import { isSplitPane } from '../../lib/page/page';
 import { readSession, writeSession } from '../../lib/store/storage';
-import { findNote, isForCollecting, takes } from './notes';
+import { findNote, isOwn, takes } from './notes';
 import type { NotebookDb } from './types';
 
 const OPENED_KEY = 'qv_notebook_opened';
+const CHOSEN_KEY = 'qv_notebook_chosen';
 const BESIDE_KEY = 'qv_notebook_beside';
 const UNLOCKED_KEY = 'qv_notebook_unlocked';
 const AT_NOTE_KEY = 'qv_notebook_at';
@@ -26,6 +27,14 @@ export function rememberOpened(id: string): void {
   if (before[0] === id) return;
   writeSession(OPENED_KEY, [id, ...before.filter((other) => other !== id)].slice(0, MAX_OPENED).join(' '));
 }
+
+/** Remembers the note that the user turned to by themselves, and not by sending something to it. */
+export function rememberChosen(id: string): void {
+  rememberOpened(id);
+  writeSession(CHOSEN_KEY, id);
+}
+
+export const chosenNote = (): string => asText(readSession(CHOSEN_KEY));
 
 /** Whoever goes back to the list of notes is at none any more, and what comes next isn't for the one they left. */
 export const leaveNotes = (): void => writeSession(OPENED_KEY, '');
@@ -52,7 +61,7 @@ function lastOwn(db: NotebookDb): string | undefined {
   if (Date.now() - Number(readSession(AT_NOTE_KEY)) > STILL_AT_MS) return undefined;
   const ids = openedIn();
   const opened = ids.flatMap((id) => findNote(db, id) ?? []);
-  return opened.find(isForCollecting)?.id ?? ids[0];
+  return opened.find(isOwn)?.id ?? ids[0];
 }
 
 /** The note that the user is at, if what was open last was so in this window. */

@@ -1,12 +1,13 @@
+import { broughtToRead } from '../../collab/core/kinds';
+import { notesToRead } from '../../collab/core/notes-to-read';
 import { finishBeforeLeaving } from '../../lib/page/leaving';
 import { createStore } from '../../lib/store/synced-store';
-import { tellOfOtherVersion } from '../../lib/ui/overlays/other-version';
-import { withdrawPages } from './account/withdraw';
+import { type Fate, tellOfOtherVersion } from '../../lib/ui/overlays/other-version';
 import { ensure, withFilled } from './folders';
-import { withMoreSetAside } from './history';
+import { hasGivenWayToRecovery, withMoreSetAside } from './history';
 import { findNote, touched, uid, withActive, withNewNote, withoutNotes } from './notes';
 import { isLastOpened, rememberOpened } from './on-show';
-import { folderId, notebookForm } from './store/form';
+import { folderId, formerId, notebookForm } from './store/form';
 import { withTimes } from './store/members';
 import { asNote, asNotebook } from './store/parse';
 import type { NotebookDb, NotebookNote } from './types';
@@ -62,13 +63,15 @@ export interface Notebook {
   addOnce(note: NotebookNote): Promise<Saved>;
   /** Makes a note the active one, which is this device's business alone. */
   select(id: string): void;
-  /** Deletes notes on all devices, and what was published of them. */
+  /** Deletes notes on all devices, and what others got to read of them. */
   remove(...ids: string[]): Saved;
+  /** Takes back what others can read of notes that are deleted or locked by now, on whichever device that was done. */
+  withdraw(): Promise<void>;
 }
 
 /**
  * `onNews` hears of what other scripts, pages and devices have changed. It may draw, and must not write. `onSetAside` hears of
- * each note that was changed on two devices, and of which one's text or title is in the History now.
+ * each note of which one more text or title has given way, and is in the History now.
  */
 export function openNotebook(onNews?: () => void, onSetAside = tellOfHistory): Notebook {
   const repaired = new WeakSet<NotebookDb>();
@@ -76,6 +79,15 @@ export function openNotebook(onNews?: () => void, onSetAside = tellOfHistory): N
     ...notebookForm,
     key: NOTEBOOK_KEY,
     tool: 'notebook',
+    sharedIn: [
+      { table: 'shared_notes', owner: 'user_id', record: 'note_id' },
+      broughtToRead('notebook'),
+      {
+        ...{ table: 'document_shares', owner: 'sender_id', record: 'record_id', takenAt: 'imported_at' },
+        only: { doc_type: 'notebook_note' },
+      },
+    ],
+    followedIn: notesToRead,
     parse(found) {
       const asFound = asNotebook(found);
       const db = ensure(asFound);
@@ -83,7 +95,10 @@ export function openNotebook(onNews?: () => void, onSetAside = tellOfHistory): N
       return db;
     },
     onNews,
-    onMet: (earlier, present) => withMoreSetAside(earlier.notes, present.notes).forEach(onSetAside),
+    onMet(earlier, present) {
+      for (const note of withMoreSetAside(earlier.notes, present.notes))
+        onSetAside(note, hasGivenWayToRecovery(note) ? 'set aside' : 'joined in part');
+    },
   });
 
   function load(): NotebookDb {
@@ -148,20 +163,18 @@ export function openNotebook(onNews?: () => void, onSetAside = tellOfHistory): N
       return save((db) => (findNote(db, note.id) ? db : withNewNote(db, note)));
     },
     select(id) {
-      rememberOpened(id);
       if (withActive(load(), id) !== load()) save((db) => withActive(db, id));
     },
     remove(...ids) {
       if (!ids.some(find)) return 'gone';
-      const saved = save((db) => withoutNotes(db, ids));
-      void withdrawPages({ find, whole: store.whole });
-      return saved;
+      return save((db) => withoutNotes(db, ids));
     },
+    withdraw: store.withdraw,
   };
 }
 
-const tellOfHistory = ({ title }: NotebookNote) =>
-  tellOfOtherVersion(title || 'Untitled', 'joined in part', 'in its History');
+const tellOfHistory = ({ title }: NotebookNote, fate: Fate) =>
+  tellOfOtherVersion(title || 'Untitled', fate, 'in its History');
 
 function withChangeTimes(before: NotebookDb, after: NotebookDb): NotebookDb {
   const changed = new Set(idsOnlyIn(after, before));
@@ -180,7 +193,9 @@ function withChangeTimes(before: NotebookDb, after: NotebookDb): NotebookDb {
 function removedIds(before: NotebookDb, after: NotebookDb): string[] {
   const changed = new Set(idsOnlyIn(after, before));
   const folders = before.folders.filter((name) => !after.folders.includes(name));
-  return [...idsOnlyIn(before, after).filter((id) => !changed.has(id)), ...folders.map(folderId)];
+  const isRenamed = (name: string) => after.renamed?.[name] !== before.renamed?.[name];
+  const idOf = (name: string) => (isRenamed(name) ? formerId(name) : folderId(name));
+  return [...idsOnlyIn(before, after).filter((id) => !changed.has(id)), ...folders.map(idOf)];
 }
 
 /** The notes that read otherwise in the other notebook, or aren't there. */

@@ -1,4 +1,3 @@
-import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp } from '../../../../backend/testing';
 import {
@@ -10,7 +9,7 @@ import {
   stored,
 } from '../../../../tools/testing/notebook-drawer';
 import { expectText } from '../../../../tools/testing/page';
-import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
+import { lateSaves, lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { aNote, aNotebook } from '../core/test-notes';
 
 const scripts = SCRIPTS.toSpliced(1, 0, 'shared/account');
@@ -50,11 +49,7 @@ test('what is deleted or moved on one device is so on the other, and stays so', 
 
 test('before the account has answered, a folder’s deletion is asked for at once, and the tray cleared', async () => {
   const user = await signUp(service);
-  let letThrough = () => {};
-  const isOpen = new Promise<void>((resolve) => {
-    letThrough = resolve;
-  });
-  const replies = { '**/rest/v1/user_saves*': (route: Route) => isOpen.then(() => route.continue()) };
+  const { replies, letThrough } = lateSaves();
   const storage = { builder_tray: JSON.stringify([{ id: 't1', kind: 'verse', ref: 'Ruth 1', addedAt: 1 }]) };
   const db = aNotebook([aNote('Gleaning', { folder: 'Sermons' })], ['Sermons']);
   const page = await openDrawer(db, { ...(await signedIn(user, { storage, replies })), scripts });

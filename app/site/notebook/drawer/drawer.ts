@@ -8,13 +8,14 @@ import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { showNotice } from '../../lib/ui/overlays/notice';
+import { createReadPlaces } from '../../lib/ui/read-places';
 import { loadingState } from '../../lib/ui/states';
+import { comeBackToText } from '../../lib/ui/stay-in-text';
 import { createHistories } from '../../lib/writing/history';
-import { withdrawWhatIsDue } from '../core/account/withdraw';
 import { resolveView } from '../core/folders';
 import { storedSort, storedView, storeSort, storeView } from '../core/listing';
 import { activeNote, receivingNote } from '../core/notes';
-import { createShowing, noteBeside, openedHere } from '../core/on-show';
+import { chosenNote, createShowing, noteBeside, openedHere, rememberChosen } from '../core/on-show';
 import { openNotebook } from '../core/store';
 import type { NotebookDb } from '../core/types';
 import { goOnBeside } from '../core/views/beside-locked';
@@ -37,7 +38,8 @@ export interface NotebookDrawer extends Drawer {
 }
 
 const TOAST_MS = 2200;
-const CARDS_AT_ONCE = 30;
+/** What is in sight. Each letter of a search draws them anew, and the rest follows in the next frames. */
+const CARDS_AT_ONCE = 12;
 
 export function createNotebookDrawer(): NotebookDrawer {
   const notebook = openNotebook(follow);
@@ -67,6 +69,7 @@ export function createNotebookDrawer(): NotebookDrawer {
   let templates: { open(): void } | undefined;
   /** What was drawn last: the list, or a note's editor. */
   let drawn: string | undefined;
+  const drawInPlace = createReadPlaces('.bn-body, .bn-note-body');
   let opened: Promise<void> = Promise.resolve();
   /** The note that was open last is an older one and still on its way, and no other takes its place. */
   let isOpening = false;
@@ -81,9 +84,10 @@ export function createNotebookDrawer(): NotebookDrawer {
     shownId: () => (panel.isOpen() && state.viewMode === 'editor' ? state.noteId : undefined),
     opened: () => opened,
     histories: createHistories(),
-    selectNote(id) {
+    selectNote(id, { isSent = false } = {}) {
       if (!notebook.find(id)) return;
       notebook.select(id);
+      if (!isSent) rememberChosen(id);
       update({ noteId: id, viewMode: 'editor' });
     },
     openTemplates() {
@@ -97,13 +101,15 @@ export function createNotebookDrawer(): NotebookDrawer {
     openEditor() {
       const shownId = drawer.shownId();
       const receiving = (db: NotebookDb) =>
-        receivingNote(db, { shownId: shownId ?? noteBeside(db), atHand: openedHere(db) });
+        receivingNote(db, {
+          shownId: shownId ?? noteBeside(db),
+          atHand: openedHere(db),
+          chosenId: chosenNote(),
+        });
       if (!panel.isOpen()) open({ viewMode: 'editor' }, receiving);
       else if (!isOpening) update({ viewMode: 'editor', noteId: receiving(notebook.load())?.id });
       // Who sends something to a note wants to write about it.
-      const text = body.querySelector('textarea');
-      text?.focus({ preventScroll: true });
-      text?.setSelectionRange(text.value.length, text.value.length);
+      comeBackToText(body.querySelector('textarea'), { preventScroll: true });
     },
     close: panel.close,
     toggle,
@@ -138,10 +144,9 @@ export function createNotebookDrawer(): NotebookDrawer {
     }
     const list = () =>
       state.viewMode === 'list' ? listView(drawer, db, growing.begin) : loadingState('Opening your note…');
-    redraw(note ? editorView(drawer, note, suggestions) : list(), body);
+    drawInPlace(note?.id, () => redraw(note ? editorView(drawer, note, suggestions) : list(), body));
     window.BuilderTray?.attachPanel(body);
     growing.followEnd(body.querySelector('.bn-notes'));
-    if (drawn !== note?.id) body.scrollTop = 0;
     drawn = note?.id;
     tellShown(drawn);
   }
@@ -184,7 +189,6 @@ export function createNotebookDrawer(): NotebookDrawer {
   if (!isSplitPane()) whenParsed(button.place);
   window.CloudAccount?.onAuthChange(draw);
   void window.CloudAccount?.ready.then(draw);
-  withdrawWhatIsDue(notebook);
   draw();
   return drawer;
 }

@@ -4,6 +4,7 @@ import { asWritten } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { type Option, optionsView } from '../../lib/ui/options';
+import { enterText, leaveFocus } from '../../lib/ui/stay-in-text';
 import { tabList } from '../../lib/ui/tabs';
 import { giftView } from '../../shared/friends/core/gift-view';
 import { goalRow } from '../core/account/goal-link';
@@ -11,13 +12,13 @@ import { isEnvelope } from '../core/envelope';
 import { NEW_FOLDER, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { folderNames } from '../core/listing';
-import { withTyped } from '../core/notes';
+import { shownTitle, withTyped } from '../core/notes';
 import { leaveNotes } from '../core/on-show';
 import { type NotebookNote, STATUSES, STUDY_TYPES } from '../core/types';
 import { crossRefsView, scripturesView } from '../core/views/cards';
 import { statusBadge } from '../core/views/labels';
 import { backLinksView, type LinkSuggestions } from '../core/views/note-links';
-import { renderMarkdown } from '../core/views/preview';
+import { copyLinks, renderMarkdown } from '../core/views/preview';
 import { noteField, titleField } from '../core/views/text-fields';
 import { doMoveToFolder, openFolderDialog } from './folder-actions';
 import { openHistory } from './history-dialog';
@@ -34,7 +35,7 @@ export function editorView(drawer: Drawer, note: NotebookNote, suggestions: Link
   const field = () => drawer.body.querySelector('textarea');
   return keyed(
     note.id,
-    html`<div class="bn-editor hub-stack">
+    html`<div class="bn-editor hub-stack" @mousedown=${leaveFocus}>
       <div>
         <div class="bn-editor-head">
           <button type="button" class="hub-icon-btn" title="Back to notes" aria-label="Back to notes"
@@ -42,7 +43,7 @@ export function editorView(drawer: Drawer, note: NotebookNote, suggestions: Link
           <span class="bn-crumb hub-one-line" @click=${() => goListView(drawer)}>${viewLabel(drawer.state.view)}</span>
           ${noteMenuButton(drawer, note.id)}
         </div>
-        ${titleField(drawer, note.id, note.title, {
+        ${titleField(drawer, note.id, shownTitle(note, ''), {
           className: 'bn-title',
           store: storing(drawer, note.id, 'title'),
           goOn() {
@@ -122,7 +123,12 @@ function textView(drawer: Drawer, note: NotebookNote, suggestions: LinkSuggestio
         { name: 'preview', label: 'Preview' },
       ],
       selected: previewMode ? 'preview' : 'write',
-      onSelect: (name) => drawer.update({ previewMode: name === 'preview' }),
+      onSelect(name) {
+        drawer.update({ previewMode: name === 'preview' });
+        // The arrow keys go along the tabs.
+        if (!document.activeElement?.matches('[role="tab"]'))
+          enterText(drawer.body.querySelector('textarea'));
+      },
       label: 'Note text',
     })}
     ${noteField(drawer, note.id, note.body, {
@@ -132,7 +138,7 @@ function textView(drawer: Drawer, note: NotebookNote, suggestions: LinkSuggestio
       store: (typing) => report(drawer, drawer.notebook.touch(note.id, withTyped(typing))),
     })}
     ${suggestions.element}
-    <div class="nb-preview" ?hidden=${!previewMode}>${previewMode ? renderMarkdown(drawer, note) : nothing}</div>
+    <div class="nb-preview" @copy=${copyLinks} ?hidden=${!previewMode}>${previewMode ? renderMarkdown(drawer, note) : nothing}</div>
   </div>`;
 }
 

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { keys } from '../../../../tools/testing/builder';
 import { choose, expectToast, openDrawer, press, stored } from '../../../../tools/testing/notebook-drawer';
 import { openPage } from '../../../../tools/testing/page';
 import { exhaustDevice } from '../../../../tools/testing/storage';
@@ -29,12 +30,13 @@ test('a note is written, and an earlier version of it restored', async () => {
 });
 
 test('what is typed after a verse was sent stands in its note', async () => {
-  const page = await openDrawer(aNotebook([aNote('Love', { body: 'one' })]));
+  const page = await openDrawer(aNotebook([aNote('Love', { body: 'one four' })]));
   await press(page, 'Love');
+  await keys(page, '{Control+ArrowLeft}two ');
   await press(page, 'Close');
   await page.evaluate(() => window.BibleNotebook?.pushRef('John 11:35'));
-  await page.keyboard.type(' two');
-  expect((await stored(page)).notes[0]?.body).toBe('one two');
+  await page.keyboard.type('three ');
+  expect((await stored(page)).notes[0]?.body, 'where one was').toBe('one two three four');
   await expectToast(page, 'Added John 11:35 to “Love”');
 });
 
@@ -79,6 +81,20 @@ test('a note that was only made for a verse takes what is sent right after it, a
     'Psalms 23',
     'John 3:16; John 3:18, 20',
   ]);
+});
+
+test('a note that was only made for a verse takes what is sent once its user has turned to it', async () => {
+  const page = await openDrawer(aNotebook([aNote('Youth camp')]));
+  const open = (id = '') => page.evaluate((note) => window.BibleNotebook?.openNoteById(note), id);
+  const send = (ref: string) => page.evaluate((verse) => window.BibleNotebook?.pushRef(verse), ref);
+  await send('John 11:35');
+  await expectToast(page, 'Added John 11:35 to a new note');
+  await page.clock.fastForward('02:00:00');
+  const made = (await stored(page)).notes[0]?.id;
+  for (const id of ['Youth camp', made]) await open(id);
+  await press(page, 'Close');
+  await send('John 11:25-26');
+  await expectToast(page, 'Added John 11:25-26 to “John 11:35; John 11:25-26”');
 });
 
 test('a note takes what is sent while its user is at it, and in another window only while it is on show there', async () => {
@@ -144,6 +160,38 @@ test('whoever comes back two hours later begins a new note, called as all that t
   await page.locator('textarea').pressSequentially('Pray');
   await press(page, 'Undo');
   expect((await stored(page)).notes[0]).toMatchObject({ title: 'James 5:13', body: 'Pray' });
+});
+
+test('what was sent to a note that wasn’t on show can have a new one instead, which takes what follows', async () => {
+  const page = await openDrawer(aNotebook([aNote('Elders')]));
+  const contents = async () => (await stored(page)).notes.map(({ title, refs }) => [title, refs.length]);
+  const send = async (ref: string, place: string) => {
+    await press(page, 'Close');
+    await page.evaluate((verse) => window.BibleNotebook?.pushRef(verse, 'Study Bible'), ref);
+    await expectToast(page, `Added ${ref} to ${place}`);
+  };
+  await press(page, 'Elders');
+  await send('1 John 4:7-12', '“Elders”');
+  await press(page, 'New note');
+  await expectToast(page, 'Added 1 John 4:7-12 to a new note');
+  expect(await contents()).toEqual([
+    ['1 John 4:7-12', 1],
+    ['Elders', 0],
+  ]);
+  await press(page, 'Undo');
+  expect(await contents()).toEqual([['Elders', 0]]);
+
+  await send('1 John 4:7-12', '“Elders”');
+  await press(page, 'New note');
+  await page.keyboard.type('God is love');
+  await send('1 John 4:16', '“1 John 4:7-12”');
+  await press(page, 'New note');
+  await send('Jude 1:3', '“1 John 4:16; Jude 1:3”');
+  expect(await contents()).toEqual([
+    ['1 John 4:16; Jude 1:3', 2],
+    ['1 John 4:7-12', 1],
+    ['Elders', 0],
+  ]);
 });
 
 test('what is sent goes into no note that one has left for the list', async () => {
@@ -217,8 +265,10 @@ test('scripture is attached, inserted and cross-referenced', async () => {
     ['Gen 1:1', 'Could not load Genesis 1:1', 'Gen 1:1'],
     ['John 3:16, 18', 'Added John 3:16, 18', ''],
   ] as const) {
-    await field.fill(typed);
-    await field.press('Enter');
+    // What was refused gives way to the next one.
+    await field.focus();
+    await page.keyboard.type(typed);
+    await page.keyboard.press('Enter');
     await expectToast(page, message);
     expect(await field.inputValue()).toBe(left);
   }
@@ -364,7 +414,7 @@ test('whoever writes in a note that another device locks goes on beside it', asy
     const stored = JSON.parse(localStorage.getItem('bible_study_notebook_v1') ?? '');
     localStorage.setItem('bible_study_notebook_v1', JSON.stringify({ ...stored, notes: [note] }));
   }, locked);
-  await expectToast(page, 'Another device has locked “Ruth”. What you wrote is in this note.');
+  await expectToast(page, '“Ruth” was locked elsewhere. What you wrote is in this note.');
   await page.keyboard.type(' barley');
   expect((await stored(page)).notes).toContainEqual(
     expect.objectContaining({ title: 'Ruth (not locked yet)', body: 'gleans barley on the train' }),

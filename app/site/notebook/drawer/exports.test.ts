@@ -63,6 +63,43 @@ test('a note is exported in three forms, and 100 KB with Greek and Hebrew come b
   });
 });
 
+test('words in letters that no font of a PDF has are drawn there as the page shows them', async () => {
+  const page = await openDrawer(undefined, { scripts: [...SCRIPTS, 'shared/pdf-export'] });
+  const pictures = async (body: string) => {
+    const pdf = await downloaded(page, () => page.evaluate((body) => window.BiblePDF?.note({ body }), body));
+    return pdf.buffer.toString('latin1').split('/Subtype /Image').length - 1;
+  };
+  expect(await pictures('In Greek ἀγάπη.')).toBe(0);
+  // A picture has its outline, and how far one sees through it.
+  expect(await pictures('In Russian **любовь**, and in Arabic محبة.\nيوحنا 3:16 هكذا أحب الله')).toBe(6);
+});
+
+test('a text that runs from the right begins at the right margin of a PDF, and ends before the left one', async () => {
+  const { getDocument, OPS } = await import('pdfjs-dist/legacy/build/pdf.mjs');
+  const page = await openDrawer(undefined, { scripts: [...SCRIPTS, 'shared/pdf-export'] });
+  const body = `אלהים ברא את **השמים**${' ואת הארץ'.repeat(9)}`;
+  const pdf = await downloaded(page, () => page.evaluate((body) => window.BiblePDF?.note({ body }), body));
+  const { promise } = getDocument({ data: new Uint8Array(pdf.buffer), verbosity: 0 });
+  const { fnArray, argsArray } = await (await (await promise).getPage(1)).getOperatorList();
+  const pictures = fnArray.flatMap((operator, index) => {
+    if (operator !== OPS.paintImageXObject) return [];
+    const [width, , , , left] = argsArray[fnArray.lastIndexOf(OPS.transform, index)];
+    return { left: Math.round(left), right: Math.round(left + width) };
+  });
+  const [first, second] = pictures;
+  expect(pictures.map(({ right }) => right)).toEqual([612 - 64, first?.left, second?.left, 612 - 64]);
+  expect(Math.min(...pictures.map(({ left }) => left))).toBeGreaterThanOrEqual(64);
+});
+
+test('a number of two digits has room before its words in a PDF', async () => {
+  const { getDocument } = await import('pdfjs-dist/legacy/build/pdf.mjs');
+  const page = await openDrawer(undefined, { scripts: [...SCRIPTS, 'shared/pdf-export'] });
+  const pdf = await downloaded(page, () => page.evaluate(() => window.BiblePDF?.note({ body: '10. Grace' })));
+  const { promise } = getDocument({ data: new Uint8Array(pdf.buffer), verbosity: 0 });
+  const { items } = await (await (await promise).getPage(1)).getTextContent();
+  expect(items.map((item) => ('str' in item ? item.str : ''))).toContain('10. Grace');
+});
+
 test('a sermon, and a file that is no PDF, are not imported', async () => {
   const page = await openDrawer(undefined, { scripts: [...SCRIPTS, 'shared/pdf-export'] });
   const sermon = await downloaded(page, () =>

@@ -4,11 +4,11 @@ import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { toggleMenu } from '../../lib/ui/overlays/menu';
-import { ALL, asChange, canonicalName, moveNote, removeFolder, UNFILED } from '../core/folders';
+import { ALL, asChange, canonicalName, moveNote, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { counts, listFolders } from '../core/listing';
 import { countOfNotes } from '../core/notes';
-import { mayDeleteFolder } from '../core/views/folder-deletion';
+import { askToDeleteFolder } from '../core/views/folder-deletion';
 import { askFolderName } from '../core/views/folder-name';
 import { openConfirm } from './note-actions';
 import type { Drawer } from './state';
@@ -46,10 +46,11 @@ async function askDeleteFolder(drawer: Drawer, name: string): Promise<void> {
     const outcome = count === undefined ? 'Items will move to Unfiled.' : counted;
     return phrase`Delete “${name}”? ${phrase(outcome)}`;
   }
-  if (!(await mayDeleteFolder(notebook, name, { wording, confirm: openConfirm }))) return;
-  const result = removeFolder(notebook.load(), name);
+  const remove = await askToDeleteFolder(notebook, name, { wording, confirm: openConfirm });
+  if (!remove) return;
+  const result = remove(notebook.load());
   if (!result.ok) return drawer.toast('Could not delete folder');
-  const saved = await notebook.saveMany(asChange((db) => removeFolder(db, name)));
+  const saved = await notebook.saveMany(asChange(remove));
   if (state.view === name && saved !== 'outOfReach') drawer.update({ view: ALL });
   report(
     drawer,

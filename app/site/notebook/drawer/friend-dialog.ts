@@ -14,6 +14,7 @@ import {
   sendToFriend,
 } from '../../shared/friends/core/friend-choice';
 import { LOCKED_STAYS } from '../core/account/publish';
+import { shownTitle } from '../core/notes';
 import type { Drawer } from './state';
 
 /** Sends one friend a copy of the note as it is when the dialog opens. */
@@ -42,7 +43,7 @@ export async function openFriendShareModal({ notebook, toast }: Drawer, noteId: 
     title: 'Share with a Friend',
     boxClass: 'narrow',
     body: html`<div class="hub-stack">
-      <p>Choose a friend to share <strong>${note.title || phrase('this note')}</strong> with:</p>
+      <p>Choose a friend to share <strong>${shownTitle(note, phrase('this note'))}</strong> with:</p>
       ${friendChoiceView(friends, online, 2)}
     </div>`,
     foot: [{ label: 'Cancel' }, { label: 'Share', primary: true, action: share }],

@@ -8,13 +8,24 @@ import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { noneYet, onceWhole } from '../../lib/ui/none-yet';
 import { optionsView } from '../../lib/ui/options';
+import { comeBackToText } from '../../lib/ui/stay-in-text';
+import { moveAlong } from '../../lib/ui/tabs';
 import { choosePdfToImport } from '../core/exports/pdf';
 import { ALL, ARCHIVED, UNFILED } from '../core/folders';
-import { asSortMode, countIn, counts, filterNotes, listFolders } from '../core/listing';
-import { countOfNotes } from '../core/notes';
+import {
+  asSortMode,
+  countIn,
+  counts,
+  filterNotes,
+  listFolders,
+  partlyFound,
+  prepareSearch,
+} from '../core/listing';
+import { countOfNotes, shownTitle } from '../core/notes';
 import { leaveNotes } from '../core/on-show';
 import type { NotebookDb, NotebookNote } from '../core/types';
 import { notesElsewhere, statusBadge } from '../core/views/labels';
+import { searchKeys } from '../core/views/search-keys';
 import { openFolderDialog, toggleFolderMenu } from './folder-actions';
 import { startNewNote } from './note-actions';
 import { noteMenuButton } from './note-menu';
@@ -31,6 +42,7 @@ export function listView(drawer: Drawer, db: NotebookDb, begin: GrowingList['beg
   const count = searchQuery
     ? phrase`${notes.length} of ${countIn(db, view)} in ${viewLabel(view)}`
     : phrase(countOfNotes(notes.length));
+  const hint = partlyFound(notes, searchQuery);
   const sort = (event: Event) => drawer.update({ sortMode: asSortMode(fieldValue(event)) });
   return html`<div class="bn-list">
     ${headView(drawer)} ${navigationView(drawer, db)}
@@ -38,9 +50,11 @@ export function listView(drawer: Drawer, db: NotebookDb, begin: GrowingList['beg
       <label>Sort <select aria-label="Sort notes" @change=${sort}>${optionsView(SORT_MODES, sortMode)}</select></label>
       <span class="bn-count" role="status">${onceWhole(() => count)}</span>
     </div>
+    ${hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing}
     ${
       notes.length > 0
-        ? html`<ul class="bn-notes" @click=${ignoreSecondClick}>
+        ? html`<ul class="bn-notes" @click=${ignoreSecondClick}
+            @keydown=${(event: KeyboardEvent) => moveAlong(event, '.bn-card-title', ['ArrowUp', 'ArrowDown'])}>
             ${repeat(
               begin(notes),
               ({ id }) => id,
@@ -95,11 +109,19 @@ function clearSearch({ update, body }: Drawer): void {
 
 function headView(drawer: Drawer) {
   const { searchQuery } = drawer.state;
+  function goOn(opens: boolean): void {
+    const find = (card: string) => drawer.body.querySelector<HTMLElement>(`${card} .bn-card-title`);
+    const title = find('[aria-current="true"]') ?? find('.bn-card');
+    title?.focus();
+    if (opens) title?.click();
+  }
   return html`<div class="bn-list-head">
     <div class="bn-search">
       ${icon(icons.search)}
       <input placeholder="Search notes…" aria-label="Search notes" autocomplete="off" .value=${live(searchQuery)}
-        @input=${(event: Event) => drawer.update({ searchQuery: fieldValue(event) })}>
+        @focus=${() => prepareSearch(drawer.notebook.load())}
+        @input=${(event: Event) => drawer.update({ searchQuery: fieldValue(event) })}
+        @keydown=${searchKeys(() => clearSearch(drawer), goOn)}>
       <button type="button" class="hub-icon-btn hub-btn-small" aria-label="Clear search" ?hidden=${!searchQuery}
         @click=${() => clearSearch(drawer)}>✕</button>
     </div>
@@ -139,12 +161,18 @@ function navigationView(drawer: Drawer, db: NotebookDb) {
 }
 
 function cardView(drawer: Drawer, note: NotebookNote) {
-  const { id, title, pinned, folder, updatedAt, status } = note;
+  const { id, pinned, folder, updatedAt, status } = note;
+  function open({ pointerType }: PointerEvent): void {
+    drawer.selectNote(id);
+    // A finger would bring a keyboard up, over the text.
+    if (pointerType !== 'touch')
+      comeBackToText(drawer.body.querySelector('textarea'), { preventScroll: true });
+  }
   return html`<li class="bn-card" aria-current=${id === drawer.state.noteId}>
-    <button type="button" class="bn-card-title hub-title hub-card-link" @click=${() => drawer.selectNote(id)}>
+    <button type="button" class="bn-card-title hub-title hub-card-link" @click=${open}>
       <span class="hub-title hub-excerpt">${
         pinned ? html`<span role="img" aria-label="Pinned">📌 </span>` : nothing
-      }${title || phrase('Untitled')}</span>
+      }${shownTitle(note)}</span>
     </button>
     ${noteMenuButton(drawer, id)}
     <p class="bn-card-snippet hub-excerpt">${snippet(note)}</p>

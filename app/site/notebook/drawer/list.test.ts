@@ -52,6 +52,21 @@ test('notes are searched, sorted, pinned, copied and started in the folder that 
   expect(await page.locator('.bn-fab-count').textContent()).toBe('6');
 });
 
+test('keys lead from the search to its notes, and Escape ends it before it closes the drawer', async () => {
+  const page = await openDrawer(db);
+  const search = page.getByLabel('Search notes');
+  await search.fill('zz');
+  await search.press('Escape');
+  await search.press('ArrowDown');
+  for (const key of ['End', 'ArrowUp', 'ArrowDown', 'Home']) await page.keyboard.press(key);
+  const first = (await titles(page))[0];
+  expect(await page.locator('.bn-card-title:focus').textContent()).toContain(first);
+  await search.fill('Adam');
+  await search.press('Enter');
+  await page.keyboard.type('Dust');
+  expect((await stored(page)).notes.find(({ title }) => title === 'Adam')?.body).toContain('Dust');
+});
+
 test('folders are made, renamed and deleted, and a move is no change of the note', async () => {
   const page = await openDrawer(db);
   const name = page.getByPlaceholder('Folder name').last();

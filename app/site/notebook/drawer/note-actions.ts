@@ -2,7 +2,7 @@ import { phrase } from '../../lib/page/translate';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { ALL, ARCHIVED, inheritFolder } from '../core/folders';
 import { report } from '../core/front-end';
-import { activeNote, copyOf, freshNote } from '../core/notes';
+import { activeNote, copyOf, freshNote, shownTitle } from '../core/notes';
 import { type NoteTemplate, noteFromTemplate } from '../core/templates';
 import type { NotebookNote } from '../core/types';
 import { beginWithTemplate } from '../core/views/template-chooser';
@@ -52,11 +52,11 @@ export function openConfirm(message: string): Promise<boolean> {
   });
 }
 
-export async function askDeleteNote(drawer: Drawer, { id, title }: NotebookNote): Promise<void> {
+export async function askDeleteNote(drawer: Drawer, note: NotebookNote): Promise<void> {
   const { notebook, state } = drawer;
-  const name = title.slice(0, NAME_LENGTH) || phrase('Untitled');
+  const name = shownTitle(note).slice(0, NAME_LENGTH);
   if (!(await openConfirm(phrase`Delete “${name}”? This cannot be undone.`))) return;
-  const saved = notebook.remove(id);
-  if (state.noteId === id) drawer.update({ noteId: activeNote(notebook.load())?.id });
+  const saved = notebook.remove(note.id);
+  if (state.noteId === note.id) drawer.update({ noteId: activeNote(notebook.load())?.id });
   report(drawer, saved, 'Note deleted');
 }

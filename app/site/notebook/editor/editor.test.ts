@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { compose, keys, paste } from '../../../../tools/testing/builder';
+import { compose, firstNotes, keys, notesSketch, paste } from '../../../../tools/testing/builder';
 import {
   act,
   another,
@@ -21,6 +21,42 @@ import {
 import { openPage } from '../../../../tools/testing/page';
 import { exhaustDevice, exhaustStorage } from '../../../../tools/testing/storage';
 import { aNote } from '../core/test-notes';
+
+test('what nobody has named is called in the page’s language, and kept in English for other devices', async () => {
+  const names = ['Romans 8:28, 38-39', 'El cruce del mar Rojo'];
+  const title = names.join('; ');
+  const refs = names.map((ref) => ({ ref, text: '', sourceTool: '', addedAt: 1 }));
+  const sent = aNote('a', { title, refs });
+  const page = await openNotebookPage([sent], { storage: { zan_lang_v1: 'es' } });
+  const shown = 'Romanos 8:28, 38-39; El cruce del mar Rojo';
+  expect(await shownTitle(page)).toBe(shown);
+  await act(page, 'new');
+  expect(await shownTitle(page)).toBe('Nota sin título');
+  expect(await listed(page)).toEqual(['Nota sin título', shown]);
+  const kept = async () => (await stored(page)).notes.map((note) => note.title);
+  expect(await kept()).toEqual(['Untitled note', title]);
+  await page.keyboard.type('John 3:16');
+  expect(await shownTitle(page)).toBe('John 3:16');
+  expect(await kept()).toEqual(['John 3:16', title]);
+});
+
+test('in a note as it reads, an event’s name leads back to it, and a copy leads nobody astray', async () => {
+  const event = { ref: 'Pentecost', text: 'The Spirit came.', link: '/timeline/#event=pentecost' };
+  const refs = [{ ...event, sourceTool: 'Timeline', addedAt: 1 }];
+  const page = await openNotebookPage([aNote('a', { body: 'Then:\nPentecost\nThe Spirit came.', refs })]);
+  await press(page, 'Preview');
+  const link = page.locator('#nb-preview').getByRole('link', { name: 'Pentecost' });
+  expect(await link.getAttribute('href')).toBe(event.link);
+  const copied = await page.locator('#nb-preview').evaluate((preview) => {
+    getSelection()?.selectAllChildren(preview);
+    const clipboardData = new DataTransfer();
+    preview.dispatchEvent(new ClipboardEvent('copy', { clipboardData, bubbles: true, cancelable: true }));
+    return clipboardData.getData('text/html');
+  });
+  // Here no website is named that has the page.
+  expect(copied).toContain('Pentecost');
+  expect(copied).not.toContain('href');
+});
 
 test('what is cut and pasted keeps its spaces, and a last line its end', async () => {
   const page = await openNotebookPage([aNote('a', { body: 'one two three\nlast' })]);
@@ -70,6 +106,40 @@ test('who writes on below a pasted quotation has a line of their own', async () 
   expect(await field.inputValue()).toBe('Read:\n> For God so loved\n> — John 3:16 (KJV)\nAmen');
 });
 
+test('so has who pastes one that was copied out of a text, where its line goes on', async () => {
+  const verse = '> Jesus wept.  — John 11:35';
+  const page = await openNotebookPage([aNote('a', { body: `${verse}\nSee,` })]);
+  const field = page.locator('#nb-body');
+  await field.evaluate((field: HTMLTextAreaElement, { length }) => {
+    const clipboardData = new DataTransfer();
+    for (const [type, from, to] of [['copy', 0, length] as const, ['paste', 99, 99] as const]) {
+      field.setSelectionRange(from, to);
+      field.dispatchEvent(new ClipboardEvent(type, { clipboardData, bubbles: true, cancelable: true }));
+    }
+  }, verse);
+  await field.focus();
+  await keys(page, 'Mine');
+  expect(await field.inputValue()).toBe(`${verse}\nSee,\n${verse}\nMine`);
+});
+
+test('a verse that is pasted where a word was just cut is a quotation, and no sign within the line', async () => {
+  const page = await openNotebookPage([aNote('a', { body: 'See this' })]);
+  await page.locator('#nb-body').focus();
+  await keys(page, '{Control+End}{Control+Shift+ArrowLeft}{Control+x}');
+  await paste(page, '{"ref":"John 11:35","text":"Jesus wept."}', 'application/x-bx-verse', 'Jesus wept.');
+  expect(await page.locator('#nb-body').inputValue()).toBe('See\n> Jesus wept.  — John 11:35\n');
+});
+
+test('a verse that is pasted behind a heading is a quotation below it, and Enter behind that begins one’s own line', async () => {
+  const page = await openNotebookPage([aNote('a', { body: '# Love' })]);
+  const field = page.locator('#nb-body');
+  await field.focus();
+  await keys(page, '{Control+End}');
+  await paste(page, '{"ref":"John 11:35","text":"Jesus wept."}', 'application/x-bx-verse', 'Jesus wept.');
+  await keys(page, 'So{ArrowUp}{End}{Enter}did Mary');
+  expect(await field.inputValue()).toBe('# Love\n> Jesus wept.  — John 11:35\ndid Mary\nSo');
+});
+
 test('a part of a verse goes on with the sentence in which it is pasted, and cites it elsewhere', async () => {
   const page = await openNotebookPage([aNote('a', { body: '- Amen.' })]);
   const part = JSON.stringify({ ref: 'John 3:16', text: 'God so loved the world', isPart: true });
@@ -83,7 +153,7 @@ test('a part of a verse goes on with the sentence in which it is pasted, and cit
   }
   await keys(page, ').');
   expect(await field.inputValue()).toBe(
-    `- Amen. ${cited}\n- For God so loved the world, as John says (God so loved the world).`,
+    `- Amen. ${cited}\n- For God so loved the world (John 3:16), as John says (God so loved the world).`,
   );
 });
 
@@ -245,6 +315,9 @@ test('what is pasted from a web page keeps its lists and strong words, and an as
   await paste(page, '<h2>Bread</h2><p>and wine</p>');
   expect(await field.inputValue()).toBe('## Bread\nand wine');
   await keys(page, '{Control+a}{Delete}');
+  await paste(page, '<h2>Bread</h2><h3>and wine</h3>');
+  expect(await field.inputValue()).toBe('# Bread\n## and wine');
+  await keys(page, '{Control+a}{Delete}');
   await paste(page, '<p style="white-space: pre-wrap">The <b>first</b> line\nand the second</p>');
   expect(await field.inputValue()).toBe('The **first** line\nand the second');
   await keys(page, '{Control+a}{Delete}');
@@ -252,6 +325,14 @@ test('what is pasted from a web page keeps its lists and strong words, and an as
     `<p style="mso-list:l0 level1 lfo1"><span style="mso-list:Ignore">${sign}</span>point</p>`;
   await paste(page, `${item('1.')}<p>Text</p>${item('2.')}`);
   expect(await field.inputValue()).toBe('1. point\nText\n2. point');
+  await keys(page, '{Control+a}{Delete}');
+  const explained = '<li><p>two</p><blockquote>John</blockquote><ul><li>three<br>so</li></ul><p>on</p></li>';
+  await paste(page, `<ol><li><p>one</p><p>why</p></li>${explained}</ol>`);
+  expect(await field.inputValue()).toBe('1. one\n\twhy\n2. two\n> \tJohn\n\t• three\n\t\tso\n\ton');
+  await keys(page, '{Control+a}{Delete}');
+  const outline = '<ol type="A"><li>source<ol><li>one</li></ol></li></ol>';
+  await paste(page, `<ol type="I"><li>call${outline}</li><li>cost</li></ol>`);
+  expect(await field.inputValue()).toBe('I. call\n\tA. source\n\t\t1. one\nII. cost');
   await keys(page, '{Control+a}{Delete}');
   await paste(page, 'The <span style="font-variant: small-caps">Lord</span> is my shepherd');
   expect(await field.inputValue()).toBe('The LORD is my shepherd');
@@ -262,7 +343,7 @@ test('what is pasted from a web page keeps its lists and strong words, and an as
   expect(await field.inputValue(), 'a picture has no line').toBe('Bring:\n\n• bread\n• wine\n\nBob');
   await keys(page, '{Control+a}{Delete}');
   await paste(page, 'Bring:\n\n  * bread\n    * white\n  * wine', 'text/plain');
-  expect(await field.inputValue()).toBe('Bring:\n\n• bread\n  • white\n• wine');
+  expect(await field.inputValue()).toBe('Bring:\n\n• bread\n\t• white\n• wine');
   await keys(page, '{Control+a}{Delete}');
   const row = '<tr><td>lost</td><td>1</td></tr>';
   await paste(page, `<table>${row}${row}</table>`, 'text/html', 'lost\t1\nlost\t1');
@@ -341,6 +422,33 @@ test('after a reload one types on where one was', async () => {
   await expect.poll(() => page.locator('#nb-body:focus').count()).toBe(1);
   await keys(page, '!');
   expect((await stored(page)).notes[0]?.body, 'what was selected stays').toBe('one, two!');
+});
+
+test('Tab leads from a title to the text, and whoever comes back to a note writes on where they were', async () => {
+  const page = await openNotebookPage([aNote('Old', { body: 'one four\n'.repeat(90) })]);
+  await act(page, 'new');
+  await keys(page, 'New{Tab}And he believed');
+  const wayDown = () => page.locator('.nb-editor-body').evaluate(({ scrollTop }) => scrollTop);
+  const [old, other] = [card(page, 'Old'), page.locator('.nb-card').first()];
+  await old.click();
+  await keys(page, '{Control+Home}{ArrowRight*3} two');
+  await other.click();
+  await old.click();
+  await keys(page, ' thre{ArrowLeft}');
+  expect(await wayDown()).toBe(0);
+  await other.click();
+  await old.click();
+  await keys(page, 'e');
+  const bodies = (await stored(page)).notes.map(({ body }) => body.split('\n')[0]);
+  expect(bodies, 'not within a word').toEqual(['And he believed', 'one two three four']);
+
+  await keys(page, '{Control+End}');
+  const end = await wayDown();
+  expect(end).toBeGreaterThan(0);
+  for (const turn of [other, old]) await turn.click();
+  expect(await wayDown()).toBe(end);
+  for (const turn of ['prevtab', 'writetab']) await act(page, turn);
+  expect(Math.abs((await wayDown()) - end)).toBeLessThan(2);
 });
 
 test('after a preview, and after a click on the toolbar, the next words are the text’s', async () => {
@@ -459,16 +567,86 @@ test('scripture is attached by hand and by other windows, inserted and cross-ref
   await act(page, 'insert');
   expect(await page.locator('#nb-preview p').allInnerTexts()).toEqual([
     'one.',
-    'John 11:35',
-    '11:35 Jesus wept.',
+    'John 11:35 — Jesus wept.',
     'two',
   ]);
+  // Whoever copies its words cites them.
+  expect(await page.locator('[data-passage="John 11:35"]').first().innerText()).toBe('Jesus wept.');
 
   await act(page, 'xrefstoggle');
   await page.getByLabel('Cross-reference', { exact: true }).fill('John 3:16');
   await page.keyboard.press('Enter');
   await page.getByText('Cross-References (1)').waitFor();
   expect(await page.getByTitle('Open in Reader').getAttribute('href')).toBe('/bible/?ref=John%203%3A16');
+});
+
+test('lists that are copied from the preview keep their levels, and numbers follow each other', async () => {
+  const page = await openNotebookPage([
+    aNote('a', { body: '- One\n\t- within\n- Two\n1. First\n2. Second' }),
+  ]);
+  await act(page, 'prevtab');
+  const copied = await page.locator('#nb-preview').evaluate((preview) => {
+    getSelection()?.selectAllChildren(preview);
+    return String(getSelection());
+  });
+  expect(copied).toContain('1. First\n2. Second');
+  expect(await page.locator('#nb-preview li li').allInnerTexts()).toEqual(['within']);
+});
+
+test('so do numbers within numbers, beside bullets and a link, in a note and in a sermon', async () => {
+  const event = { ref: 'Pentecost', text: 'Came.', link: '/timeline/#event=pentecost' };
+  const refs = [{ ...event, sourceTool: 'Timeline', addedAt: 1 }];
+  const body = '1. one\n\t1. x\n\t\twhy\n\t2. y\n2. two\n• z\nPentecost\nCame.';
+  const page = await openNotebookPage([aNote('a', { body, refs })]);
+  await act(page, 'prevtab');
+  const [html = '', plain = ''] = await page.locator('#nb-preview').evaluate((preview) => {
+    getSelection()?.selectAllChildren(preview);
+    const clipboardData = new DataTransfer();
+    preview.dispatchEvent(new ClipboardEvent('copy', { clipboardData, bubbles: true, cancelable: true }));
+    return ['text/html', 'text/plain'].map((type) => clipboardData.getData(type));
+  });
+  await act(page, 'new');
+  await page.locator('#nb-body').focus();
+  await paste(page, html, 'text/html', plain);
+  const pasted = await page.locator('#nb-body').inputValue();
+  expect(pasted.replace(/\n+/g, '\n')).toBe(body);
+  const builder = await another(page, '/builder/');
+  await builder.getByRole('button', { name: 'Blank sermon' }).click();
+  await firstNotes(builder).focus();
+  await paste(builder, html, 'text/html', plain);
+  expect(await notesSketch(builder)).toBe(
+    'ol(li(p(one)ol(li(p(x)p(why))li(p(y))))li(p(two))) ul(li(p(z))) p(Pentecost) p(Came.)',
+  );
+});
+
+test('the words of a numbered point stand below each other in the preview', async () => {
+  const page = await openNotebookPage([aNote('a', { body: `1. a\n\t10. ${'grace '.repeat(40)}upon` })]);
+  await act(page, 'prevtab');
+  const lefts = await page
+    .locator('.nb-pnumber')
+    .last()
+    .evaluate((point) => {
+      const words = document.createTreeWalker(point, NodeFilter.SHOW_TEXT).nextNode() as Text;
+      const range = new Range();
+      range.setStart(words, words.data.indexOf('grace'));
+      range.setEnd(words, words.length);
+      return [...range.getClientRects()].map(({ left }) => left);
+    });
+  expect(lefts.length).toBeGreaterThan(1);
+  expect(Math.abs((lefts[0] ?? 0) - (lefts.at(-1) ?? 0))).toBeLessThan(4);
+});
+
+test('Hebrew lines stand at the right, but a Hebrew point beside the others, with its number', async () => {
+  const body = 'תקוה means hope\nקוי יהוה\n1. Hope\n2. קוי יהוה\n> קוי יהוה';
+  const page = await openNotebookPage([aNote('a', { body })]);
+  expect(await page.locator('#nb-body').getAttribute('dir')).toBe('ltr');
+  await act(page, 'prevtab');
+  const directions = page
+    .locator('#nb-preview > *')
+    .evaluateAll((lines) => lines.map((line) => line.getAttribute('dir')));
+  expect(await directions).toEqual(['ltr', 'rtl', 'ltr', 'ltr', 'rtl']);
+  const rule = page.locator('.nb-pbq').evaluate((quotation) => getComputedStyle(quotation).borderRightWidth);
+  expect(await rule, 'a quotation has its rule where it begins').toBe('2px');
 });
 
 test('a note is formatted, tagged and coloured, and its preview shows markup as text', async () => {
@@ -483,18 +661,14 @@ test('a note is formatted, tagged and coloured, and its preview shows markup as 
   expect((await storedNote(page, 'A'))?.body, 'no example comes back').toBe('**grace** ');
   await keys(page, '{Backspace}');
 
-  for (const [typed, key] of [
-    [' Grace ', 'Enter'],
-    ['GRACE', ','],
-    ['no', 'Escape'],
-    ['t'.repeat(25), 'Tab'],
-    ['x', ','],
-  ] as const) {
+  for (const script of [' Grace {Enter}GRACE,no{Escape}', `${'t'.repeat(25)}{Tab}`, 'x, y{Enter}']) {
+    await page.locator('#nb-body').focus();
     await act(page, 'addtag');
-    await page.keyboard.type(typed);
-    await page.keyboard.press(key);
+    await keys(page, script);
   }
   await page.locator('[data-nb="rmtag"]').nth(1).dblclick();
+  await keys(page, '{Escape}!{Backspace}');
+  expect(await page.locator('#nb-body:focus').inputValue(), 'one writes on').toBe('**grace**');
   await act(page, 'addtag');
   await page.keyboard.type('hope');
   await page.reload();
@@ -502,7 +676,7 @@ test('a note is formatted, tagged and coloured, and its preview shows markup as 
   await press(page, 'Sapphire');
   await act(page, 'pin');
   expect(await storedNote(page, 'A')).toMatchObject({
-    tags: ['grace', 'x', 'hope'],
+    tags: ['grace', 'x', 'y', 'hope'],
     color: 'sapph',
     pinned: true,
   });
@@ -537,7 +711,8 @@ test('a note that is addressed or linked is brought to light', async () => {
   expect([await shownTitle(page), await listed(page)]).toEqual(['Old', ['Old']]);
   await page.locator('#nb-search').fill('old');
   await act(page, 'selectnote');
-  expect(await page.locator('#nb-body').inputValue()).toBe('see [[Old]]');
+  await keys(page, '!');
+  expect(await page.locator('#nb-body').inputValue()).toBe('see [[Old]]!');
 });
 
 test('after a reload the chosen note is open again, also where a link had opened another', async () => {

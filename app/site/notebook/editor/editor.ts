@@ -4,7 +4,9 @@ import { elementById, html, nothing, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { noneYet } from '../../lib/ui/none-yet';
+import { createReadPlaces } from '../../lib/ui/read-places';
 import { emptyState, loadingState } from '../../lib/ui/states';
+import { leaveFocus } from '../../lib/ui/stay-in-text';
 import { giftView } from '../../shared/friends/core/gift-view';
 import { changeNote, newNote, updateText } from '../actions/note-actions';
 import { goalRow } from '../core/account/goal-link';
@@ -13,7 +15,7 @@ import type { NotebookNote } from '../core/types';
 import { scripturesView } from '../core/views/cards';
 import { notesElsewhere } from '../core/views/labels';
 import { backLinksView, createLinkSuggestions, type LinkSuggestions } from '../core/views/note-links';
-import { renderMarkdown } from '../core/views/preview';
+import { copyLinks, renderMarkdown } from '../core/views/preview';
 import { noteField } from '../core/views/text-fields';
 import { refuseCard } from '../folders/dragging';
 import { lockPanel, unlockedHint } from '../locking/lock';
@@ -30,6 +32,8 @@ const NO_SCRIPTURES =
 
 let suggestions: LinkSuggestions | undefined;
 let drawnId: string | undefined;
+/** In a low window, the whole note scrolls. */
+const drawInPlace = createReadPlaces('.nb-note, .nb-editor-body');
 
 /** Draws the editor. Each note has fields of its own: no half-typed reference reaches into another. */
 export function drawEditor(page: NotebookPage, note: NotebookNote | undefined): void {
@@ -39,7 +43,7 @@ export function drawEditor(page: NotebookPage, note: NotebookNote | undefined): 
     suggestions?.hide();
   }
   const view = note ? keyed(note.id, editorView(page, note)) : emptyView(page);
-  render(view, elementById('nb-editor'));
+  drawInPlace(note?.id, () => render(view, elementById('nb-editor')));
 }
 
 function editorView(page: NotebookPage, note: NotebookNote) {
@@ -47,7 +51,7 @@ function editorView(page: NotebookPage, note: NotebookNote) {
   // Nothing in this page's memory knows the words of a locked note.
   if (text === undefined) page.histories.forget(note.id);
   const field = () => document.querySelector<HTMLTextAreaElement>('#nb-body');
-  return html`<div class="nb-note" data-content @drop=${refuseCard}>
+  return html`<div class="nb-note" data-content @drop=${refuseCard} @mousedown=${leaveFocus}>
     ${editorHeader(page, note)}
     <div class="nb-editor-body" data-content>
       <div class="nb-column">
@@ -88,7 +92,7 @@ function textView(page: NotebookPage, note: NotebookNote, text: string) {
         store: (typing) => updateText(page, note.id, typing),
       })}
       ${suggestions.element}
-      <div id="nb-preview" class="nb-preview" ?hidden=${!previewMode}>${previewMode ? renderMarkdown(page, note, text) : nothing}</div>
+      <div id="nb-preview" class="nb-preview" @copy=${copyLinks} ?hidden=${!previewMode}>${previewMode ? renderMarkdown(page, note, text) : nothing}</div>
     </div>
     <p id="nb-word-count">${wordCount(text)}</p>`;
 }

@@ -1,5 +1,5 @@
 import { untilSave } from '../../lib/basics/timing';
-import { askBeforeLeaving } from '../../lib/page/leaving';
+import { askBeforeLeaving, keepBeforeLeaving } from '../../lib/page/leaving';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { readText, removeKey, writeText } from '../../lib/store/storage';
@@ -11,7 +11,7 @@ import { closeRails } from '../../lib/ui/rails';
 import { updateText, updateTitle } from '../actions/note-actions';
 import { besideLocked } from '../core/envelope';
 import { report } from '../core/front-end';
-import { freshNote } from '../core/notes';
+import { freshNote, shownTitle } from '../core/notes';
 import { noteField, titleField } from '../core/views/text-fields';
 import { unlockedHint } from '../locking/lock';
 import { textOf } from '../locking/unlocked-copy';
@@ -37,9 +37,8 @@ export function watchFocusMode(page: NotebookPage): void {
     else enterFocus(page);
   });
   // The text is stored before the account's own listeners run, so that their last save holds it too.
-  for (const type of ['visibilitychange', 'beforeunload', 'pagehide']) {
-    window.addEventListener(type, () => storeText(page), { capture: true });
-  }
+  window.addEventListener('visibilitychange', () => storeText(page), { capture: true });
+  keepBeforeLeaving(() => storeText(page));
   askBeforeLeaving(() => isAstray(page) && page.state.focus?.text.trim() !== '');
   if (readText(LAYOUT_KEY) === 'focus')
     void page.opened().then(() => setTimeout(() => enterFocus(page), REOPEN_MS));
@@ -178,7 +177,7 @@ function overlayView(page: NotebookPage, focus: FocusedNote) {
   return html`<div class="nb-focus-sheet">
       <div class="nb-column">
         <div class="nb-focus-head">
-          ${titleField(page, focus.id, focus.title, {
+          ${titleField(page, focus.id, note ? shownTitle(note, '') : focus.title, {
             id: 'nb-focus-title',
             className: 'nb-title',
             store: storeTitle,

@@ -5,6 +5,7 @@ import { moveNotes, openFolderDialog } from '../actions/folder-dialogs';
 import { changeNote, updateTitle } from '../actions/note-actions';
 import { NEW_FOLDER } from '../core/folders';
 import { folderNames } from '../core/listing';
+import { shownTitle } from '../core/notes';
 import { type NotebookNote, STATUSES, STUDY_TYPES } from '../core/types';
 import { titleField } from '../core/views/text-fields';
 import { toneOf } from '../shell/colours';
@@ -29,7 +30,7 @@ export function editorHeader(page: NotebookPage, note: NotebookNote) {
     <div class="nb-column">
       ${page.saveState}
       <div class="nb-title-line" style=${toneOf(note.color)}>
-        ${titleField(page, id, note.title, {
+        ${titleField(page, id, shownTitle(note, ''), {
           id: 'nb-title',
           className: 'nb-title',
           store: (title) => updateTitle(page, id, title),

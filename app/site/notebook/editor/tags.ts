@@ -1,3 +1,4 @@
+import { keepBeforeLeaving } from '../../lib/page/leaving';
 import { fieldValue, html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { changeNote } from '../actions/note-actions';
@@ -7,12 +8,16 @@ import type { NotebookPage } from '../shell/state';
 
 const MAX_LENGTH = 24;
 
+/** What had the focus before tags were entered. */
+let before: Element | null = null;
+
 export function tagRow(page: NotebookPage, { id, tags = [] }: NotebookNote) {
   const chip = (
     tag: string,
   ) => html`<span class="nb-tag hub-chip" @click=${ignoreSecondClick}>${tag}<button type="button" data-nb="rmtag"
     title="Remove tag" aria-label="Remove tag ${tag}" @click=${() => removeTag(page, id, tag)}>✕</button></span>`;
   function addTag(): void {
+    before = document.activeElement;
     page.state.taggingId = id;
     page.repaint();
     document.getElementById('nb-tag-input')?.focus();
@@ -23,8 +28,7 @@ export function tagRow(page: NotebookPage, { id, tags = [] }: NotebookNote) {
 
 /** A tag that was typed is kept by leaving the page, as it is by a click beside it. */
 export function keepTagOnLeaving(): void {
-  for (const type of ['beforeunload', 'pagehide'])
-    window.addEventListener(type, () => document.getElementById('nb-tag-input')?.blur(), { capture: true });
+  keepBeforeLeaving(() => document.getElementById('nb-tag-input')?.blur());
 }
 
 function removeTag(page: NotebookPage, id: string, tag: string): void {
@@ -32,20 +36,31 @@ function removeTag(page: NotebookPage, id: string, tag: string): void {
 }
 
 function tagEntry(page: NotebookPage, id: string) {
-  /** Ends the entry of a tag. The field goes and so loses the focus, which calls this again when all is over. */
-  function finish(typed: string): void {
+  function add(typed: string): void {
+    const tags = page.notebook.find(id)?.tags ?? [];
+    const added = [...new Set(typed.split(',').map(asTag))].filter((tag) => tag && !tags.includes(tag));
+    if (added.length > 0) changeNote(page, id, { tags: [...tags, ...added] });
+  }
+  /** Ends the entry of tags. The field goes and so loses the focus, which calls this again when all is over. */
+  function finish(typed = ''): void {
     if (page.state.taggingId !== id) return;
     page.state.taggingId = undefined;
-    const tag = asTag(typed);
-    const tags = page.notebook.find(id)?.tags ?? [];
-    if (tag && !tags.includes(tag)) changeNote(page, id, { tags: [...tags, tag] });
-    else page.repaint();
+    add(typed);
+    page.repaint();
   }
+  /** Behind a tag, most want to write the next one. */
   function onKey(event: KeyboardEvent): void {
     if (!['Enter', ',', 'Escape'].includes(event.key) || event.isComposing) return;
     event.preventDefault();
-    finish(event.key === 'Escape' ? '' : fieldValue(event));
-    document.querySelector<HTMLElement>('[data-nb="addtag"]')?.focus();
+    const field = event.currentTarget as HTMLInputElement;
+    if (event.key === 'Escape' || (event.key === 'Enter' && !field.value.trim())) {
+      finish();
+      const heir = before?.matches('input, textarea') ? before : document.querySelector('[data-nb="addtag"]');
+      (heir as HTMLElement | null)?.focus({ preventScroll: true });
+    } else {
+      add(field.value);
+      field.value = '';
+    }
   }
   return html`<input id="nb-tag-input" placeholder="tag name" aria-label="New tag" maxlength=${MAX_LENGTH}
     autocomplete="off" @keydown=${onKey} @blur=${(event: Event) => finish(fieldValue(event))}>`;

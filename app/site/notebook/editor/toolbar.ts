@@ -1,7 +1,7 @@
 import { html, nothing, render } from '../../lib/page/page';
 import { createMenu } from '../../lib/ui/overlays/menu';
 import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
-import { enterText, stayInText } from '../../lib/ui/stay-in-text';
+import { enterText } from '../../lib/ui/stay-in-text';
 import { commandRows } from '../actions/commands';
 import { changeNote, togglePin } from '../actions/note-actions';
 import type { NotebookNote } from '../core/types';
@@ -39,7 +39,7 @@ export function toolbar(page: NotebookPage, note: NotebookNote) {
       () => showDetailPanel(page, detailPanel === tab ? undefined : tab),
       detailPanel === tab,
     );
-  return html`<div class="nb-toolbar" @mousedown=${stayInText}>
+  return html`<div class="nb-toolbar">
     <div role="group" aria-label="Note">
       ${button('focus', '⛶ Focus', 'Distraction-free writing (⌘⇧F)', () => enterFocus(page))}
       ${button('pin', pinned ? 'Pinned' : 'Pin', pinned ? 'Unpin' : 'Pin to top', () => togglePin(page, id), pinned)}

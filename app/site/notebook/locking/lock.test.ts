@@ -187,7 +187,7 @@ test('an unlocked note that another window deletes comes back with what is being
   const other = await another(page);
   await fromCardMenu(other, 'Ruth', 'Delete note');
   await press(other, 'Delete');
-  await expectToast(page, 'Another device has deleted “Ruth”. It is back, with what you are writing.');
+  await expectToast(page, '“Ruth” was deleted elsewhere. It is back, with what you are writing.');
   expect(await page.locator('#nb-body').inputValue()).toBe('gleans all day');
   await act(page, 'lockbtn');
   await answer(page, 'password1', 'password1');
@@ -216,7 +216,7 @@ test('focus mode puts no word of an unlocked note into storage, whatever another
   await page.keyboard.type(' all day');
   await fromCardMenu(other, 'Ruth', 'Delete note');
   await press(other, 'Delete');
-  await expectToast(page, 'Another device has deleted “Ruth”. It is back, with what you are writing.');
+  await expectToast(page, '“Ruth” was deleted elsewhere. It is back, with what you are writing.');
   await page.keyboard.type(' long');
   await page.keyboard.press('Escape');
   expect(await page.locator('#nb-body').inputValue()).toBe('gleans all day long');
@@ -253,11 +253,13 @@ test('a sign-out in another window asks about an unlocked note first, and whoeve
   const body = page.locator('#nb-body');
   await body.fill('gleans all day');
   const other = await another(page);
-  const signOut = async () => {
-    await other.getByRole('button', { name: /^Account/ }).click();
-    await other.getByRole('button', { name: 'Sign Out' }).click();
-    await other.getByRole('alertdialog').getByText('What you are writing in another window').waitFor();
+  const signOut = async (where = other) => {
+    await where.getByRole('button', { name: /^Account/ }).click();
+    await where.getByRole('button', { name: 'Sign Out' }).click();
+    await where.getByRole('alertdialog').getByText('“Ruth”').waitFor();
   };
+  await signOut(page);
+  await press(page, 'Stay signed in');
   await signOut();
   await press(other, 'Stay signed in');
   await other.getByRole('button', { name: /^Account/ }).waitFor();
@@ -286,7 +288,7 @@ test.each(['#nb-body', '#nb-focus-text'])(
       const stored = JSON.parse(localStorage.getItem('bible_study_notebook_v1') ?? '');
       localStorage.setItem('bible_study_notebook_v1', JSON.stringify({ ...stored, notes: [note] }));
     }, locked);
-    await expectToast(page, 'Another device has locked “Ruth”. What you wrote is in this note.');
+    await expectToast(page, '“Ruth” was locked elsewhere. What you wrote is in this note.');
     await page.keyboard.type(' barley');
     expect(await page.locator(field).inputValue()).toBe('gleans barley on the train');
     await page.keyboard.press('Escape');

@@ -6,7 +6,6 @@ import { lastWriting } from '../../lib/store/writers';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
 import { enterText } from '../../lib/ui/stay-in-text';
-import { withdrawPages } from '../core/account/withdraw';
 import { besideLocked, isEnvelope, sealed } from '../core/envelope';
 import { report } from '../core/front-end';
 import { withNewNote } from '../core/notes';
@@ -60,7 +59,7 @@ async function seal(page: NotebookPage, id: string, passphrase: string): Promise
   if (other) page.notebook.save((db) => ({ ...db, notes: [...db.notes, other] }));
   const saved = page.notebook.touch(id, sealed(envelope, sealedGift));
   window.CloudAccount?.forgetCopy('notebook');
-  void withdrawPages(page.notebook);
+  void page.notebook.withdraw();
   if (state.unlocked?.id === id) state.unlocked = undefined;
   state.requests = state.requests.filter(({ noteId }) => noteId !== id);
   report(page, saved, other ? `Note locked. Another device wrote “${other.title}”` : 'Note locked');
@@ -103,7 +102,7 @@ function editedNote({ notebook, state: { unlocked } }: NotebookPage): NotebookNo
 }
 
 /**
- * Another device may delete the unlocked note in which the user writes. Like any other that was changed meanwhile it comes
+ * The unlocked note in which the user writes may be deleted elsewhere. Like any other that was changed meanwhile it comes
  * back, for their words are nowhere else. After a sign-out it doesn't: it would go to whoever signs in next.
  */
 export function keepEdited({ notebook, state, toast }: NotebookPage): void {
@@ -112,7 +111,7 @@ export function keepEdited({ notebook, state, toast }: NotebookPage): void {
     return;
   const { note } = unlocked;
   notebook.save((db) => withNewNote(db, note));
-  toast(`Another device has deleted “${note.title || 'Untitled'}”. It is back, with what you are writing.`);
+  toast(`“${note.title || 'Untitled'}” was deleted elsewhere. It is back, with what you are writing.`);
 }
 
 /** Asks before another note is unlocked, since only one is at a time. */
@@ -128,7 +127,10 @@ async function mayDropEdited(page: NotebookPage): Promise<boolean> {
 }
 
 export function guardUnlocked(page: NotebookPage): void {
-  askBeforeLeaving(() => editedNote(page) !== undefined);
+  askBeforeLeaving(() => {
+    const edited = editedNote(page);
+    return edited !== undefined && (edited.title || 'Untitled');
+  });
 }
 
 /** What stands in the place of a locked note's text. */

@@ -4,6 +4,7 @@ import { elementById, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { onSpareEscape } from '../../lib/ui/overlays/layers';
+import { leaveFocus } from '../../lib/ui/stay-in-text';
 import { type Tab, tabList } from '../../lib/ui/tabs';
 import { versionsOf } from '../core/history';
 import type { NotebookNote, NoteSnapshot } from '../core/types';
@@ -29,16 +30,18 @@ export function watchDetailPanel(page: NotebookPage): void {
   const closeFromOutside = () => page.state.detailPanel && showDetailPanel(page, undefined);
   for (const id of ['nb-sidebar', 'nb-detail-backdrop'])
     elementById(id).addEventListener('click', closeFromOutside);
+  elementById('nb-detail-panel').addEventListener('mousedown', leaveFocus);
   onSpareEscape(({ target }) => {
     if (elementById('nb-detail-panel').contains(target as Node)) closeFromInside(page);
   });
 }
 
-/** Closes the panel, and gives the focus back to the button of its tab. */
+/** Closes the panel, and gives the focus back to the button of its tab, unless a click has left it in the text. */
 function closeFromInside(page: NotebookPage): void {
   const button = document.querySelector<HTMLElement>('.nb-panel-buttons [aria-pressed="true"]');
+  const hadFocus = elementById('nb-detail-panel').contains(document.activeElement);
   showDetailPanel(page, undefined);
-  button?.focus();
+  if (hadFocus) button?.focus();
 }
 
 export function drawDetailPanel(page: NotebookPage, note: NotebookNote | undefined): void {

@@ -6,8 +6,8 @@ import { toBase64 } from '../../lib/basics/base64';
 import type { Face } from './layouts';
 import { isSign, letterFor } from './signs';
 
-/** Chooses a document's font for a text, and gives the text as that font can draw it. */
-export type Typeface = (text: string, face: Face) => string;
+/** Chooses a document's font for a text, and gives the text as that font can draw it: undefined where it has other letters. */
+export type Typeface = (text: string, face: Face) => string | undefined;
 
 export function standardTypeface(pdf: jsPDF): Typeface {
   return (text, face) => {
@@ -35,11 +35,11 @@ export async function scholarlyTypeface(pdf: jsPDF): Promise<Typeface> {
         character === '\n' || metadata.characterToGlyph(character.codePointAt(0)) > 0;
       const drawn = (character: string) => {
         if (isSign(character) || (character.length === 1 && has(character))) return character;
-        // A letter or number leaves a mark, since its text is incomplete.
-        if (/[\p{L}\p{N}]/u.test(character)) return '?';
+        if (/[\p{L}\p{N}]/u.test(character)) return undefined;
         return /[\p{S}\p{P}]/u.test(character) ? letterFor(character) : '';
       };
-      return [...text].map(drawn).join('');
+      const characters = [...text].map(drawn);
+      return characters.includes(undefined) ? undefined : characters.join('');
     };
     // Where a face lacks characters, the upright one takes its place: to be read matters more than to stand out.
     return face === 'normal' || drawable('normal') === drawable(face) ? drawable(face) : drawable('normal');

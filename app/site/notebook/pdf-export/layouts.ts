@@ -1,9 +1,11 @@
+import { type Direction, directionInField, directionOf, directionOfLines } from '../../lib/basics/direction';
 import { counted } from '../../lib/basics/wording';
 import { DEFAULT_ACCENT } from '../../lib/page/accent';
 import { phrase } from '../../lib/page/translate';
-import { cardsBeside, shownName } from '../core/references/cards';
+import { shownTitle } from '../core/notes';
+import { addressesIn, addressOf, cardsBeside, shownName } from '../core/references/cards';
 import { crossRefLines } from '../core/references/cross-references';
-import { inlineMarkdown, isRule, withoutBrackets } from '../core/text/markdown';
+import { inlineMarkdown, isRule, parseMarkdown, type Run, withoutBrackets } from '../core/text/markdown';
 import { depthOf, isItem, numberOf, signOf } from '../core/text/signs';
 import { fold, plain } from './text';
 import type { OutlineRecord, OutlineSection, PdfPayload, PrintableNote } from './types';
@@ -33,8 +35,14 @@ export interface TextStyle {
   gap?: number;
   /** What hangs before its first line, as an item's bullet does. */
   sign?: string;
+  /** How its words run, where its own don't tell that. */
+  direction?: Direction;
+  /** From which side it begins, where that isn't the one from which its words run. */
+  side?: Direction;
   /** The same text in pieces, where some of its words stand out. */
   pieces?: Piece[];
+  /** The address that its words lead to. */
+  link?: string;
 }
 
 export interface Piece {
@@ -91,18 +99,25 @@ export function noteLayout(note: PrintableNote): Layout {
   const count =
     refs.length > 0 ? phrase(counted(refs.length, 'scripture referenced', 'scriptures referenced')) : '';
   const tags = labelled(`${phrase('Tags')}: `, note.tags?.join(', '));
-  const steps = head(phrase('STUDY NOTE'), note.title || phrase('Untitled Note'), [count, tags], {
+  const title = shownTitle({ ...note, title: note.title ?? '', refs }, '');
+  const steps = head(phrase('STUDY NOTE'), title || phrase('Untitled Note'), [count, tags], {
     ...META,
     size: 9,
   });
-  if (body) steps.push(...body.split('\n').flatMap(noteLine), { space: 10 });
+  const links = addressesIn({ refs });
+  if (body) {
+    const courses = coursesIn(body).values();
+    const stepsOf = (line: string) =>
+      line.trim() ? noteLine(line, links(line), courses.next().value) : { space: BODY.lineHeight };
+    steps.push(...body.split('\n').flatMap(stepsOf), { space: 10 });
+  }
   const heading = (text: string): Step[] => [{ space: 4 }, { text, face: 'bold', colour: 'deepRed' }];
   if (cards.length > 0) steps.push(...heading(phrase('SCRIPTURES REFERENCED')));
   else if (!body && crossRefs.length === 0)
     steps.push({ text: phrase('(This note is empty.)'), face: 'italic', colour: 'lightGrey' });
   for (const card of cards) {
     steps.push(
-      ...line(shownName(card), { face: 'bold', gap: 2 }),
+      ...line(shownName(card), { face: 'bold', gap: 2, link: addressOf(card) }),
       ...line(plain(card.text), { ...VERSE, indent: 10, gap: 8 }),
     );
   }
@@ -110,8 +125,8 @@ export function noteLayout(note: PrintableNote): Layout {
     steps.push(...heading(phrase('Cross-References').toUpperCase()), ...crossRefs.map((text) => ({ text })));
   const data = Object.fromEntries(Object.entries(note).filter(([name]) => !PRIVATE_MEMBERS.includes(name)));
   return {
-    name: note.title || 'note',
-    title: note.title || 'Note',
+    name: title || 'note',
+    title: title || 'Note',
     subject: 'Bible Study Notebook',
     footer: 'Ambrel · KJV',
     steps,
@@ -119,12 +134,26 @@ export function noteLayout(note: PrintableNote): Layout {
   };
 }
 
-const BODY: TextStyle = { size: 12, lineHeight: 17, gap: 0 };
+const BODY = { size: 12, lineHeight: 17, gap: 0 };
 const HANGING = 14;
 
+/** How each line runs that isn't blank, where its own words don't tell that: points stand at the same side as in the preview. */
+function coursesIn(body: string): Pick<TextStyle, 'direction' | 'side'>[] {
+  const inField = directionInField(body);
+  const wordsOf = (runs: Run[]) => runs.map((run) => run.text).join('');
+  return parseMarkdown(body).flatMap((block) => {
+    if (block.kind === 'list') {
+      const items = block.items.map(({ runs }) => wordsOf(runs));
+      const side = directionOfLines(items.join('\n')) ?? 'ltr';
+      return items.map((words) => ({ direction: directionOf(words) ?? side, side }));
+    }
+    const words = block.kind === 'paragraph' ? wordsOf(block.runs) : '';
+    return isItem(words) ? { direction: inField(words) } : {};
+  });
+}
+
 /** A line of a note as its preview shows it. */
-function noteLine(line: string): Step | Step[] {
-  if (!line.trim()) return { space: 17 };
+function noteLine(line: string, link = '', course = {}): Step | Step[] {
   if (isRule(line)) return 'rule';
   const sign = signOf(line);
   const runs = inlineMarkdown(withoutBrackets(line.slice(sign.length)));
@@ -137,11 +166,15 @@ function noteLine(line: string): Step | Step[] {
   if (sign.startsWith('>')) return { text, ...BODY, face: 'italic', colour: 'verseGrey', indent: HANGING };
   const face = ({ bold, italic }: (typeof runs)[number]) => (bold ? 'bold' : italic ? 'italic' : 'normal');
   const pieces = runs.map((run): Piece => ({ text: run.text, face: face(run) }));
-  const number = numberOf(line);
   return {
     text,
     ...BODY,
-    ...(isItem(line) && { sign: number ? `${number}.` : '•', indent: HANGING * (depthOf(line) + 1) }),
+    ...course,
+    link,
+    ...(isItem(line) && {
+      sign: numberOf(line) ? sign.trim() : '•',
+      indent: HANGING * (depthOf(line) + 1),
+    }),
     ...(pieces.some((piece) => piece.face !== 'normal') && { pieces }),
   };
 }

@@ -1,8 +1,11 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { type Layout, noteLayout, sermonLayout, studyLayout } from './layouts';
 import { payloadLines, readPayload } from './payload';
 import { fitsStandardFonts, fold, plain, printable, safeName, visualRuns } from './text';
 import type { OutlineRecord } from './types';
+
+vi.stubGlobal('HAS_WEBSITE', true);
+vi.stubGlobal('WEBSITE_URL', 'https://quorvel.example');
 
 const texts = ({ steps }: Layout) =>
   steps.flatMap((step) => (step !== 'rule' && 'text' in step ? step.text.replace(/_+/, '_') : []));
@@ -46,6 +49,39 @@ test("a note's file holds neither its earlier versions nor what the assistant sa
     'Jesus wept.',
     'CROSS-REFERENCES',
     'Luke 19:41 — over the city',
+  ]);
+});
+
+test('the name of a word or an event leads back to it, beside a note’s text and within that', () => {
+  const refs = [
+    { ref: 'Pentecost', text: 'The Spirit came.', link: '/timeline/#event=pentecost' },
+    { ref: 'Passover', text: 'They went out.', link: '/timeline/#event=passover' },
+  ];
+  const { steps } = noteLayout({ refs, body: 'Then came:\nPassover\nThey went out.' });
+  const linked = steps.flatMap((step) => (step !== 'rule' && 'link' in step && step.link ? step : []));
+  expect(linked.map(({ text, link }) => [text, link])).toEqual([
+    ['Passover', 'https://quorvel.example/timeline/#event=passover'],
+    ['Pentecost', 'https://quorvel.example/timeline/#event=pentecost'],
+  ]);
+});
+
+test('points stand at the same side as in the preview, each with its own sign and its words in their order', () => {
+  const coursesOf = (body: string) =>
+    noteLayout({ body }).steps.flatMap((step) =>
+      step !== 'rule' && 'sign' in step ? `${step.sign} ${step.direction} ${step.side ?? ''}`.trim() : [],
+    );
+  expect(coursesOf('1) Hope\n2) קוי יהוה\n\n- Hope\n- קוי יהוה\n- Faith')).toEqual([
+    '1) ltr',
+    '2) ltr',
+    '• ltr ltr',
+    '• rtl ltr',
+    '• ltr ltr',
+  ]);
+  expect(coursesOf('1. אברהם\n2. יצחק\n3. יעקב is Jacob\n- אברהם')).toEqual([
+    '1. rtl',
+    '2. rtl',
+    '3. rtl',
+    '• rtl rtl',
   ]);
 });
 

@@ -55,11 +55,20 @@ export function fitsStandardFonts(text: string): boolean {
   return !/[^\n -~\u00a0-\u00ff€‚ƒ„…†‡ˆ‰Š‹ŒŽ‘’“”•–—˜™š›œžŸ]/.test(text);
 }
 
-/** A text's words, each with the space behind it. Hebrew ones stay together, or their order would be lost. */
-export function wordsOf(text: string): string[] {
-  return cutAtHebrew(text).flatMap((part, place) =>
-    place % 2 ? part : (part.match(/\s*\S+\s*|\s+/g) ?? []),
-  );
+/** A text's words, each with the space behind it. */
+export const wordsOf = (text: string): string[] => (text.match(/\s*\S+\s*|\s+/g) ?? []).flatMap(cutUnspaced);
+
+/** Letters whose words stand without spaces between them. */
+const UNSPACED = /[\p{sc=Han}\p{sc=Hira}\p{sc=Kana}\p{sc=Thai}\p{sc=Laoo}\p{sc=Khmr}\p{sc=Mymr}]/u;
+
+/** Such words, each with the signs behind it. */
+function cutUnspaced(text: string): string[] {
+  if (!UNSPACED.test(text)) return [text];
+  const words: string[] = [];
+  for (const { segment, isWordLike } of new Intl.Segmenter(undefined, { granularity: 'word' }).segment(text))
+    if (isWordLike || words.length === 0) words.push(segment);
+    else words.push((words.pop() ?? '') + segment);
+  return words;
 }
 
 /** A line cut into stretches, each with its characters in the order in which they stand from the left. */

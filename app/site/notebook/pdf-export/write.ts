@@ -1,18 +1,20 @@
 import type { jsPDF } from 'jspdf';
+import { directionOf } from '../../lib/basics/direction';
 import { phrase } from '../../lib/page/translate';
 import { scholarlyTypeface, standardTypeface, type Typeface } from './fonts';
 import { COLOURS, type Layout, type Piece, type Step } from './layouts';
 import { loadWriter } from './libraries';
 import { payloadLines } from './payload';
-import { cutAtSigns, drawSign, isSign, loadSigns } from './signs';
+import { cutAtSigns, drawSign, drawWords, isSign, loadFaces, widthOfWords } from './signs';
 import { fitsStandardFonts, printable, visualRuns, wordsOf } from './text';
 
 // The page is US letter. All places are in points from its top left corner.
 const WIDTH = 612;
 const MARGIN = 64;
 const LAST_BASELINE = 702;
-/** How far an item's sign hangs before its text. */
+/** How far an item's sign hangs before its text, and the least room between them, which a long number needs. */
 const SIGN_WIDTH = 14;
+const SIGN_GAP = 5;
 const FOOTER_BASELINE = 766;
 const PAYLOAD_BASELINE = 785;
 const PAYLOAD_LINE_HEIGHT = 3.4;
@@ -29,7 +31,7 @@ export async function build({ title, subject, footer, steps, payload }: Layout):
   pdf.setProperties({ title, subject, author: 'Draftwell', creator: 'Quorvel' });
   const text = steps.map((step) => (step !== 'rule' && 'text' in step ? step.text : '')).join('\n');
   const isPlain = fitsStandardFonts(printable(text));
-  if (!isPlain) await loadSigns(text);
+  if (!isPlain) await loadFaces(text);
   const typeface = isPlain ? standardTypeface(pdf) : await scholarlyTypeface(pdf);
   drawSteps(pdf, typeface, steps);
   drawFooters(pdf, footer);
@@ -65,15 +67,33 @@ function drawSteps(pdf: jsPDF, typeface: Typeface, steps: Step[]): void {
         indent = 0,
         gap = 6,
         sign,
+        link,
         pieces = [{ text: step.text, face }],
+        direction = directionOf(step.text) ?? 'ltr',
+        side = direction,
       } = step;
       const left = MARGIN + indent;
       pdf.setFontSize(size).setTextColor(COLOURS[colour]);
-      for (const [place, line] of brokenLines(pdf, typeface, pieces, WIDTH - MARGIN - left).entries()) {
+      // What runs from the right is drawn with all that stands in it, or its order would be lost.
+      const drawable: Typeface = (text, face) => (direction === 'rtl' ? undefined : typeface(text, face));
+      const [edge, inwards] = side === 'rtl' ? [WIDTH - left, -1] : [left, 1];
+      for (const [place, line] of brokenLines(pdf, drawable, pieces, WIDTH - MARGIN - left).entries()) {
         makeRoom(lineHeight);
-        if (sign && place === 0) drawLine(pdf, typeface(sign, 'normal'), left - SIGN_WIDTH, y);
-        let x = left;
-        for (const piece of line) x = drawLine(pdf, typeface(piece.text, piece.face), x, y);
+        const draw = ({ text, face }: Piece, x: number, from = direction) => {
+          const known = from === 'rtl' ? undefined : typeface(text, face);
+          return known === undefined
+            ? drawWords(pdf, { text, face }, x, y, from === 'rtl')
+            : drawLine(pdf, known, x, y);
+        };
+        if (sign && place === 0) {
+          const piece: Piece = { text: sign, face: 'normal' };
+          const room = Math.max(SIGN_WIDTH, widthOf(pdf, drawable, piece) + SIGN_GAP);
+          draw(piece, edge - inwards * room, side);
+        }
+        const width = line.reduce((sum, piece) => sum + widthOf(pdf, drawable, piece), 0);
+        const start = side === direction ? edge : edge + inwards * width;
+        const end = line.reduce((x, piece) => draw(piece, x), start);
+        if (link) pdf.link(Math.min(start, end), y - size, Math.abs(end - start), lineHeight, { url: link });
         y += lineHeight;
       }
       y += gap;
@@ -81,24 +101,43 @@ function drawSteps(pdf: jsPDF, typeface: Typeface, steps: Step[]): void {
   }
 }
 
-/** A text's lines. Where some words stand out, each word finds its own place. */
+function widthOf(pdf: jsPDF, typeface: Typeface, piece: Piece): number {
+  const text = typeface(piece.text, piece.face);
+  return text === undefined ? widthOfWords(pdf, piece) : pdf.getTextWidth(text);
+}
+
+/** A text's lines. Where some words stand out, or are in letters that no font has, each word finds its own place. */
 function brokenLines(pdf: jsPDF, typeface: Typeface, pieces: Piece[], width: number): Piece[][] {
   const [first, ...others] = pieces;
-  if (first && others.length === 0) {
-    const lines: string[] = pdf.splitTextToSize(typeface(printable(first.text), first.face), width);
+  const whole = first && others.length === 0 ? typeface(printable(first.text), first.face) : undefined;
+  if (first && whole !== undefined) {
+    const lines: string[] = pdf.splitTextToSize(whole, width);
     return lines.map((text) => [{ ...first, text }]);
   }
+  const isDrawn = ({ text, face }: Piece) => typeface(text, face) === undefined;
   const lines: Piece[][] = [[]];
   let x = 0;
+  function begin(): void {
+    lines.push([]);
+    x = 0;
+  }
   for (const { text, face } of pieces) {
-    for (const word of wordsOf(printable(text))) {
-      const needed = pdf.getTextWidth(typeface(word.trimEnd(), face));
-      if (x > 0 && x + needed > width) {
-        lines.push([]);
-        x = 0;
+    for (const [row, words] of printable(text).split('\n').map(wordsOf).entries()) {
+      if (row > 0) begin();
+      // A word that is longer than a line, such as an address, goes on in the next one.
+      const fitting = words.flatMap((word) =>
+        /^\s*\S+\s*$/.test(word) && widthOf(pdf, typeface, { text: word, face }) > width ? [...word] : word,
+      );
+      for (const word of fitting) {
+        const isNext = x > 0 && x + widthOf(pdf, typeface, { text: word.trimEnd(), face }) > width;
+        if (isNext) begin();
+        const piece = { text: isNext ? word.trimStart() : word, face };
+        const last = lines.at(-1)?.at(-1);
+        // Words that are written together stand in their own order.
+        if (last?.face === face && isDrawn(last) === isDrawn(piece)) last.text += word;
+        else lines.at(-1)?.push(piece);
+        x += widthOf(pdf, typeface, piece);
       }
-      lines.at(-1)?.push({ text: word, face });
-      x += pdf.getTextWidth(typeface(word, face));
     }
   }
   return lines;

@@ -10,6 +10,7 @@ import { cardLink, nameOfCard, passagesOf } from '../core/references/parse';
 import { asNote } from '../core/store/parse';
 import type { NotebookNote, NoteRef } from '../core/types';
 import { markdownView } from '../core/views/markdown-view';
+import { copyLinks } from '../core/views/preview';
 
 /** Shows a published note in the place of the notebook, which is neither shown nor touched. */
 export async function showSharedNote(id: string): Promise<void> {
@@ -49,7 +50,7 @@ function sharedNoteView({ title, folder, tags = [], body, refs }: NotebookNote) 
     <h1>${title || phrase('Untitled')}</h1>
     ${folder ? html`<p class="hub-hint">📁 ${folder}</p>` : nothing}
     ${tags.length > 0 ? html`<div class="hub-chips">${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}</div>` : nothing}
-    <div class="nb-shared-body hub-card nb-preview">${markdownView(body, withLinks)}</div>
+    <div class="nb-shared-body hub-card nb-preview" @copy=${copyLinks}>${markdownView(body, withLinks)}</div>
     ${cards.length > 0 ? html`<h2>Scriptures</h2><ul class="hub-stack hub-list">${cards.map(cardView)}</ul>` : nothing}
     <footer class="hub-hint">Shared via <a href="/">Quorvel</a></footer>
   </article>`;

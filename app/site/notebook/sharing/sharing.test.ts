@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { signUp } from '../../../../backend/testing';
+import { newClient, signUp } from '../../../../backend/testing';
 import {
   act,
   card,
@@ -14,7 +14,14 @@ import {
   withNotes,
 } from '../../../../tools/testing/notebook-page';
 import { openPage } from '../../../../tools/testing/page';
-import { lookAgain, service, settle, signedIn, withAccount } from '../../../../tools/testing/service';
+import {
+  lookAgain,
+  service,
+  settle,
+  signedIn,
+  signUpAs,
+  withAccount,
+} from '../../../../tools/testing/service';
 import { aNote } from '../core/test-notes';
 
 test('a published note is read by a visitor, whose own notebook stays out of it', async () => {
@@ -47,8 +54,7 @@ test('a published note is read by a visitor, whose own notebook stays out of it'
     'birth',
     'second',
     '<img src=x>',
-    'John 3:7',
-    '3:7 Marvel not',
+    'John 3:7 — Marvel not',
     'Scriptures',
     'JOHN 3:3',
     'born 1.5 again',
@@ -84,20 +90,38 @@ test('a published note is read by a visitor, whose own notebook stays out of it'
   await visitor.getByText('Could not load this note.').waitFor();
 });
 
-test('what was published of a note goes with it, also when it was deleted or locked without a connection', async () => {
-  const user = await signUp(service);
+test('what others got to read of a note goes with it, also when it was deleted or locked without a connection', async () => {
+  const [user, friend] = [await signUp(service), await signUpAs('Boaz')];
+  await newClient(service, service.serviceKey)
+    .from('friendships')
+    .insert({ requester_id: user.id, addressee_id: friend.id, status: 'accepted' });
   const page = await openPage(
     '/notebook/',
     await signedIn(user, withNotes(['A', 'B', 'C'].map((id) => aNote(id)))),
   );
   await page.getByLabel('Journey Goal').waitFor();
   for (const id of ['A', 'B', 'C']) {
+    await fromCardMenu(page, id, 'Share with friend…');
+    const picker = page.getByRole('dialog', { name: 'Share note' });
+    await picker.getByText('Boaz').click();
+    await picker.getByRole('button', { name: 'Share' }).click();
+    await picker.waitFor({ state: 'detached' });
     await fromCardMenu(page, id, 'Share note link…');
     await expectToast(page, '/notebook/?share=');
     await page.evaluate(() => document.querySelector('.hub-toast')?.replaceChildren());
   }
-  const published = async () => (await user.client.from('shared_notes').select('note_id')).data;
-  expect(await published()).toHaveLength(3);
+  const { data } = await user.client.rpc('qv_collab_create_session', {
+    ...{ p_title: 'John 3', p_passage_anchor: '', p_study_objective: '', p_max_participants: 9 },
+    ...{ p_facilitator_name: 'Ann', p_facilitator_color: '' },
+  });
+  const brought = ['A', 'B', 'C'].map((resource_id) => ({ resource_type: 'notebook_note', resource_id }));
+  const rows = () => user.client.from('gw_collab_shared_resources');
+  await rows().insert(brought.map((row) => ({ ...row, session_id: data.session.id })));
+  const published = async () => [
+    ...((await user.client.from('shared_notes').select('note_id')).data ?? []),
+    ...((await rows().select('resource_id')).data ?? []),
+  ];
+  expect(await published()).toHaveLength(6);
   await page.context().setOffline(true);
   await fromCardMenu(page, 'A', 'Delete note');
   await press(page, 'Delete');
@@ -106,9 +130,47 @@ test('what was published of a note goes with it, also when it was deleted or loc
   for (const field of await page.locator('dialog[open] input').all()) await field.fill('password1');
   await page.keyboard.press('Enter');
   await expectToast(page, 'Note locked');
-  expect(await published()).toHaveLength(3);
+  expect(await published()).toHaveLength(6);
   await page.context().setOffline(false);
-  await expect.poll(published).toEqual([{ note_id: 'C' }]);
+  await expect.poll(published).toEqual([{ note_id: 'C' }, { resource_id: 'C' }]);
+  const waiting = async () =>
+    (await friend.client.from('document_shares').select('doc_snapshot').order('created_at')).data?.map(
+      ({ doc_snapshot }) => doc_snapshot.title,
+    );
+  await expect.poll(waiting, { message: 'what was given stays, unless it is locked' }).toEqual(['A', 'C']);
+});
+
+test('what others read of a note in a session is what it says now, also when it was changed without a connection', async () => {
+  const user = await signUp(service);
+  const notes = withNotes([aNote('A', { body: 'He drinks again.' }), aNote('B')]);
+  const page = await openPage('/notebook/', await signedIn(user, notes));
+  await settle(page);
+  const { data } = await user.client.rpc('qv_collab_create_session', {
+    ...{ p_title: 'John 3', p_passage_anchor: '', p_study_objective: '', p_max_participants: 9 },
+    ...{ p_facilitator_name: 'Ann', p_facilitator_color: '' },
+  });
+  const rows = () => user.client.from('gw_collab_shared_resources');
+  const kinds = ['notebook_note', 'builder_doc'];
+  await rows().insert(
+    kinds.map((resource_type) => ({ session_id: data.session.id, resource_type, resource_id: 'A' })),
+  );
+  const read = async () => {
+    await page.clock.runFor(1000);
+    const { data } = await rows().select('snapshot').order('resource_type');
+    return data?.map(({ snapshot }) => snapshot.body);
+  };
+  const write = async (text: string) => {
+    await card(page, 'A').click();
+    await page.locator('#nb-body').fill(text);
+  };
+  await write('Pray for him.');
+  await expect.poll(read).toEqual([undefined, 'Pray for him.']);
+  await page.context().setOffline(true);
+  await write('Pray.');
+  await page.clock.runFor(5000);
+  await page.context().setOffline(false);
+  await page.goto('/timeline/');
+  await expect.poll(read).toEqual([undefined, 'Pray.']);
 });
 
 test('a note serves a goal, and once deleted on one device stays gone on the other', async () => {

@@ -4,6 +4,7 @@ import type { NotebookNote } from '../core/types';
 const SHOWN_CARD = '.nb-card[aria-current="true"]';
 
 let lastPlace = '';
+let lastQuery = '';
 
 /** Leads into the list: to the shown card or, where a search has others, to the first. */
 export function focusShownCard(): HTMLElement | undefined {
@@ -14,12 +15,21 @@ export function focusShownCard(): HTMLElement | undefined {
   return titles[0];
 }
 
-/** Scrolls to the shown card when it is another or has moved. Otherwise the list stays where the user has left it. */
-export function keepShownCardInSight(notes: NotebookNote[], shownId: string | undefined): void {
+/**
+ * Scrolls to the shown card when it is another or has moved, and to the best notes of a new search. Otherwise the list stays where the
+ * user has left it.
+ */
+export function keepShownCardInSight(
+  notes: NotebookNote[],
+  shownId: string | undefined,
+  query: string,
+): void {
   const place = `${notes.findIndex(({ id }) => id === shownId)} ${shownId}`;
-  if (place === lastPlace) return;
+  if (place === lastPlace && query === lastQuery) return;
+  const sought = query && query !== lastQuery ? '.nb-card' : SHOWN_CARD;
   lastPlace = place;
-  const scroll = () => scrollWithin(elementById('nb-list'), document.querySelector<HTMLElement>(SHOWN_CARD));
+  lastQuery = query;
+  const scroll = () => scrollWithin(elementById('nb-list'), document.querySelector<HTMLElement>(sought));
   requestAnimationFrame(() => {
     scroll();
     // The cards that it brings into sight get their true height only now, and may push it out again.

@@ -13,6 +13,8 @@ export interface PageState {
   noteId?: string;
   /** The one that came there by itself, as another was put away. Until its user turns to it, it takes nothing that is sent. */
   unaskedId?: string;
+  /** The one that was filed while it was open. It stays in the editor until another one or another view is chosen. */
+  filedId?: string;
   /**
    * The note that the page was opened for is still on its way, or isn't there, or the one in the editor was deleted elsewhere.
    * Until another is chosen, none takes its place.

@@ -29,6 +29,9 @@ function select(page: NotebookPage, notes: NotebookNote[]): void {
   page.render();
 }
 
+/** "All", which may wait for older notes. What is chosen to be done with them waits for it. */
+let selectingAll: Promise<void> | undefined;
+
 async function selectAll(page: NotebookPage): Promise<void> {
   const { view, search, selectedIds } = page.state;
   await prepareAll();
@@ -42,15 +45,21 @@ export function bulkBar(page: NotebookPage) {
   const { selectedIds } = page.state;
   const button = (action: string, label: string, run: (event: Event) => unknown, look = '') =>
     html`<button type="button" class="hub-btn-small ${look}" data-nb=${action} @click=${run}>${label}</button>`;
-  const onSelection = (operation: (page: NotebookPage, ids: string[]) => unknown) => () =>
-    selectedIds.length > 0 ? operation(page, selectedIds) : page.toast('No notes selected');
+  const onSelection = (operation: (page: NotebookPage, ids: string[]) => unknown) => async () => {
+    await selectingAll;
+    const { selectedIds } = page.state;
+    return selectedIds.length > 0 ? operation(page, selectedIds) : page.toast('No notes selected');
+  };
   return html`<div id="nb-bulk-bar" role="group" aria-label="Selected notes">
     <div>
       <strong role="status">${selectedIds.length} selected</strong>
       ${button(
         'bulkselectall',
         'All',
-        whileBusy(() => selectAll(page)),
+        whileBusy(() => {
+          selectingAll = selectAll(page);
+          return selectingAll;
+        }),
         'hub-btn-quiet',
       )}
       ${button('bulkdeselectall', 'None', () => select(page, []), 'hub-btn-quiet')}
@@ -72,8 +81,9 @@ async function bulkAddTag(page: NotebookPage, ids: string[]): Promise<void> {
   const answer = await prompt({ message: `Add tag to ${ids.length} note(s):`, ok: 'OK', cancel: 'Cancel' });
   const tag = asTag(answer ?? '');
   if (!tag) return;
+  // Nobody has written in them: each keeps its date, and its place among the rest.
   const tagged = (note: NotebookNote) =>
-    note.tags?.includes(tag) ? note : stamped(note, { tags: [...(note.tags ?? []), tag] });
+    note.tags?.includes(tag) ? note : stamped(note, { tags: [...(note.tags ?? []), tag] }, note.updatedAt);
   const saved = await page.notebook.saveMany((db) => withChanged(db, ids, tagged));
   page.state.selectedIds = [];
   report(page, saved, phrase`Tag "${tag}" added to ${ids.length} note(s)`);

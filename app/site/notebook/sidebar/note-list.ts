@@ -2,15 +2,17 @@ import { guard } from 'lit-html/directives/guard.js';
 import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { MINUTE, relativeTime } from '../../lib/basics/dates';
+import { cut } from '../../lib/basics/values';
 import { html, nothing } from '../../lib/page/page';
-import { asWritten, phrase } from '../../lib/page/translate';
+import { asWritten } from '../../lib/page/translate';
 import { type GrowingList, growingList } from '../../lib/ui/growing-list';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { closeRails } from '../../lib/ui/rails';
-import { goOnInText } from '../../lib/ui/stay-in-text';
+import { comeBackToText } from '../../lib/ui/stay-in-text';
 import { openCtxMenu } from '../actions/context-menus';
 import { ALL } from '../core/folders';
 import { storedSort } from '../core/listing';
+import { shownTitle } from '../core/notes';
 import { excerptOf } from '../core/text/excerpt';
 import { type NotebookNote, STUDY_TYPES } from '../core/types';
 import { statusBadge } from '../core/views/labels';
@@ -28,13 +30,17 @@ const EXCERPT_LENGTH = 80;
 let growing: GrowingList | undefined;
 let listed = '';
 
-/** The notes to draw now: down to the shown one and somewhat further. Another list begins at the top again. */
+/**
+ * The notes to draw now: down to the shown one and somewhat further. Another list begins at the top again, and a search stays there: it is
+ * read from its best notes on, and the shown one may be the last of a thousand.
+ */
 function notesToDraw(page: NotebookPage, notes: NotebookNote[]): NotebookNote[] {
   growing ??= growingList(CARDS_AT_ONCE, null, page.repaint);
-  const list = [page.state.view, queryOf(page.state), storedSort()].join('\n');
+  const query = queryOf(page.state);
+  const list = [page.state.view, query, storedSort()].join('\n');
   if (list !== listed) growing.rewind();
   listed = list;
-  const shownPlace = notes.findIndex(({ id }) => id === page.state.noteId);
+  const shownPlace = query ? 0 : notes.findIndex(({ id }) => id === page.state.noteId);
   return growing.begin(notes, shownPlace + CARDS_AT_ONCE);
 }
 
@@ -88,9 +94,9 @@ interface CardLooks {
 
 function cardView(page: NotebookPage, note: NotebookNote, { isShown, isSelected }: CardLooks) {
   const { id, folder } = note;
-  const title = note.title || phrase('Untitled');
+  const title = shownTitle(note);
   const date = relativeTime(note.updatedAt || note.createdAt);
-  const excerpt = excerptOf(note).slice(0, EXCERPT_LENGTH);
+  const excerpt = cut(excerptOf(note), EXCERPT_LENGTH);
   const type = STUDY_TYPES.get(note.studyType ?? '');
   // The list is one stop for the Tab key, however long it is.
   const tabindex = isShown ? 0 : -1;
@@ -101,7 +107,7 @@ function cardView(page: NotebookPage, note: NotebookNote, { isShown, isSelected 
     page.selectNote(id);
     closeRails();
     // Whoever has a keyboard goes on by it. A finger would bring one up, over the text.
-    if (pointerType !== 'touch') goOnInText(document.getElementById('nb-body'), { preventScroll: true });
+    if (pointerType !== 'touch') comeBackToText(document.getElementById('nb-body'), { preventScroll: true });
   }
   return html`<li class="nb-card" data-nb="notecard" data-id=${id} aria-current=${isShown} ?data-selected=${isSelected}
     style=${toneOf(note.color)} draggable="true" @click=${open}

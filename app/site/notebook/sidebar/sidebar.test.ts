@@ -25,6 +25,13 @@ const NOTES = [
   aNote('Old', { folder: 'Sermons', status: 'archived', updatedAt: 1 }),
 ];
 
+test('a search begins at its best notes, however far down the open one stands', async () => {
+  const named = Array.from({ length: 40 }, (_, index) => aNote(`Grace ${index}`, { updatedAt: index + 1 }));
+  const page = await openNotebookPage([aNote('Vine', { body: 'by grace', updatedAt: 99 }), ...named]);
+  await page.locator('#nb-search').fill('grace');
+  expect([await shownTitle(page), await card(page, 'Vine').count()]).toEqual(['Vine', 0]);
+});
+
 test('notes are searched, sorted and gone through by keyboard', async () => {
   const page = await openNotebookPage(NOTES);
   const search = page.locator('#nb-search');
@@ -50,6 +57,8 @@ test('notes are searched, sorted and gone through by keyboard', async () => {
   expect(await page.locator('#nb-list').innerText()).toContain('<zz>');
   expect(await shownTitle(page)).toBe('Vine');
   await act(page, 'clearsearch');
+  await search.fill('zz');
+  await search.press('Escape');
   await folderRow(page, '__all__').click();
   await page.locator('[data-nb="sort"]').selectOption('Title A→Z');
   await fromCardMenu(page, 'Vine', 'Pin to top');
@@ -116,7 +125,7 @@ test('folders are made, filled, renamed and deleted', async () => {
   await name.fill('John');
   await press(page, 'Create');
   await expectToast(page, 'Created "John" and moved 1 note');
-  expect(await shownTitle(page)).toBe('Law');
+  expect(await shownTitle(page), 'the next words are meant for the note that was filed').toBe('Vine');
   await card(page, 'Law').dragTo(page.locator('#nb-body'));
   await card(page, 'Law').dragTo(folderRow(page, '__unfiled__'));
   await expectToast(page, 'Moved to Unfiled');
@@ -153,7 +162,8 @@ test('several notes are tagged, moved, exported and deleted at once, and "All" m
   await page.keyboard.press('Enter');
   await expectToast(page, 'Tag "grace, law" added to 2 note(s)');
   const ruth = await storedNote(page, 'Ruth');
-  expect([ruth?.tags, ruth?.history, ruth?.updatedAt === 2]).toEqual([['grace, law'], undefined, false]);
+  expect([ruth?.tags, ruth?.history]).toEqual([['grace, law'], undefined]);
+  expect(ruth?.updatedAt, 'later than before, and as far down the list').toBe(3);
   await bar.getByText('0 selected').waitFor();
 
   await act(page, 'bulkselectall');
@@ -172,6 +182,16 @@ test('several notes are tagged, moved, exported and deleted at once, and "All" m
   await press(page, 'Delete');
   await expectToast(page, 'Deleted 2 note(s)');
   expect((await stored(page)).notes.map(({ id }) => id)).toEqual(['Vine', 'Old']);
+});
+
+test('what is done with "All" waits until that has them', async () => {
+  const page = await openNotebookPage(NOTES);
+  await act(page, 'selectmode');
+  await page.evaluate(() => {
+    for (const action of ['bulkselectall', 'bulkexport'])
+      document.querySelector<HTMLElement>(`[data-nb=${action}]`)?.click();
+  });
+  await expectToast(page, 'Exported 3 note(s)');
 });
 
 test('that many older notes are deleted is said where storage has room for it only a moment later', async () => {

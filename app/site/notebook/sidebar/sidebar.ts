@@ -5,8 +5,9 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { optionsView } from '../../lib/ui/options';
 import { newNote, openTemplates } from '../actions/note-actions';
-import { asSortMode, countIn, storedSort, storeSort } from '../core/listing';
+import { asSortMode, countIn, partlyFound, prepareSearch, storedSort, storeSort } from '../core/listing';
 import { countOfNotes } from '../core/notes';
+import { searchKeys } from '../core/views/search-keys';
 import { folderStrip } from '../folders/folder-strip';
 import { setSearch } from '../shell/search';
 import { focusShownCard, keepShownCardInSight } from '../shell/shown-card';
@@ -30,7 +31,7 @@ export function drawSidebar(page: NotebookPage): void {
   const count = onceWhole(() => phrase`${phrase(amount)} in ${viewLabel(state.view)}`);
   render(
     [
-      searchView(page, count),
+      searchView(page, count, partlyFound(notes, queryOf(state))),
       headView(page),
       folderStrip(page, db),
       sortView(page, count),
@@ -40,29 +41,28 @@ export function drawSidebar(page: NotebookPage): void {
     elementById('nb-sidebar'),
   );
   followNoteList();
-  keepShownCardInSight(notes, state.noteId);
+  keepShownCardInSight(notes, state.noteId, queryOf(state));
 }
 
-function searchView(page: NotebookPage, count: unknown) {
+function searchView(page: NotebookPage, count: unknown, hint?: string) {
   const query = queryOf(page.state);
   function clear(): void {
     setSearch(page, '');
     elementById('nb-search').focus();
   }
-  function onKey(event: KeyboardEvent): void {
-    if (!/^(ArrowDown|Enter)$/.test(event.key) || event.isComposing) return;
-    event.preventDefault();
+  function goOn(opens: boolean): void {
     const title = focusShownCard();
     const id = title?.closest('li')?.dataset.id;
-    if (event.key === 'Enter') title?.click();
+    if (opens) title?.click();
     else if (id) page.selectNote(id);
   }
   return html`<div class="nb-search" role="search">
     <input id="nb-search" placeholder="Search notes…" aria-label="Search notes" autocomplete="off"
-      .value=${live(page.state.search)} @input=${(event: Event) => setSearch(page, fieldValue(event))} @keydown=${onKey}>
+      .value=${live(page.state.search)} @focus=${() => prepareSearch(page.notebook.load())} @input=${(event: Event) => setSearch(page, fieldValue(event))} @keydown=${searchKeys(clear, goOn)}>
     <button type="button" id="nb-search-clear" class="hub-icon-btn hub-btn-small" title="Clear search"
       aria-label="Clear search" ?hidden=${!query} @click=${clear}>✕</button>
     <small id="nb-search-count" role="status">${query ? count : ''}</small>
+    ${hint ? html`<small class="nb-search-hint" role="status">${hint}</small>` : nothing}
   </div>`;
 }
 

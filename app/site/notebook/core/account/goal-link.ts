@@ -1,5 +1,6 @@
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { asWritten, phrase } from '../../../lib/page/translate';
+import { onceWhole } from '../../../lib/ui/none-yet';
 import { type Option, optionsView } from '../../../lib/ui/options';
 import { type FrontEnd, report } from '../front-end';
 import type { NotebookNote } from '../types';
@@ -21,10 +22,12 @@ export function goalRow(front: FrontEnd, { id, studyGoalId, studyGoalTitle }: No
   const choices = [...goals].map(([goal, title]): Option => [goal, asWritten(title)]);
   const none = goals.size > 0 ? '— No goal linked —' : '— No active goals —';
   const choose = (event: Event) => linkGoal(front, id, fieldValue(event), goals.get(fieldValue(event)));
+  const choice = () =>
+    html`<select aria-label="Journey Goal" @change=${choose}>${optionsView([['', none], ...choices], studyGoalId)}</select>`;
   return html`<div class="nb-goal-row">
     <span class="hub-eyebrow">Journey Goal</span>
     ${studyGoalId ? html`<span class="hub-chip">📍 ${studyGoalTitle || studyGoalId}</span>` : nothing}
-    <select aria-label="Journey Goal" @change=${choose}>${optionsView([['', none], ...choices], studyGoalId)}</select>
+    ${goals.size > 0 ? choice() : onceWhole(choice)}
     ${
       studyGoalId
         ? html`<button type="button" class="hub-btn-text" data-nb="goalunlink" @click=${() => linkGoal(front, id, '')}>Unlink</button>`

@@ -1,8 +1,11 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { caretAt } from '../../../lib/writing/caret';
 import { withCard } from '../references/cards';
 import { aNote } from '../test-notes';
 import { fileNameOf, markdownOf, markdownOfAll, plainTextOf, wordParagraphs } from './documents';
+
+vi.stubGlobal('HAS_WEBSITE', true);
+vi.stubGlobal('WEBSITE_URL', 'https://quorvel.example');
 
 const note = aNote('a', {
   title: 'The "Word"',
@@ -44,7 +47,8 @@ test('as plain text', () => {
 });
 
 test('as a Word document', () => {
-  const body = '# **One**\n## Two\n> _Said_ **he**\n- **a** [[Ruth]]\n-b\n  \n**_bold_** and _italic_';
+  const body =
+    '# **One**\n## Two\n> _Said_ **he**\n- **a** [[Ruth]]\n\t2) c\n-b\n  \n**_bold_** and _italic_';
   const outline = wordParagraphs({ ...note, title: '', body })
     .join('')
     .replace(/<w:pStyle w:val="(\w+)"\/>|<w:(b|i|tab)\/>/g, '[$1$2]')
@@ -52,10 +56,39 @@ test('as a Word document', () => {
     .replace(/<[^>]*>/g, '');
   expect(outline).toBe(
     '[Heading1][b]Untitled|[metadata]Folder: Sermons   ·   Tags: a, b||' +
-      '[Heading1][b]**One**|[Heading2][b]Two|[Quote][i]Said[i] [b][i]he|•[tab][b]a Ruth|-b||[b][i]bold and [i]italic||' +
+      '[Heading1][b]**One**|[Heading2][b]Two|[Quote][i]Said[i] [b][i]he|•[tab][b]a Ruth|2)[tab]c|-b||[b][i]bold and [i]italic||' +
       '[Heading2][b]Scriptures|[Bold][b]John 1:1-2|[Scripture]1:1 In|[Scripture]1:2 The||[Bold][b]Ruth 1||' +
       '[Heading2][b]Cross-References|[Bold][b]Genesis 1:1 — Beginning|[Bold][b]Job 38||',
   );
+});
+
+test('a word or a place leads back to its tool, also where it was inserted into the text', () => {
+  const word = {
+    ref: 'G26 · ἀγάπη',
+    text: 'Greek',
+    insertOverride: 'ἀγάπη\nlove',
+    sourceTool: '',
+    addedAt: 1,
+  };
+  const place = {
+    ref: 'Jericho',
+    text: '',
+    link: '/atlas/#tool=exodus&place=jericho',
+    sourceTool: '',
+    addedAt: 1,
+  };
+  const things = aNote('c', { body: 'Read:\nἀγάπη\nlove', refs: [word, place] });
+  const addresses = [
+    'https://quorvel.example/strongs/?s=G26',
+    'https://quorvel.example/atlas/#tool=exodus&place=jericho',
+  ];
+  expect(markdownOf(things)).toContain(
+    `Read:\n[ἀγάπη](${addresses[0]})\nlove\n\n## Scriptures\n\n**[Jericho](${addresses[1]})**`,
+  );
+  const links = wordParagraphs(things)
+    .join('')
+    .matchAll(/HYPERLINK "(.*?)"/g);
+  expect(Array.from(links, ([, address]) => address?.replace('&amp;', '&'))).toEqual(addresses);
 });
 
 test('a scripture that stands in the text is written there alone, in one form', () => {
@@ -63,11 +96,16 @@ test('a scripture that stands in the text is written there alone, in one form', 
   const { text } = withCard({ text: 'Read', caret: caretAt(4) }, card);
   const inserted = {
     ...bare,
-    body: text,
+    body: `${text}Mine`,
     refs: [card, { ...card, ref: 'Psalms Chapter 117', text: '117:1 O' }],
   };
-  const written = 'Read\nJohn 1:1, 4\n1:1 In\n\n1:4 In him\n';
-  expect(markdownOf(inserted)).toBe(`${BARE}${written}\n\n## Scriptures\n\n**Psalms 117**\n117:1 O`);
+  const written = 'Read\nJohn 1:1, 4\n1:1 In\n\n1:4 In him\nMine';
+  expect(markdownOf(inserted)).toBe(
+    `${BARE}Read\n> John 1:1, 4 — In [4] In him\n\nMine\n\n## Scriptures\n\n**Psalms 117**\n117:1 O`,
+  );
+  expect(markdownOf({ ...bare, body: '1. a\n> \tJesus wept.  — John 11:35\n\tMine' })).toBe(
+    `${BARE}1. a\n\t> John 11:35 — Jesus wept.\n\n\tMine`,
+  );
   expect(plainTextOf(inserted)).toBe(`Untitled\n\n${written}\n\n--- Scriptures ---\nPsalms 117\n117:1 O`);
 });
 

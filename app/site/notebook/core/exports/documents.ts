@@ -1,20 +1,29 @@
 import { isoDate, numericDate } from '../../../lib/basics/dates';
 import { fileStemAsTyped } from '../../../lib/export/file-names';
 import { phrase } from '../../../lib/page/translate';
-import { cardsBeside, shownName, stripMarginalia, textOfCard } from '../references/cards';
+import { shownTitle } from '../notes';
+import {
+  addressesIn,
+  addressOf,
+  cardsBeside,
+  shownName,
+  stripMarginalia,
+  textOfCard,
+} from '../references/cards';
 import { crossRefLines, crossRefSection } from '../references/cross-references';
+import { passageCards, withQuotations } from '../references/quotations';
 import { inlineMarkdown, withoutBrackets } from '../text/markdown';
-import { depthOf } from '../text/signs';
+import { depthOf, indentOf, isItem, numberOf, signOf } from '../text/signs';
 import type { NotebookNote, NoteRef } from '../types';
 import { wListPara, wPara } from './word-file';
 
 /** The name of a note's file, without its ending: "Psalm 23: Notes!" is Psalm_23_Notes. */
-export function fileNameOf({ title }: NotebookNote): string {
-  return fileStemAsTyped(title, 'note', { space: '_', most: Infinity });
+export function fileNameOf(note: NotebookNote): string {
+  return fileStemAsTyped(shownTitle(note, ''), 'note', { space: '_', most: Infinity });
 }
 
 export function wordParagraphs(note: NotebookNote): string[] {
-  const { title, folder, tags = [], createdAt, body } = note;
+  const { folder, tags = [], createdAt, body } = note;
   const refs = cardsBeside(body, note.refs);
   const crossRefs = crossRefLines(note).map((line) => wPara(line, 'Bold'));
   const about = [
@@ -22,9 +31,11 @@ export function wordParagraphs(note: NotebookNote): string[] {
     tags.length > 0 && `${phrase('Tags')}: ${tags.join(', ')}`,
     createdAt && `${phrase('Created')}: ${numericDate(createdAt)}`,
   ].filter(Boolean);
-  const paragraphs = [wPara(title || phrase('Untitled'), 'Heading1')];
+  const paragraphs = [wPara(shownTitle(note), 'Heading1')];
   if (about.length > 0) paragraphs.push(wPara(about.join('   ·   '), 'metadata'));
-  paragraphs.push(wPara(), withoutBrackets(body).split('\n').map(lineParagraph).join(''));
+  const links = addressesIn(note);
+  const written = withoutBrackets(body).split('\n');
+  paragraphs.push(wPara(), ...written.map((line) => lineParagraph(line, links(line))));
   if (refs.length > 0)
     paragraphs.push(wPara(), wPara(phrase('Scriptures'), 'Heading2'), ...refs.flatMap(cardParagraphs));
   if (crossRefs.length > 0)
@@ -32,29 +43,36 @@ export function wordParagraphs(note: NotebookNote): string[] {
   return paragraphs;
 }
 
-function lineParagraph(line: string): string {
+function lineParagraph(line: string, link = ''): string {
   if (line.startsWith('## ')) return wPara(line.slice(3), 'Heading2');
   if (line.startsWith('# ')) return wPara(line.slice(2), 'Heading1');
   if (line.startsWith('> ')) return wPara(inlineMarkdown(line.slice(2)), 'Quote');
-  const [item] = /^[ \t]*[•-] /.exec(line) ?? [];
-  if (item) return wListPara(inlineMarkdown(line.slice(item.length)), depthOf(line));
-  return line.trim() ? wPara(inlineMarkdown(line)) : wPara();
+  if (isItem(line)) {
+    const sign = signOf(line);
+    const words = inlineMarkdown(line.slice(sign.length));
+    return wListPara(words, depthOf(line), numberOf(line) ? sign.trim() : '•');
+  }
+  if (!line.trim()) return wPara();
+  const words = inlineMarkdown(line.trimStart()).map((run) => ({ ...run, link }));
+  return wPara([{ text: indentOf(line) }, ...words]);
 }
 
 function cardParagraphs(card: NoteRef): string[] {
   const verses = stripMarginalia(card.text)
     .split('\n')
     .filter((line) => line.trim());
-  return [wPara(shownName(card), 'Bold'), ...verses.map((line) => wPara(line, 'Scripture')), wPara()];
+  const name = [{ text: shownName(card), link: addressOf(card) }];
+  return [wPara(name, 'Bold'), ...verses.map((line) => wPara(line, 'Scripture')), wPara()];
 }
 
 const lines = (...all: unknown[]) => all.filter(Boolean).join('\n');
 
-function frontMatter({ title, tags = [], folder, color, createdAt, updatedAt }: NotebookNote): string {
+function frontMatter(note: NotebookNote): string {
+  const { tags = [], folder, color, createdAt, updatedAt } = note;
   const quoted = (text: string) => `"${text.replaceAll('"', '\\"')}"`;
   return lines(
     '---',
-    `title: ${quoted(title || phrase('Untitled'))}`,
+    `title: ${quoted(shownTitle(note))}`,
     tags.length > 0 && `tags: [${tags.join(', ')}]`,
     folder && `folder: ${quoted(folder)}`,
     color && `color: ${color}`,
@@ -64,18 +82,30 @@ function frontMatter({ title, tags = [], folder, color, createdAt, updatedAt }: 
   );
 }
 
+/**
+ * A note's text with an empty line behind each verse: where Markdown is read, the writer's next words would be the Bible's. A quotation
+ * within a point has its tabs before its sign there.
+ */
+const withVersesApart = (note: NotebookNote): string =>
+  withQuotations(note.body, passageCards(note))
+    .replace(/^> ([ \t]+)/gm, '$1> ')
+    .replace(/^([ \t]*>.*\n)(?=[ \t]*[^>\s])/gm, '$1\n');
+
+const linked = (name: string, address = '') => (address ? `[${name}](${address})` : name);
+
 export function markdownOf(note: NotebookNote): string {
   const entryOf = (card: NoteRef) =>
     lines(
-      `**${shownName(card)}**`,
+      `**${linked(shownName(card), addressOf(card))}**`,
       stripMarginalia(card.text),
       card.sourceTool && `_${phrase('Source')}: ${phrase(card.sourceTool)}_`,
     );
+  const links = addressesIn(note);
   const scriptures = cardsBeside(note.body, note.refs).map(entryOf);
   const crossRefs = crossRefSection(note);
   return [
     frontMatter(note),
-    note.body,
+    withVersesApart(note).replace(/\S.*/g, (line) => linked(line, links(line))),
     ...(scriptures.length > 0 ? [`## ${phrase('Scriptures')}`, ...scriptures] : []),
     ...(crossRefs ? [crossRefs] : []),
   ].join('\n\n');
@@ -89,11 +119,11 @@ export function markdownOfAll(notes: NotebookNote[]): string {
 }
 
 export function plainTextOf(note: NotebookNote): string {
-  const { title, tags = [], body, refs } = note;
+  const { tags = [], body, refs } = note;
   const part = (heading: string, entries: string[]) =>
     entries.length > 0 && lines(`--- ${phrase(heading)} ---`, ...entries);
   return [
-    title || phrase('Untitled'),
+    shownTitle(note),
     tags.length > 0 && `${phrase('Tags')}: ${tags.join(', ')}`,
     body,
     part('Scriptures', cardsBeside(body, refs).map(textOfCard)),

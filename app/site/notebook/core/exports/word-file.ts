@@ -9,6 +9,8 @@ export interface WordRun {
   text: string;
   bold?: boolean;
   italic?: boolean;
+  /** The address that the words lead to. */
+  link?: string;
 }
 
 export type WordStyle = 'Heading1' | 'Heading2' | 'Quote' | 'Bold' | 'Scripture' | 'metadata';
@@ -22,6 +24,7 @@ interface Look {
 // Each with its twin for Hebrew, which Word keeps apart.
 const BOLD = '<w:b/><w:bCs/>';
 const ITALIC = '<w:i/><w:iCs/>';
+const UNDERLINE = '<w:u w:val="single"/>';
 const size = (halfPoints: number) => `<w:sz w:val="${halfPoints}"/><w:szCs w:val="${halfPoints}"/>`;
 
 const heading = (level: number, halfPoints: number): Look => ({
@@ -46,16 +49,28 @@ export function wPara(text: string | WordRun[] = '', style?: WordStyle): string 
   return `<w:p>${settings}${wRuns(typeof text === 'string' ? [{ text }] : text, letters)}</w:p>`;
 }
 
-/** An item of a list. The file has no part for numbering: the bullet is a character, which hangs before the text. */
-export function wListPara(runs: WordRun[], depth = 0): string {
-  const bullet = '<w:r><w:t>•</w:t><w:tab/></w:r>';
+/** An item of a list. The file has no part for numbering: its bullet or number is text, which hangs before the words. */
+export function wListPara(runs: WordRun[], depth = 0, sign = '•'): string {
+  const bullet = `<w:r><w:t>${sign}</w:t><w:tab/></w:r>`;
   return `<w:p><w:pPr><w:ind w:left="${720 + depth * 360}" w:hanging="360"/></w:pPr>${bullet}${wRuns(runs)}</w:p>`;
 }
 
 function wRuns(runs: WordRun[], letters = ''): string {
-  const lookOf = ({ bold, italic }: WordRun) =>
-    (bold ? BOLD : '') + (italic && letters !== ITALIC ? ITALIC : '') + letters;
-  return runs.map((run) => wRun(run.text, lookOf(run))).join('');
+  const lookOf = ({ bold, italic, link }: WordRun) =>
+    (bold ? BOLD : '') + (italic && letters !== ITALIC ? ITALIC : '') + letters + (link ? UNDERLINE : '');
+  return runs
+    .map((run) => {
+      const words = wRun(run.text, lookOf(run));
+      return run.link ? linkTo(run.link, words) : words;
+    })
+    .join('');
+}
+
+/** A link within the text itself: the file has no part for addresses. */
+function linkTo(address: string, words: string): string {
+  const mark = (type: string) => `<w:r><w:fldChar w:fldCharType="${type}"/></w:r>`;
+  const target = `<w:r><w:instrText xml:space="preserve">HYPERLINK "${xmlEsc(address)}"</w:instrText></w:r>`;
+  return mark('begin') + target + mark('separate') + words + mark('end');
 }
 
 /** Word sets several Hebrew words in their order only where they are marked as running from right to left. */

@@ -8,12 +8,21 @@ import { toastAction, toastFailure } from '../../../lib/ui/overlays/notice';
 import { toastKept } from '../../../lib/ui/overlays/storage-full';
 import { tellOtherTranslation } from '../../../lib/ui/tell-translation';
 import { type FrontEnd, report } from '../front-end';
-import { freshNote, isBlank, isMadeForSent, isNamedBySent, nameFor, receivingNote, UNNAMED } from '../notes';
-import { noteAtHand, unlockedBeside } from '../on-show';
+import {
+  freshNote,
+  isBlank,
+  isMadeForSent,
+  isNamedBySent,
+  nameFor,
+  receivingNote,
+  shownTitle,
+  UNNAMED,
+} from '../notes';
+import { chosenNote, leaveNotes, noteAtHand, rememberOpened, unlockedBeside } from '../on-show';
 import type { SentThing } from '../relayed';
 import type { NotebookNote, NoteCrossRef, NoteRef } from '../types';
-import type { Card } from './cards';
-import { cardName, isSameThing, nameOfCard } from './parse';
+import { type Card, shownName } from './cards';
+import { cardName, isSameThing } from './parse';
 import { cardsFor, withPassages } from './quoted';
 
 /** What the user is told on the way from a reference to its verses. */
@@ -54,21 +63,25 @@ async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}
   return [];
 }
 
-const namesOf = (cards: Pick<Card, 'ref' | 'link'>[]) => cards.map(nameOfCard).join('; ');
+const namesOf = (cards: Pick<Card, 'ref' | 'link'>[]) => cards.map(shownName).join('; ');
 
-/** Attaches the cards that a note lacks. `placeOf` tells the user which note that is, where they haven't chosen it. */
-function attach(
-  front: FrontEnd,
-  noteId: string,
-  cards: Card[],
-  placeOf = (_note: NotebookNote | undefined) => '',
-): boolean {
+/** How cards come to a note that the user hasn't chosen, so that they are told which it is. */
+interface Sending {
+  placeOf(note: NotebookNote | undefined): string;
+  /** Whether they may have meant a new note. */
+  isGuess: boolean;
+  /** The note that had the cards until the user wanted a new one. */
+  formerId?: string | undefined;
+}
+
+/** Attaches the cards that a note lacks. */
+function attach(front: FrontEnd, noteId: string, cards: Card[], sending?: Sending): boolean {
   const attached = front.notebook.find(noteId)?.refs ?? [];
   const fresh = cards
     .filter((card) => !attached.some((other) => isSameThing(other, card)))
     .map((card) => ({ ...card, addedAt: Date.now() }));
   if (fresh.length === 0) {
-    tellAttached(front, cards, placeOf(front.notebook.find(noteId)));
+    tellAttached(front, cards, sending?.placeOf(front.notebook.find(noteId)));
     return true;
   }
   const saved = front.notebook.touch(noteId, (note) => {
@@ -76,10 +89,19 @@ function attach(
     return isBlank(note) || isMadeForSent(note) ? { refs, title: nameFor(refs) } : { refs };
   });
   const names = namesOf(fresh);
-  const place = placeOf(front.notebook.find(noteId));
-  const added = () =>
-    toastAction(phrase`Added ${names} to ${place}`, 'Undo', takingBack(front, noteId, fresh));
-  report(front, saved, place ? added : phrase`Added ${names}`);
+  if (!sending) {
+    report(front, saved, phrase`Added ${names}`);
+    return saved !== 'gone';
+  }
+  const place = sending.placeOf(front.notebook.find(noteId));
+  const takeBack = takingBack(front, noteId, fresh, sending.formerId);
+  const putInNew = () => {
+    takeBack();
+    leaveNotes();
+    send(front, undefined, cards, noteId);
+  };
+  const others = sending.isGuess ? [{ label: 'New note', run: putInNew }] : [];
+  report(front, saved, () => toastAction(phrase`Added ${names} to ${place}`, 'Undo', takeBack, ...others));
   return saved !== 'gone';
 }
 
@@ -92,13 +114,14 @@ function tellAttached(front: FrontEnd, cards: Card[], place = ''): void {
 }
 
 /** Takes cards back that were just sent to a note, with the note itself if that was only made for them. */
-function takingBack(front: FrontEnd, noteId: string, cards: NoteRef[]): () => void {
+function takingBack(front: FrontEnd, noteId: string, cards: NoteRef[], formerId = ''): () => void {
   const sent = front.notebook.find(noteId);
   const isAll = sent !== undefined && isMadeForSent(sent) && sent.refs.length === cards.length;
   return () => {
     const isUnchanged = sameJson(front.notebook.find(noteId), sent);
-    if (isAll && isUnchanged) report(front, front.notebook.remove(noteId));
-    else removeRefs(front, noteId, cards);
+    if (!isAll || !isUnchanged) return removeRefs(front, noteId, cards);
+    report(front, front.notebook.remove(noteId));
+    front.selectNote(formerId);
   };
 }
 
@@ -107,14 +130,27 @@ export async function addRefObj(front: FrontEnd, ...cards: [Card, ...Card[]]): P
   const { notebook } = front;
   await front.opened();
   const atHand = await noteAtHand(notebook.load());
-  const places = { shownId: front.shownId(), atHand, unlockedId: unlockedBeside() };
-  const known = receivingNote(notebook.load(), places, cards[0]);
+  const places = {
+    shownId: front.shownId(),
+    atHand,
+    chosenId: chosenNote(),
+    unlockedId: unlockedBeside(),
+  };
+  send(front, receivingNote(notebook.load(), places, cards[0]), cards);
+}
+
+function send(front: FrontEnd, known: NotebookNote | undefined, cards: Card[], formerId?: string): void {
   const isNew = !known || isBlank(known);
-  const { id } = known ?? notebook.add(freshNote({ title: nameFor(cards) })).note;
-  front.selectNote(id);
-  attach(front, id, cards, (note) =>
-    isNew ? phrase('a new note') : `“${withEllipsis(note?.title || phrase('Untitled'), 40)}”`,
-  );
+  const { id } = known ?? front.notebook.add(freshNote({ title: nameFor(cards) })).note;
+  front.selectNote(id, { isSent: true });
+  rememberOpened(id);
+  attach(front, id, cards, {
+    placeOf: (note) =>
+      isNew ? phrase('a new note') : `“${withEllipsis(note ? shownTitle(note) : phrase('Untitled'), 40)}”`,
+    isGuess: front.isUnseen === true && !isNew,
+    formerId,
+  });
+  front.showSent?.();
 }
 
 /** Attaches a thing with its passages, as one card of its name. */
@@ -125,17 +161,22 @@ export async function pushThing(front: FrontEnd, thing: SentThing): Promise<void
   await addRefObj(front, { ref: name, text: whole, sourceTool: source, link });
 }
 
-/** Attaches what another tool sends, and tells whether it did. */
-export async function pushRef(front: FrontEnd, ref: string, sourceTool = ''): Promise<boolean> {
+/** Attaches what another tool sends. */
+export async function pushRef(front: FrontEnd, ref: string, sourceTool = ''): Promise<void> {
   const [first, ...others] = (await lookUp(front, ref)).map((verses) => ({ ...verses, sourceTool }));
   if (first) await addRefObj(front, first, ...others);
   else tellNothingAdded();
-  return first !== undefined;
 }
 
-/** Attaches what was typed, and tells whether it did. */
-export async function addScriptureByRef(front: FrontEnd, noteId: string, typed: string): Promise<boolean> {
+/** Attaches what was typed, behind what was typed before it, and tells whether it did. */
+export async function addScriptureByRef(
+  front: FrontEnd,
+  noteId: string,
+  typed: string,
+  before?: Promise<boolean>,
+): Promise<boolean> {
   const found = typed.trim() ? await lookUp(front, typed.trim(), { resolving: 'Resolving…' }) : [];
+  if (found.length > 0) await before;
   const cards = found.map((verses) => ({ ...verses, sourceTool: '' }));
   const isAttached = cards.length > 0 && attach(front, noteId, cards);
   if (isAttached) tellOtherTranslation(typed);
@@ -154,11 +195,13 @@ export async function addCrossRef(
   noteId: string,
   typed: string,
   reason: string,
+  before?: Promise<boolean>,
 ): Promise<boolean> {
   const ref = typed.trim();
   if (!ref) front.toast('Enter a verse reference');
   const found = ref ? await lookUp(front, ref, { noVerses: phrase`No verses found for "${ref}"` }) : [];
   if (found.length === 0) return false;
+  await before;
   const why = reason.trim();
   const there = front.notebook.find(noteId)?.crossRefs ?? [];
   const fresh = found

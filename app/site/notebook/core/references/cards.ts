@@ -1,17 +1,18 @@
 import { asText } from '../../../lib/basics/values';
 import { oneLine } from '../../../lib/basics/wording';
 import { withFirmNumbers } from '../../../lib/bible/verse-text';
+import { linkForOthers } from '../../../lib/links/resource';
 import { wordName } from '../../../lib/links/thing';
 import { phrase } from '../../../lib/page/translate';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { isSentenceEnded } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
-import { inBegunLine } from '../text/lines';
+import { inBegunLine, indentInPoint } from '../text/lines';
 import { endMarks } from '../text/marks';
 import { keepingMarks } from '../text/next-letter';
-import { signOf, withoutBegunItem } from '../text/signs';
+import { indentOf, setIn, signOf, withoutBegunItem } from '../text/signs';
 import type { NoteRef, WordPayload } from '../types';
-import { nameOfCard, passagesOf } from './parse';
+import { cardLink, nameOfCard, passagesOf } from './parse';
 
 /** What there is of a card before it is attached. */
 export type Card = Omit<NoteRef, 'addedAt'>;
@@ -70,13 +71,28 @@ type Insertable = Pick<Card, 'ref' | 'text' | 'link' | 'insertOverride'>;
 /** What "Insert" puts into a note. */
 export const insertedText = (card: Insertable): string => card.insertOverride || textOfCard(card);
 
+/** Where a word, an event or the like opens here. A passage is found by its name. */
+export const addressHereOf = (card: Insertable): string => (passagesOf(card) ? '' : cardLink(card));
+
+/** Where others find such a thing. */
+export const addressOf = (card: Insertable): string => linkForOthers(addressHereOf(card));
+
+/** Finds the same by the lines with which such things begin where they were inserted into a note's text, however far in. */
+export function addressesIn({ refs }: { refs: Insertable[] }, address = addressOf) {
+  const addresses = new Map(refs.map((card) => [insertedText(card).split('\n', 1)[0], address(card)]));
+  return (line: string) => addresses.get(line.trimStart());
+}
+
+/** A text none of whose lines is set in. */
+const atMargin = (text: string) => text.replace(/^[ \t]+/gm, '');
+
 /** A note's cards without those that were inserted into its text, and stand there whole. */
 export function cardsBeside<Shown extends Insertable>(body: string, cards: Shown[]): Shown[] {
-  const [written, lines] = [oneLine(body), `\n${body}\n`];
+  const [written, lines] = [oneLine(body), `\n${atMargin(body)}\n`];
   // In earlier notes a passage has the form in which it is stored.
   const isIn = (card: Shown) =>
     // A word's meaning may be a single word.
-    (card.insertOverride && lines.includes(`\n${card.insertOverride}\n`)) ||
+    (card.insertOverride && lines.includes(`\n${atMargin(card.insertOverride)}\n`)) ||
     [shownName(card), nameOfCard(card), card.ref].some((name) =>
       written.includes(oneLine(`${name}\n${stripMarginalia(card.text)}`)),
     );
@@ -86,11 +102,13 @@ export function cardsBeside<Shown extends Insertable>(body: string, cards: Shown
 /** Whether the caret stands right behind a card's words, as it does once they were inserted. */
 export const isBehindCard = ({ text, caret }: Written, card: Card): boolean =>
   caret.anchor === caret.focus &&
-  `\n${text.slice(0, caret.focus).trimEnd()}`.endsWith(`\n${insertedText(card).trimEnd()}`);
+  `\n${atMargin(text.slice(0, caret.focus).trimEnd())}`.endsWith(
+    `\n${atMargin(insertedText(card).trimEnd())}`,
+  );
 
 /**
  * Puts a card on lines of its own: below the line with the caret, or between two sentences of it. The writer's next words have their
- * own line behind it.
+ * own line behind it. All that stays within the point that the line explains.
  */
 export const withCard = keepingMarks((before: Written, card: Card): Written => {
   const written = inBegunLine(before);
@@ -102,14 +120,17 @@ export const withCard = keepingMarks((before: Written, card: Card): Written => {
     text,
     caret: { focus: to },
   } = endMarks(place);
-  const content = insertedText(card);
+  const inserted = insertedText(card);
+  const indent = indentInPoint({ text: written.text, caret });
+  const content = indent ? setIn(inserted.replace(/^> [ \t]+/gm, '> '), indent) : inserted;
   const start = withoutBegunItem(text.slice(0, to)).length;
   const rest = text.slice(to);
   // The next line may be further in.
   const gap = rest.trim() ? /^(?:[ \t]*\n)+|^[ \t]*/.exec(rest)?.[0] : rest;
   const end = to + (gap?.length ?? 0);
-  const upToCaret = `${start > 0 ? '\n' : ''}${content}\n`;
+  const upToCaret = `${start > 0 ? '\n' : ''}${content}\n${indent}`;
   const isLast = end === text.length;
-  const made = replaced(text, [start, end], isLast ? upToCaret : `${upToCaret}\n`);
+  const below = rest.startsWith('\n') ? '\n' : `\n${indentOf(line)}`;
+  const made = replaced(text, [start, end], isLast ? upToCaret : upToCaret + below);
   return { ...made, caret: caretAt(start + upToCaret.length) };
 });

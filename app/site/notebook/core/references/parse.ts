@@ -8,6 +8,7 @@ import {
   writePassages,
 } from '../../../lib/bible/references';
 import { type VerseRow, verseText } from '../../../lib/bible/verse-text';
+import { rowsOfText } from '../../../lib/bible/written-verses';
 import { linkOf, ownLink } from '../../../lib/links/resource';
 import type { NoteRef } from '../types';
 
@@ -46,6 +47,13 @@ const numberOf = ({ ref }: CardName) => /^[GH]\d+/.exec(ref)?.[0];
 export const passagesOf = onceEach((card: CardName): string =>
   card.link || numberOf(card) ? '' : writePassages(readPassages(card.ref)),
 );
+
+/** What a card says, with its verses told apart as the notebook does it, whichever tool has sent them. */
+export function keptText(card: CardName, text: string): string {
+  const verses = rowsOfText(passagesOf(card), text);
+  const isOneBook = verses.every(({ book }) => book === verses[0]?.book);
+  return verses.length > 1 && isOneBook ? cardText(verses.flatMap(({ rows }) => rows)) : text;
+}
 
 /** What a card is called wherever it is shown: its passages have one form in all tools. */
 export const nameOfCard = (card: CardName): string => passagesOf(card) || card.ref;

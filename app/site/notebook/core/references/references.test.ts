@@ -98,6 +98,8 @@ test.each([
   ['[]two', 'Ref\nText\n|\ntwo'],
   ['- one[]\n\t- two', '- one\nRef\nText\n|\n\t- two'],
   ['- one\n- []', '- one\nRef\nText\n|'],
+  ['- one\n\t[]why', '- one\n\tRef\n\tText\n\t|\n\twhy'],
+  ['one\n\t[]two', 'one\nRef\nText\n|\n\ttwo'],
 ])('inserted into %j, a card has lines of its own, and so have the next words', (marked, result) => {
   const card: Card = { ref: 'Ref', text: 'Text + 1.1 note', sourceTool: '' };
   const body = marked.replace(/[[\]]/g, '');

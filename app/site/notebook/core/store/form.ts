@@ -1,3 +1,4 @@
+import { holdersAmong } from '../../../lib/store/holders';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime, compareTexts, latest } from '../../../lib/store/latest';
 import { mergeLists, mergeMaps } from '../../../lib/store/merge';
@@ -21,7 +22,7 @@ import { givenWay, historyOf, joinVersions, ownVersions } from '../history';
 import { findNote } from '../notes';
 import { countNoteWords } from '../text/word-count';
 import type { NotebookDb, NotebookNote, NoteSnapshot } from '../types';
-import { mergeMembers, settledTitles, withoutMembers, withRenewedMembers } from './members';
+import { mergeMembers, settledMembers, withoutMembers, withRenewedMembers } from './members';
 import { asNotebook, emptyDb } from './parse';
 
 /** How the notebook is read and merged. Changes go through `openNotebook`. */
@@ -31,6 +32,11 @@ export const notebookForm: StoreForm<NotebookDb> = {
   merge: mergeLocal,
   records,
   renew,
+  holders: ({ folders, notes }) =>
+    holdersAmong(
+      folders.map(folderId),
+      notes.map(({ folder }) => folderId(folder)),
+    ),
   spelledAs,
   written: 'body',
   historyWithout: (isInText, note: NotebookNote) =>
@@ -38,7 +44,7 @@ export const notebookForm: StoreForm<NotebookDb> = {
       ownVersions(note),
       givenWay(note).filter(({ by = '', ts }) => !isInText({ by, ts })),
     ),
-  settled: (versions, joined) => settledTitles(versions as Versions<NotebookNote>, joined as NotebookNote),
+  settled: (versions, joined) => settledMembers(versions as Versions<NotebookNote>, joined as NotebookNote),
   lasting: lastingIn(
     'notes',
     lastingList(
@@ -68,9 +74,11 @@ export function mergeLocal(one: NotebookDb, other: NotebookDb): NotebookDb {
     ...mergeMaps(one.renamed ?? {}, other.renamed ?? {}, { time: 'at' }),
     ...overruled,
   };
-  const folders = mergeLists(one.folders, other.folders, { id: (name) => name.toLowerCase() }).filter(
-    (name) => !Object.hasOwn(overruled, name),
-  );
+  const respelledAt = (name: string, to: string) => (renamed[name]?.to === to ? renamed[name].at : 0);
+  const folders = mergeLists(one.folders, other.folders, {
+    id: (name) => name.toLowerCase(),
+    join: (name, rival) => (respelledAt(name, rival) > respelledAt(rival, name) ? rival : name),
+  }).filter((name) => !Object.hasOwn(overruled, name));
   const filled = mergeMaps(one.filled ?? {}, other.filled ?? {}, { join: joinWriters });
   return ensure({
     version: 1,
@@ -223,6 +231,9 @@ const withoutPlace = ({ folder, formerFolder, staysOut, filedAt, updatedAt, ...r
 /** A folder's id among the marks. It holds the very spelling, so that a change of case alone reaches other devices. */
 export const folderId = (name: string) => `folder/${name}`;
 
+/** The same for the former name of a folder: its mark holds only where the new one is known, which may arrive later. */
+export const formerId = (name: string) => `former/${name}`;
+
 /**
  * Whoever removes a text has seen its writers, and whoever deletes a folder those who had filed something there. But what was
  * filed in a folder that has another name by now follows it.
@@ -231,9 +242,13 @@ function siftFolders(db: NotebookDb, names: string[], sieve: Sieve): Set<string>
   const hasNewName = (name: string) => !['', name].includes(placeAnew(db, { formerFolder: name }));
   const all = names.map((name) => {
     const writers = hasNewName(name) ? {} : (db.filled?.[name] ?? {});
-    return [name, { writers }] as const;
+    return [name, { writers, filledAt: Math.max(0, ...Object.values(writers)) }] as const;
   });
-  return new Set(Object.keys(sieve.map(Object.fromEntries(all), folderId)));
+  const held = sieve.map(Object.fromEntries(all), folderId);
+  const isRenamed = (name: string) => Object.hasOwn(db.renamed ?? {}, name);
+  const renamed = Object.entries(held).filter(([name]) => isRenamed(name));
+  const left = sieve.map(Object.fromEntries(renamed), formerId, 'filledAt');
+  return new Set(Object.keys(held).filter((name) => !isRenamed(name) || Object.hasOwn(left, name)));
 }
 
 /** Notes that are kept apart from the rest still name their folders, which only that knows. */

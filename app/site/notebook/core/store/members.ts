@@ -42,6 +42,8 @@ const listNames = Object.keys(LISTS) as ListName[];
 const keyOf = (name: ListName, thing: unknown) =>
   (LISTS[name] as (thing: unknown) => { id: string; changedAt: number | undefined })(thing);
 
+const NO_FORMER_FOLDER = { formerFolder: undefined, staysOut: undefined };
+
 /** A changed note with the times of what has changed of it. */
 export function withTimes(before: NotebookNote, after: NotebookNote): NotebookNote {
   if (before === after) return after;
@@ -53,7 +55,7 @@ export function withTimes(before: NotebookNote, after: NotebookNote): NotebookNo
     ...after,
     ...(isMoved && {
       filedAt: changeTime(before.filedAt),
-      ...(after.folder && { formerFolder: undefined, staysOut: undefined }),
+      ...(after.folder && NO_FORMER_FOLDER),
     }),
     ...(isTitled && { titledAt: changeTime(before.titledAt) }),
     ...(takenOff !== after.takenOff && { takenOff }),
@@ -137,19 +139,23 @@ const withFormerTitles = (
     ? { formerTitles: mergeLists(formerTitles, others, { id: ({ title }) => title, time: 'ts' }) }
     : {};
 
-/** Where two devices have each given a note another title, one gives way, though its writer never took it back. */
-export function settledTitles(
+/**
+ * Where two devices have each given a note another title, one gives way, though its writer never took it back. And a note that
+ * is in a folder remembers no former one: a device may have heard that this was deleted before it heard of the move.
+ */
+export function settledMembers(
   { base, one, other }: Versions<NotebookNote>,
   joined: NotebookNote,
-): Pick<NotebookNote, 'formerTitles'> {
+): Partial<Members> {
   const isNamed = ({ title, titledAt }: NotebookNote) => title !== base.title && titledAt !== base.titledAt;
   const gaveWay = [one, other].every(isNamed)
     ? [one, other].filter(({ title }) => !joined.title.includes(title))
     : [];
-  return withFormerTitles(
-    joined,
-    gaveWay.map(({ title, titledAt = 0 }) => ({ title, ts: titledAt })),
-  );
+  const formerTitles = gaveWay.map(({ title, titledAt = 0 }) => ({ title, ts: titledAt }));
+  return {
+    ...withFormerTitles(joined, formerTitles),
+    ...(joined.folder && NO_FORMER_FOLDER),
+  };
 }
 
 function mergeThings(

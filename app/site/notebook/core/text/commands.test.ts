@@ -69,7 +69,7 @@ function play(begun: string | Written, steps: string[]): string {
   return draw(after);
 }
 
-/** The selected words are dropped at "*". Cut and pasted there, they give the same. */
+/** The selected words are dropped at "*". Cut and pasted there, they give the same, but for a line that was selected without its end. */
 test.each([
   ['rot ^gelb| blau* gruen', 'rot blau ^gelb| gruen'],
   ['rot ^gelb |blau* gruen', 'rot blau ^gelb| gruen'],
@@ -98,13 +98,16 @@ test.each([
   ['One ^two|, three*', 'One, three ^two|'],
   ['*one^ two| three', '^two| one three'],
   ['Amen.\n*Grace is free.^ It costs.|', 'Amen.\n^It costs.| Grace is free.'],
-  ['a ^b| c wo*rd', 'a c wo^b|rd'],
+  // Nobody means to part a word by another one, but for letters.
+  ['I ^good| s*hall', 'I ^good| shall', 'I sgoodhall'],
+  ['I ^good| shall wan*t', 'I shall want ^good|', 'I shall wangoodt'],
+  ['wo^rd| s*hall', 'wo s^rd|hall'],
   ['God _is ^near_ to| us all. Amen.*', 'God _is_ us all. Amen. ^_near_ to|'],
   ['1. a\n^2. b\n|3. c\n4. d*e', '1. a\n2. c\n3. de\n^4. b|'],
   ['*1. a\n^2. b\n|3. c', '^1. b|\n2. a\n3. c'],
   // a line whose words are selected is one among lines, and words among words
   ['• *a\n• ^b|\n• c', '^• b|\n• a\n• c'],
-  ['^One.|\nTwo.*\nThree.', 'Two.\n^One.|\nThree.'],
+  ['^One.|\nTwo.*\nThree.', 'Two.\n^One.|\nThree.', 'Two. One.\nThree.'],
   ['• ^One|\nTwo* three.\nFour.', 'Two ^One| three.\nFour.'],
   // so they finish a sentence, be it that of an item
   ['We eat and*\n^drink wine|\nEnd.', 'We eat and ^drink wine|\nEnd.'],
@@ -112,7 +115,8 @@ test.each([
   ['He said:*\n> ^Come.|\nEnd.', 'He said:\n^> Come.|\nEnd.'],
   ['- We eat and*\n- ^drink wine|\n- c', '- We eat and ^drink wine|\n- c'],
   ['- lost sheep*\n- b\n- ^lost coin|', '- lost sheep\n^- lost coin|\n- b'],
-  ['Milk*\nBread\n^Eggs|\nEnd.', 'Milk\n^Eggs|\nBread\nEnd.'],
+  ['Milk*\nBread\n^Eggs|\nEnd.', 'Milk\n^Eggs|\nBread\nEnd.', 'Milk Eggs\nBread\nEnd.'],
+  ['Milk*\nBread\n^Eggs\n|End.', 'Milk\n^Eggs|\nBread\nEnd.'],
   // those of one are none where no list is
   ['- a\n\t- x\n\t- ^Not him.|\nIn this church?*\nb', '- a\n\t- x\nIn this church? ^Not him.|\nb'],
   ['Why.*\n- a\n- ^b|', 'Why.\n^- b|\n- a'],
@@ -128,7 +132,7 @@ test.each([
   // so are those that are selected up to the next one's words
   ['- ^a\n- |b\n- c*', '- b\n- c\n^- a|'],
   ['1. ^a\n2.| b\n\n*End.', '1. b\n\n^1. a|\nEnd.'],
-])('%j', (sketch, after) => {
+])('%j', (sketch, after, whenPasted = after.replace(/[\^|]/g, '')) => {
   const written = read(sketch.replace('*', ''));
   const at = sketch.replace(/[\^|]/g, '').indexOf('*');
   expect(draw(move(written, at))).toBe(after);
@@ -137,7 +141,7 @@ test.each([
   // Signs that are parted there make the text before this place longer.
   const pasted = putIn(takeOut(cut, at + cut.text.length - written.text.length), words, was);
   // Only dropped lines fall below the one that they come to.
-  if (was !== 'lines' || sketch.endsWith('*')) expect(pasted.text).toBe(after.replace(/[\^|]/g, ''));
+  if (was !== 'lines' || sketch.endsWith('*')) expect(pasted.text).toBe(whenPasted);
 });
 
 test.each([
@@ -171,6 +175,8 @@ test.each([
   ['a\n^b\nc|\nd', 'a\n|\nd', 'b\nc\na\nd'],
   ['a\n> ^b|', 'a\n> |', '> b\na'],
   ['a\n^b\n|c', 'a\n|c', 'b\na\nc'],
+  // but an item stays for those below it
+  ['- a\n- ^b|\n\t- c', '- a\n- |\n\t- c', '- b\n- a\n- \n\t- c'],
 ])(
   '%j: who cuts lines by their words goes on in an empty one, until they are pasted elsewhere',
   (sketch, after, pasted) => {
@@ -201,7 +207,11 @@ test.each([
   ['- |a', '- c', 'one line', ['Enter', 'hr'], `- c\n\n${'─'.repeat(32)}\n\n|\n- a`],
   ['> a\n> |', 'b\n', 'lines', ['c'], '> a\n> b\n> c|'],
   ['a\n|', 'b.\n', 'lines', ['C'], 'a\nb.\nC|'],
-  ['a\n|', 'b.\n', 'lines', [' ', 'C'], 'a\nb. C|'],
+  // the caret is seen below them, and so the keys work there
+  ['a\n|', 'b.\n', 'lines', [' ', 'C'], 'a\nb.\nC|'],
+  ['a\n|', 'b.\n', 'lines', ['Backspace', 'C'], 'a\nb.C|'],
+  ['a|\nc', 'b.\n', 'lines', ['Delete', 'C'], 'a\nb.\nC|c'],
+  ['a: |', '> b\nc', 'letters', ['d'], 'a: \n> b\ncd|'],
 ] as const)('%j: %j is pasted as %s, with its end, before %j', (sketch, words, was, steps, after) => {
   expect(play(putIn(read(sketch), words, was), [...steps])).toBe(after);
 });
@@ -238,7 +248,10 @@ test.each([
   ['a *|', [' '], 'a * |'],
   ['1. a|', ['Enter', '2.', ' ', 'b'], '1. a\n2. b|'],
   ['1. a|', ['Enter', '12.', ' ', 'b'], '1. a\n2. 12. b|'],
-  ['\t- a|', ['Enter', 'Enter', 'Enter'], '\t- a\n\n|'],
+  // also a list that is set in as a whole
+  ['  1. a|', ['Enter', 'b', 'Enter', 'Enter', 'c'], '  1. a\n  2. b\n\nc|'],
+  ['- a\n\nb\n\t- c|', ['Enter', 'Enter', 'd'], '- a\n\nb\n\t- c\n\nd|'],
+  ['1. a\n\n      - b|', ['Enter', 'Enter', 'c'], '1. a\n\n      - b\n2. c|'],
   ['> a|', ['Enter', 'b', 'Enter', 'Enter'], '> a\n> b\n\n|'],
   ['# a|', ['Enter', 'b'], '# a\nb|'],
   ['# |a', ['Enter'], '\n# |a'],
@@ -257,8 +270,37 @@ test.each([
   ['1. a|\n2. b\n3. c', ['Enter', 'x'], '1. a\n2. x|\n3. b\n4. c'],
   ['9. a|\n10. b', ['Enter'], '9. a\n10. |\n11. b'],
   ['1. a|\n1. b', ['Enter'], '1. a\n1. |\n1. b'],
-  // numbers go on behind what explains a point
+  // Several have written in it at once.
+  ['1. a\n2. b\n2. c\n3. d\n4. e\n4. f|', ['Enter'], '1. a\n2. b\n3. c\n4. d\n5. e\n6. f\n7. |'],
+  ['1. a\n\t1. b\n\t2. c\n\t2. d\n2. e\n43. f|', ['Enter'], '1. a\n\t1. b\n\t2. c\n\t3. d\n2. e\n3. f\n4. |'],
+  // what explains a point goes on as far in, up to an empty line
+  ['1. a\n\twhy|', ['Enter', 'b', 'Enter', 'Enter', '2.', ' ', 'c'], '1. a\n\twhy\n\tb\n2. c|'],
+  ['- a\n\t- b\n\t\twh|y', ['Enter'], '- a\n\t- b\n\t\twh\n\t\t|y'],
+  ['- a\n\t- b\n\t\t|', ['Enter', 'Enter', 'c'], '- a\n\t- b\nc|'],
+  ['- a\n> \tJesus wept. — John 11:35|', ['Enter', 'b'], '- a\n> \tJesus wept. — John 11:35\n\tb|'],
+  ['- a\n> \twhy|', ['Enter', 'Enter', 'b'], '- a\n> \twhy\n\tb|'],
+  ['- a\n\twhy|\n\tso', ['Delete'], '- a\n\twhy|so'],
+  // and lines that are pasted there stay in the point
+  ['a |c', ['<b\n>'], 'a b| c'],
+  ['1. a\n\t|\n2. b', ['<• x\n\t• y\n• z>'], '1. a\n\t• x\n\t\t• y\n\t• z|\n2. b'],
+  ['1. a\n\twhy|\n2. b', ['<1. x\n2. y>'], '1. a\n\twhy\n\t1. x\n\t2. y|\n2. b'],
+  ['1. a\n\tw |', ['<One.\n\nBring:\n• x\n> q>'], '1. a\n\tw One.\n\n\tBring:\n\t• x\n> \tq|'],
+  // also before its words, and a line that is set in keeps its tabs there
+  ['1. a\n\t|why\n2. b', ['<- x\n- y>'], '1. a\n\t- x\n\t- y|\n\twhy\n2. b'],
+  ['- a\n> \tw|hy', ['<- x\n- y>'], '- a\n> \tw\n\t- x\n\t- y|\n> \thy'],
+  ['a\n\t|b', ['<- x\n- y>'], 'a\n\t- x\n\t- y|\n\tb'],
+  ['a\n\tb|', ['Enter', 'c'], 'a\n\tb\nc|'],
+  // but nothing explains a point behind the empty line that has ended its list
+  ['- a|', ['Enter', 'Enter', '   b', 'Enter', 'Enter', 'c'], '- a\n\n   b\n\nc|'],
+  // numbers go on behind that
   ['1. a|\nwhy\n2. b\nso\n3. c', ['Enter'], '1. a\n2. |\nwhy\n3. b\nso\n4. c'],
+  ['1. a\n\t1. x\nwhy\n\t2. y|\n\t3. z', ['Enter'], '1. a\n\t1. x\nwhy\n\t2. y\n\t3. |\n\t4. z'],
+  [
+    '1. a\n\t1. x|\n\t2. y\n2. b\n\t1. z',
+    ['Enter', 'Backspace', 'Backspace', 'why'],
+    '1. a\n\t1. x\nwhy|\n\t2. y\n2. b\n\t1. z',
+  ],
+  ['1. a\n\t1. x\nwhy\n2. b|', ['Tab'], '1. a\n\t1. x\nwhy\n\t2. b|'],
   ['1. a\nwhy\n^2. b\nso\n|3. c\nx\n4. d', ['Cut'], '1. a\nwhy\n2. |c\nx\n3. d'],
   ['^1. a\nwhy\n|2. b\nso\n3. c', ['Cut'], '1. |b\nso\n2. c'],
   ['1. a\nwhy|\n2. b', ['<1. x\ny\n2. z\n>'], '1. a\nwhy\n2. x\ny\n3. z|\n4. b'],
@@ -276,8 +318,19 @@ test.each([
   ['• a\n• b|', ['Tab'], '• a\n\t• b|'],
   ['• a|', ['Tab'], '• a|'],
   ['• a\n^• b\n• c|', ['Tab', 'Shift+Tab'], '• a\n^• b\n• c|'],
+  ['• a\n\t• ^b\n• c|', ['Tab'], '• a\n\t• ^b\n\t• c|'],
+  ['• ^a\n\t• b|\n\t\t• c', ['Shift+Tab'], '• ^a\n• b|\n\t• c'],
   ['1. a\n2. b|\n3. c', ['Tab'], '1. a\n\t1. b|\n2. c'],
   ['• a\n• |b\n\t• c', ['Tab'], '• a\n\t• |b\n\t\t• c'],
+  // also behind a line that explains the one above, and back
+  ['1. a\n2. b\nwhy\n3. c|\n4. d', ['Tab'], '1. a\n2. b\nwhy\n\t1. c|\n3. d'],
+  ['1. a\n\t- x\nwhy\n2. b|', ['Tab'], '1. a\n\t- x\nwhy\n\t- b|'],
+  ['1. a\nwhy\n2. ^b\n\t- x\n3. c|', ['Tab', 'Shift+Tab'], '1. a\nwhy\n2. ^b\n\t- x\n3. c|'],
+  ['1. ^a\nwhy\n2. b|', ['Tab'], '1. ^a\nwhy\n2. b|'],
+  ['^1. a\n\t1. b\n2. c|', ['Tab', 'Shift+Tab'], '^1. a\n\t1. b\n2. c|'],
+  ['^why\n1. a\n\t1. b|', ['Tab', 'Shift+Tab'], '^why\n1. a\n\t1. b|'],
+  ['1. a\n\t1. b|\n\t2. c', ['Shift+Tab', 'Tab'], '1. a\n\t1. b|\n\t2. c'],
+  ['- a\n\n- b|', ['Tab'], '- a\n\n- b|'],
   ['a|', ['Tab'], 'a\t|'],
   ['^a\n\nb|c', ['Tab'], '^\ta\n\n\tb|c'],
   ['^\ta\nb|', ['Shift+Tab'], '^a\nb|'],
@@ -312,6 +365,9 @@ test.each([
   ['- ^a|\n- b', ['Cut', 'c'], '- c|\n- b'],
   ['1. a\n2. c|', ['Enter', '<2. b\n>'], '1. a\n2. c\n3. b|'],
   ['a|\nb', ['<- c\n- d>'], 'a\n- c\n- d|\nb'],
+  // a list has one kind of bullets
+  ['- a|', ['<• b\n\t• c\n1. d>'], '- a\n- b\n\t- c\n1. d|'],
+  ['• a\n• |', ['<- b>'], '• a\n• b|'],
   ['a\n|\nb', ['<- c\n- d>'], 'a\n- c\n- d|\nb'],
   ['> |', ['<a\n\nb>'], '> a\n\n> b|'],
   ['1. |\n2. d', ['<a\nb>'], '1. a\n2. b|\n3. d'],
@@ -339,6 +395,13 @@ test.each([
   ['a ^big| dog', ['Backspace', 'x', 'Enter', 'y', 'z'], 'a x \nyz| dog'],
   ['a ^big| dog', ['Backspace', 'x', 'Shift+Enter', 'y'], 'a x \ny| dog'],
   ['- a ^big| dog', ['Backspace', 'Enter', 'Tab', 'y'], '- a \n\t- y| dog'],
+  ['- a| dog', ['Enter', 'b', 'i', 'g'], '- a \n- big| dog'],
+  ['- a ^big| dog', ['Enter', 'x'], '- a \n- x| dog'],
+  ['> b^ig|  dog', ['Enter', 'x'], '> b  \n> x| dog'],
+  ['a| dog', ['Shift+Enter', 'Backspace'], 'a |dog'],
+  ['a| dog', ['Enter', '-', ' ', 'x'], 'a \n- x| dog'],
+  ['a| dog', ['Enter', '1', '.', ' ', 'x'], 'a \n1. x| dog'],
+  ['- a| dog', ['Enter', ' ', 'x'], '- a \n- x| dog'],
   ['a ^big| dog', ['Backspace', 'Enter', 'Backspace', 'y'], 'a y| dog'],
   ['a ^dog|', ['Backspace', 'Enter', 'Backspace', 'y'], 'a y|'],
   // no sign is left around nothing, or stands within a word
@@ -365,10 +428,11 @@ test.each([
   ['on^e\n# |two', ['Enter'], 'on\n# |two'],
   ['- on^e\n|two', ['Enter'], '- on\n|two'],
   ['^a\n• |b', ['Shift+Enter'], '\n• |b'],
-  ['^a **b| c**', ['Shift+Enter'], '\n| **c**'],
+  ['^a **b| c**', ['Shift+Enter'], '\n|**c**'],
   ['1. on^e\n2. a\n3. |two', ['Enter'], '1. on\n2. |two'],
   ['on^e\n- |two', ['<- b\n- c>'], 'on\n- b\n- c|\n- two'],
   ['on^e\n- |two', ['<b\n>'], 'on b\n- |two'],
+  ['one ^big\n|> two', ['<b c>'], 'one b c| two'],
   // words for whole lines leave the last one's end, and only that
   ['^a\n|b', ['x'], 'x|\nb'],
   ['^a\n\n|\nb', ['x'], 'x|\n\nb'],
@@ -390,6 +454,8 @@ test.each([
   ['by ^grace| alone', ['bold', 'bold'], 'by ^grace| alone'],
   ['by |grace ^alone', ['bold'], 'by **|grace^** alone'],
   ['a **b** ^c|', ['bold'], 'a **b** **^c|**'],
+  // a sign touches its word, wherever the selection has begun
+  ['_a_ ^ b|', ['italic'], '_a_  _^b|_'],
   ['^a **b** c|', ['bold'], '**^a b c|**'],
   ['**a ^b| c**', ['bold'], '**a** ^b| **c**'],
   ['^• a\n\n# b\nc\n|d', ['bold'], '• **^a**\n\n# b\n**c|**\nd'],
@@ -433,8 +499,14 @@ test.each([
   ['|', ['h1', 'a'], '# a|'],
   ['^a\n\nb\n|c', ['quote'], '^> a\n\n> b\n|c'],
   ['^a\n- b|', ['bullet'], '^• a\n• b|'],
+  ['^1. a\n2. |', ['bullet'], '^• a\n• |'],
   ['- a\nb|', ['bullet'], '- a\n- b|'],
   ['> - a|', ['bullet'], '• a|'],
+  // levels and quotations stay
+  ['^• a\n\t• b\n> c\n• d|', ['bullet'], '^a\n\tb\n> c\nd|'],
+  ['^• a\n\t• b\n> c\n• d|', ['bullet', 'bullet'], '^• a\n\t• b\n> c\n• d|'],
+  ['• a\n\t• b|', ['bullet', 'bullet'], '• a\n\t• b|'],
+  ['\ta|', ['bullet'], '• a|'],
   ['* a|', ['bullet'], '• a|'],
   ['\t1. a|', ['bullet', 'bullet'], 'a|'],
   ['1. a\n2. b|\n3. c', ['bullet'], '1. a\n• b|\n2. c'],

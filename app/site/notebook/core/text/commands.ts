@@ -1,53 +1,70 @@
 import { type Caret, caretAt, endsOf } from '../../../lib/writing/caret';
 import {
   areSentences,
-  beginsLine,
   closesWord,
   erasesGap,
   fillsGap,
   gapOf,
+  isBelowLine,
 } from '../../../lib/writing/spaces';
 import { type Command, lineAt, replaced, type Written } from '../../../lib/writing/written';
+import { citedIn } from '../references/quotations';
 import { eraseSign } from './formats';
 import {
   inBegunLine,
+  indentInPoint,
   isLineStart,
   linesIn,
   placeOf,
+  pointAround,
   recounted,
   throughSign,
   typed,
+  withLines,
   wordsBeside,
 } from './lines';
-import { cutLine, endMarks, isAmidSign, joinAround, withItsMarks } from './marks';
+import { besideSign, cutLine, endMarks, isAmidSign, joinAround, withItsMarks } from './marks';
 import { copyOut, spareBeside } from './moving';
 import { keepingGap, keepingMarks, marksToType, markTyped } from './next-letter';
-import { depthOf, isItem, signOf } from './signs';
+import { beforeWords, isItem, outdented, signOf } from './signs';
 
 // What keys write and erase in a note's text.
 
 /** Any that begins a word. */
 const LETTER = 'a';
 
-/** Leaves the list or the quotation that an empty line has begun to go on with. What follows it stands by itself. */
+/** Leaves the list, the quotation or the point that an empty line has begun to go on with. What follows a list or a quotation stands by itself. */
 function leaveBlock(written: Written): Written | undefined {
   const { lines, first } = linesIn(written);
-  const left = eraseSign(written);
+  const line = lines[first] ?? '';
+  const left = signOf(line) ? eraseSign(written) : withLines(written, lines.with(first, outdented(line)));
+  const isOutermost = !pointAround(lines, first);
   const isWithin = (line = '') => isItem(line) || line.startsWith('>');
-  const isEnd = depthOf(lines[first]) === 0 && isWithin(lines[first - 1]) && !isWithin(lines[first + 1]);
+  const isEnd = isOutermost && isWithin(lines[first - 1]) && !isWithin(lines[first + 1]);
   return left && isEnd ? replaced(left.text, endsOf(left.caret), '\n') : left;
 }
 
 /** Enter goes on with a list or a quotation, and ends it on an empty line. Undefined where it only begins a line. */
 export const enter = cutting(goOnBelow);
 
-/** A command that cuts a line in two. A space that belongs to the caret stays at its end, where nobody sees it, and parts the two if they join again. */
+/** A command that cuts a line in two. A space at the caret stays at its end, where nobody sees it, and parts the two if they join again. */
 function cutting(command: Command): Command {
   return keepingMarks((written) => {
     const isSpaced = written.gap === 'space behind' || written.gap === 'gap before';
-    const spaced = (isSpaced && typeInGap(written, ' ')) || written;
-    return keepingGap(command(spaced) ?? (written.gap && typed(spaced, '\n')), spaced);
+    const spaced = (isSpaced && typeInGap(written, ' ')) || behindSpace(written);
+    const isBrowsers = spaced === written && !written.gap;
+    return keepingGap(command(spaced) ?? (isBrowsers ? undefined : typed(spaced, '\n')), spaced);
   });
+}
+
+/** A text that is cut between a word and a space: the next line begins with the word behind that, and what is typed there is parted from it. */
+function behindSpace(written: Written): Written {
+  const { text, caret, gap } = written;
+  const [before, behind] = wordsBeside(text, ...endsOf(caret));
+  const spaces = /^ +(?=\S)/.exec(behind)?.[0].length;
+  if (gap || !spaces) return written;
+  if (caret.anchor !== caret.focus) return behindSpace(erase(written) ?? typed(written, ''));
+  return /\S$/.test(before) ? { text, caret: caretAt(caret.focus + spaces), gap: 'gap behind' } : written;
 }
 
 function goOnBelow(target: Written): Written | undefined {
@@ -65,7 +82,8 @@ function goOnBelow(target: Written): Written | undefined {
     return beforeLine(parted) ?? goOnBelow(rest) ?? typed(rest, '\n');
   }
   const { line, start, offset } = lineAt(written);
-  const sign = signOf(line);
+  const indent = indentInPoint(written);
+  const sign = signOf(line) || indent;
   const { before, after, signs } = cutLine(line, offset);
   if (offset < sign.length || (!sign && before === line.slice(0, offset))) return undefined;
   if (sign && line === sign) return leaveBlock(written);
@@ -77,7 +95,9 @@ function goOnBelow(target: Written): Written | undefined {
     };
   // Three stars part two thoughts. The first has become the sign of an item, and taken the second for that.
   if (line === '• *') return replaced(written.text, [start, start + line.length], '* * *\n');
-  const begun = `${before}\n${sign.startsWith('#') ? '' : sign}`;
+  // Behind a verse the writer's own words go on.
+  const isEnded = sign.startsWith('#') || (!after && citedIn(line));
+  const begun = `${before}\n${isEnded ? indent : sign}`;
   const made = replaced(text, [start, start + line.length], begun + after);
   const next = recounted(written, { ...made, caret: caretAt(start + begun.length + signs) });
   return signs > 0 ? { ...next, whole: { text, caret: written.caret, gap } } : next;
@@ -116,13 +136,15 @@ function eraseLetter({ text, caret, gap, whole }: Written, isBackward: boolean):
   const { anchor, focus } = caret;
   const at = isBackward ? focus - 1 : focus;
   if (anchor !== focus) return undefined;
+  // The line in which the caret is seen gives way to the next one.
+  if (isBelowLine(gap) && !isBackward) return { text, caret: caretAt(besideSign(text, at + 1)) };
   if (erasesGap(gap, isBackward, text[at]))
     return beforeSpace({ text, caret: caretAt(gap === 'gap behind' ? at : focus) });
   const letter = { text, caret: { anchor: at, focus: at + 1 } };
   if (gap === 'space behind' && isBackward && copyOut(letter).was === 'words') return erase(letter);
   if (text[at] !== '\n') return eraseSignAt({ text, caret }, isBackward) ?? eraseMarked(letter, caret);
   const [above = '', below = ''] = [at, at + 1].map((place) => lineAt({ text, caret: caretAt(place) }).line);
-  const sign = above ? signOf(below).length : 0;
+  const sign = above ? beforeWords(below).length : 0;
   const areParted = areSentences(above, below.slice(sign));
   const joined = joinAround(text, [at, at + 1 + sign], { between: areParted ? ' ' : '' });
   const made = recounted({ text, caret: caretAt(at + 1) }, joined);
@@ -184,13 +206,13 @@ function typeInOwnLine(written: Written, words: string): Written {
   const { text, caret, gap } = written;
   const below = () => goOnBelow({ text, caret }) ?? typed({ text, caret }, '\n');
   const begun = gap === 'line behind' ? inBegunLine(written) : below();
-  if (gap === 'own line' && words === ' ') return begun;
+  if (isBelowLine(gap) && words === ' ') return begun;
   return putOver(begun, words) ?? typed(begun, words);
 }
 
 /** Types where words were taken out. Undefined where the browser does as well. */
 function typeInGap({ text, caret, gap }: Written, words: string): Written | undefined {
-  if (beginsLine(gap, words)) return typeInOwnLine({ text, caret, gap }, words);
+  if (gap === 'line behind' || isBelowLine(gap)) return typeInOwnLine({ text, caret, gap }, words);
   if (gap === 'space behind' && words === ' ')
     return { text, caret: caretAt(caret.focus + 1), gap: 'gap behind' };
   if (closesWord(gap, wordsBeside(text, caret.focus)[0], words))
@@ -201,10 +223,10 @@ function typeInGap({ text, caret, gap }: Written, words: string): Written | unde
   return beforeSpace(words === ' ' ? begun : typed(begun, words));
 }
 
-/** Nobody means to type between the two asterisks of a sign, or a word before that of a line. Undefined anywhere else. */
+/** Nobody means to type between the two asterisks of a sign, or a word before that of a line, which a space ends. Undefined anywhere else. */
 function typeBesideSign({ text, caret }: Written, words: string): Written | undefined {
   const { line, start, offset } = lineAt({ text, caret });
-  const sign = /^[^\s\d#>•*_-]/.test(words) ? signOf(line).length : 0;
+  const sign = /^[^\s\d#>•*_-]/.test(words) ? signOf(line).replace(/\s+$/, ' ').length : 0;
   if (offset >= sign && !isAmidSign(line, offset)) return undefined;
   const place = start + Math.max(offset + 1, sign);
   return replaced(text, [place, place], words);

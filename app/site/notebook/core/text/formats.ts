@@ -1,8 +1,19 @@
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
-import { beforeSign, inBegunLine, linesIn, linesMeant, recounted, typed, withLines } from './lines';
+import {
+  beforeSign,
+  inBegunLine,
+  indentInPoint,
+  linesIn,
+  linesMeant,
+  pointAround,
+  recounted,
+  typed,
+  withLines,
+} from './lines';
 import { cutLine, endMarks, withoutMarks } from './marks';
 import { keepingMarks, toggleMark } from './next-letter';
+import { isCountedOn } from './numbers';
 import {
   depthOf,
   FOREIGN_BULLET,
@@ -16,16 +27,18 @@ import {
 
 // What keys and buttons make of a note's headings, quotations, lists and marked words. Its signs are those that the preview reads.
 
-/** Backspace behind a line's sign takes that away, or an item one level out. Undefined anywhere else. */
+/** Backspace behind a line's sign takes that away, or an item out of the point around it. Undefined anywhere else. */
 export const eraseSign = keepingMarks((written: Written): Written | undefined => {
   const { line, index, start, offset } = lineAt(written);
   const sign = signOf(line);
   if (written.gap === 'line behind')
     return { text: written.text, caret: caretAt(start - 1), gap: 'end behind' };
   if (written.caret.anchor !== written.caret.focus || !sign || offset !== sign.length) return undefined;
-  const isFurtherIn = depthOf(line) > 0;
-  const lines = written.text.split('\n').with(index, isFurtherIn ? outdented(line) : line.slice(sign.length));
-  return recounted(written, withLines(written, isFurtherIn ? ofTheirLevel(lines, index, index) : lines));
+  const lines = written.text.split('\n');
+  const point = isItem(line) ? pointAround(lines, index) : undefined;
+  const words = indentInPoint(written) + line.slice(sign.length);
+  const made = lines.with(index, point ? indentOf(point) + line.trimStart() : words);
+  return recounted(written, withLines(written, point ? ofTheirLevel(made, index, index) : made));
 });
 
 /**
@@ -66,44 +79,69 @@ function readSign({ text, caret }: Written): Written | undefined {
 }
 
 /**
- * Tab moves items of a list a level in, or out again, with all below them. In any other line it is a letter, which is taken
- * back likewise.
+ * Tab moves items of a list a level in, or out again, with all below them, whatever levels they are on. In any other line it is a letter.
+ * Either taken back leaves all as it was, also where several lines have stayed.
  */
-export const tab = keepingMarks((before: Written, isOutwards: boolean): Written => {
-  const written = inBegunLine(before);
-  const { lines, first, last } = linesMeant(written);
-  const [line = '', above = ''] = [lines[first], lines[first - 1]];
-  if (!isItem(line)) {
-    if (written.caret.anchor === written.caret.focus)
-      return isOutwards ? takeTabBack(written) : typed(written, '\t');
-    const isMeant = (one: string, index: number) =>
-      first < last && index >= first && index <= last && one.trim() !== '' && signOf(one) === '';
-    const indented = (one: string) => (isOutwards ? one.replace(/^\t/, '') : `\t${one}`);
-    return withLines(
-      written,
-      lines.map((one, index) => (isMeant(one, index) ? indented(one) : one)),
-    );
-  }
-  const depth = depthOf(line);
-  if (isOutwards ? depth === 0 : !isItem(above) || depthOf(above) < depth) return written;
-  let end = last;
-  while (isItem(lines[end + 1]) && depthOf(lines[end + 1] ?? '') > depth) end++;
-  const moved = lines.map((one, index) => {
-    if (index < first || index > end || !isItem(one)) return one;
-    return isOutwards ? outdented(one) : `\t${one}`;
-  });
-  return recounted(written, withLines(written, ofTheirLevel(moved, first, end)));
+export const tab = keepingMarks((written: Written, isOutwards: boolean): Written => {
+  const { text, moved } = written;
+  if (moved?.to === text && moved.isOutwards !== isOutwards) return moved.from;
+  const made = moveLines(inBegunLine(written), isOutwards);
+  const { first, last } = linesMeant(written);
+  const isMoved = made.text !== text || (first < last && !isOutwards);
+  return isMoved ? { ...made, moved: { isOutwards, from: written, to: made.text } } : made;
 });
 
-/** Items that have come to another level, with the sort of sign that those above them have there. */
+function moveLines(written: Written, isOutwards: boolean): Written {
+  const { lines, first, last } = linesMeant(written);
+  const moved = withItemsMoved(lines, [first, last], isOutwards);
+  if (moved !== lines) return recounted(written, withLines(written, moved));
+  if (isItem(lines[first])) return written;
+  if (written.caret.anchor === written.caret.focus)
+    return isOutwards ? takeTabBack(written) : typed(written, '\t');
+  const isMeant = (one: string, index: number) =>
+    first < last && index >= first && index <= last && one.trim() !== '' && signOf(one) === '';
+  const indented = (one: string) => (isOutwards ? one.replace(/^\t/, '') : `\t${one}`);
+  return withLines(
+    written,
+    lines.map((one, index) => (isMeant(one, index) ? indented(one) : one)),
+  );
+}
+
+/** Items side by side go in together, or stay where there is none above them. Each goes out that can. */
+function withItemsMoved(before: string[], [first, last]: [number, number], isOutwards: boolean): string[] {
+  let lines = before;
+  for (let from = first; from <= last; from++) {
+    const [line, above] = [lines[from], itemAbove(lines, from)];
+    const depth = depthOf(line);
+    if (!isItem(line) || (isOutwards && depth === 0)) continue;
+    const isBeside = (next?: string) => !isItem(next) || depthOf(next) >= depth;
+    let to = from;
+    while (to < last && isBeside(lines[to + 1])) to++;
+    while (isItem(lines[to + 1]) && depthOf(lines[to + 1]) > depth) to++;
+    const moved = lines.map((one, index) => {
+      if (index < from || index > to || !isItem(one)) return one;
+      return isOutwards ? outdented(one) : `\t${one}`;
+    });
+    if (isOutwards || (isItem(above) && depthOf(above) >= depth)) lines = ofTheirLevel(moved, from, to);
+    from = to;
+  }
+  return lines;
+}
+
+/** The item above another in its outline, which goes on behind lines that explain a point. */
+function itemAbove(lines: string[], index: number): string | undefined {
+  const above = lines.findLastIndex((line, at) => at < index && isItem(line));
+  const isOne = above === index - 1 || depthOf(lines[index]) > 0 || isCountedOn(lines, index);
+  return isOne ? lines[above] : undefined;
+}
+
+/** Items that have come to another level, with the sort of sign that those above them have there, and its next numbers. */
 function ofTheirLevel(lines: string[], first: number, last: number): string[] {
   const depth = depthOf(lines[first]);
-  let above = first - 1;
-  while (depthOf(lines[above]) > depth) above--;
-  if (!isItem(lines[above]) || depthOf(lines[above]) < depth) return lines;
+  const above = lines.findLastIndex((line, at) => at < first && isItem(line) && depthOf(line) <= depth);
+  if (above < 0 || depthOf(lines[above]) < depth) return lines;
   const [own, other] = [first, above].map((index) => signOf(lines[index] ?? '').trim()) as [string, string];
   const sortOf = (sign: string) => sign.replace(/\d+/, '1');
-  if (sortOf(own) === sortOf(other)) return lines;
   let number = Number(numberOf(lines[above]));
   return lines.map((line, index) => {
     const sign = signOf(line).trim();
@@ -122,21 +160,28 @@ function takeTabBack(written: Written): Written {
   return { ...replaced(text, [at, at + 1], ''), caret: caretAt(Math.max(at, caret.focus - 1)) };
 }
 
-/** Gives the touched lines a sign in the place of their own, or takes it from them where all have it. */
+/**
+ * Gives the touched lines a sign in the place of their own, or takes it from them where all have it. Items stay as far in, also without
+ * theirs, and a quotation among them stays one.
+ */
 function toggleSign(before: Written, sign: string): Written {
   const written = inBegunLine(before);
   const { lines, first, last } = linesMeant(written);
   const touched = lines.slice(first, last + 1);
   const areBlank = touched.every((line) => !line.trim());
-  const isMeant = (line: string) => areBlank || line.trim() !== '';
+  const areQuoted = touched.every((line) => !line.trim() || line.startsWith('>'));
+  const isLeft = (line: string) => isItem(sign) && !areQuoted && line.startsWith('>');
+  const isMeant = (line: string) => areBlank || (line.trim() !== '' && !isLeft(line));
   const kindOf = (one: string) => one.trim().replace('-', '•');
   const areOn = touched.filter(isMeant).every((line) => kindOf(signOf(line)) === kindOf(sign));
   const isHeading = sign.startsWith('#');
+  // Only below another item one can be further in.
+  const margin = isItem(lines[first - 1]) ? '' : indentOf(touched.find(isMeant) ?? '');
   const changed = lines.map((line, index) => {
     if (index < first || index > last || !isMeant(line)) return line;
-    const indent = isItem(line) && isItem(sign) ? indentOf(line) : '';
-    const words = line.slice(signOf(line).length).replace(FOREIGN_BULLET, '');
-    return (areOn ? '' : indent + sign) + (isHeading ? withoutMarks(words).line : words);
+    const indent = isItem(sign) ? indentOf(line) : '';
+    const words = line.slice((signOf(line) || indent).length).replace(FOREIGN_BULLET, '');
+    return indent.replace(margin, '') + (areOn ? '' : sign) + (isHeading ? withoutMarks(words).line : words);
   });
   return recounted(written, withLines(written, changed, isHeading ? wordsBehind : undefined));
 }

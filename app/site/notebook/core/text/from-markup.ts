@@ -1,3 +1,5 @@
+import { listsAround, signOfItem } from '../../../builder/core/rich-text/foreign-signs';
+import { VERSE_CLASS } from '../../../builder/core/rich-text/tree';
 import {
   looksByStyle,
   PLAIN_BLOCKS,
@@ -6,6 +8,7 @@ import {
   UNSEEN,
 } from '../../../lib/writing/foreign-markup';
 import { type Run, writtenRun } from './markdown';
+import { indentOf, setIn, signOfHeading } from './signs';
 
 interface Line {
   /** Where it stands. */
@@ -26,10 +29,11 @@ export function textOfMarkup(html: string, text: string, isNote: boolean): strin
   const begun = new Set<Element>();
   const found = linesIn(body);
   const isRow = found.at(-1)?.element.matches(ROW);
+  const levels = found.flatMap(({ element }) => headingLevel(element) ?? []);
   const lines = found.map(({ element, runs }, _, { length }) => {
     const plain = runs.map((run) => run.text).join('');
     // A single line goes on in one that is there.
-    const sign = length > 1 ? signOfItem(element, begun) || (isNote ? signOfBlock(element) : '') : '';
+    const sign = length > 1 ? signOfPoint(element, begun) || signOfBlock(element, isNote, levels) : '';
     const words = isNote && !sign.startsWith('#') ? runs.map(wordsOfRun).join('') : plain;
     return {
       words: sign + words.trim(),
@@ -46,12 +50,13 @@ export function textOfMarkup(html: string, text: string, isNote: boolean): strin
       .slice(0, FAR)
       .findIndex((line) => line.trim() && lettersOf(line).includes(lettersOf(plain)));
     const above = laidOut.slice(0, Math.max(place, 0));
+    const indent = list || lines.length < 2 ? '' : indentOf(laidOut[place] ?? '');
     laidOut = laidOut.slice(place + 1);
     // Within a list, an empty line is only the distance that a page has between points.
     const isWithinList = list !== undefined && list === lines[index - 1]?.list;
     const other = above.findLastIndex((line) => line.trim());
     const isBegun = index > 0 || other < 0;
-    return [...(isBegun && !isWithinList ? above.slice(other + 1).map(() => '') : []), words];
+    return [...(isBegun && !isWithinList ? above.slice(other + 1).map(() => '') : []), setIn(words, indent)];
   });
   return written.join('\n') + end;
 }
@@ -71,25 +76,24 @@ function outermostList(element: Element | null | undefined): Element | undefined
 const wordsOfRun = (run: Run) => (/\p{L}/u.test(run.text) ? writtenRun(run) : run.text);
 
 /** The first line of each item has the item's sign. */
-function signOfItem(element: Element, begun: Set<Element>): string {
+function signOfPoint(element: Element, begun: Set<Element>): string {
   const item = element.closest('li');
   if (!item || begun.has(item)) return '';
   begun.add(item);
-  const list = item.closest('ul, ol');
-  const place = [...(list?.children ?? [])].filter(({ localName }) => localName === 'li').indexOf(item);
-  const number = Number(list?.getAttribute('start') ?? 1) + place;
-  return `${'\t'.repeat(listsAround(list))}${list?.localName === 'ol' ? `${number}.` : '•'} `;
+  return `${'\t'.repeat(listsAround(item) - 1)}${signOfItem(item)} `;
 }
 
-function listsAround(list: Element | null): number {
-  const outer = list?.parentElement?.closest('ul, ol');
-  return outer ? listsAround(outer) + 1 : 0;
-}
-
-function signOfBlock(element: Element): string {
+function headingLevel(element: Element): number | undefined {
   const heading = element.closest('h1, h2, h3, h4, h5, h6');
-  if (heading) return heading.localName === 'h1' ? '# ' : '## ';
-  return element.closest('blockquote') ? '> ' : '';
+  return heading ? Number(heading.localName[1]) : undefined;
+}
+
+/** What explains a point is as far in as its words. */
+function signOfBlock(element: Element, isNote: boolean, levels: number[]): string {
+  const level = isNote && headingLevel(element);
+  if (level) return `${signOfHeading(level, levels)} `;
+  const isQuoted = isNote && element.closest(`blockquote, .${VERSE_CLASS}`);
+  return (isQuoted ? '> ' : '') + '\t'.repeat(listsAround(element));
 }
 
 function linesIn(body: Element): Line[] {

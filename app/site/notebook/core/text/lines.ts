@@ -1,7 +1,7 @@
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { lineAt, placeFor, replaced, type Written } from '../../../lib/writing/written';
-import { counted, countedInRows } from './numbers';
-import { isItem, signOf } from './signs';
+import { areCounted, counted, countedInRows } from './numbers';
+import { beforeWords, indentOf, isItem, signOf, widthBefore } from './signs';
 
 // The lines of a note's text, as its commands take them.
 
@@ -23,9 +23,10 @@ export function linesIn({ text, caret }: Written): Lines {
   return { lines: text.split('\n'), first: lineAt(from), last: lineAt(isEndOfLine ? to - 1 : to) };
 }
 
-/** The lines that a command for whole ones means: not one of which only the sign is selected. */
+/** The lines that a command for whole ones means: not one of which only the sign is selected, unless everything is. */
 export function linesMeant({ text, caret }: Written): Lines {
   const [from, to] = endsOf(caret);
+  if (from === 0 && to === text.length) return linesIn({ text, caret });
   return linesIn({ text, caret: { anchor: from, focus: Math.max(from, beforeSign(text, to)) } });
 }
 
@@ -53,6 +54,26 @@ export function withLines(
   return { text: lines.join('\n'), caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) } };
 }
 
+/**
+ * The point of a list within which a line stands: a point below that, or what explains it. An empty line ends a list, unless that goes
+ * on right behind it.
+ */
+export function pointAround(lines: string[], index: number): string | undefined {
+  const line = lines[index] ?? '';
+  const isEnd = (one: string, at: number) => at < index && !one.trim() && !isItem(lines[at + 1]);
+  const isAround = (above: string) =>
+    above.trim() !== '' && widthBefore(above) < widthBefore(line) && (isItem(above) || !isItem(line));
+  const around = lines.slice(lines.findLastIndex(isEnd) + 1, index).findLast(isAround);
+  return isItem(around) ? around : undefined;
+}
+
+/** The tabs of a line that stands within a point of a list, and explains that. Empty for any other. */
+export function indentInPoint(written: Written): string {
+  const { line, index } = lineAt(written);
+  const isWithin = !isItem(line) && pointAround(written.text.split('\n'), index);
+  return isWithin ? indentOf(line.replace(/^> /, '')) : '';
+}
+
 /** Counts the items around the caret anew after a command, where they were counted before. */
 export function recounted(before: Written, after: Written): Written {
   const { lines, first, last } = linesIn(before);
@@ -60,7 +81,7 @@ export function recounted(before: Written, after: Written): Written {
   while (isItem(lines[start - 1])) start--;
   while (isItem(lines[end + 1])) end++;
   const list = lines.slice(start, end + 1);
-  if (counted(list).join() !== list.join()) return after;
+  if (!areCounted(list)) return after;
   const [from, to] = endsOf(before.caret);
   // The line behind the selection has become the end of the first one.
   const isJoined = from < to && !isLineStart(before.text, from) && isLineStart(before.text, to);
@@ -91,10 +112,10 @@ export function wordsBeside(text: string, from: number, to = from): [before: str
   return [start.line.slice(0, start.offset), end.line.slice(end.offset)];
 }
 
-/** Where a line begins for whoever is at its first word, or amid its sign. Any other place stays. */
+/** Where a line begins for whoever is at its first word, or before that. Any other place stays. */
 export function beforeSign(text: string, at: number): number {
   const { line, start, offset } = lineAt({ text, caret: caretAt(at) });
-  return offset <= signOf(line).length && offset < line.length ? start : at;
+  return offset <= beforeWords(line).length && offset < line.length ? start : at;
 }
 
 /** What is selected from the first word of a line up to that of another, as by Shift and Down: whole lines, with their signs and ends. */

@@ -1,5 +1,5 @@
 import { BOLD } from '../../../lib/basics/pieces';
-import { depthOf, isItem } from './signs';
+import { depthOf, isItem, widthBefore } from './signs';
 
 /** A stretch of a line that looks the same throughout. */
 export interface Run {
@@ -10,7 +10,7 @@ export interface Run {
 
 export type Block =
   | { kind: 'heading'; level: 1 | 2; text: string }
-  | { kind: 'quote'; runs: Run[] }
+  | { kind: 'quote'; runs: Run[] /** How many tabs it is in, within a point. */; depth: number }
   | { kind: 'paragraph'; runs: Run[] /** Whether it is an item right below another. */; isNext: boolean }
   | { kind: 'list'; items: { depth: number; runs: Run[] }[] }
   | { kind: 'rule' };
@@ -34,12 +34,15 @@ export function parseMarkdown(text: string): Block[] {
       continue;
     }
     items = undefined;
-    if (marker === '>') blocks.push({ kind: 'quote', runs: inlineMarkdown(rest) });
+    if (marker === '>')
+      blocks.push({ kind: 'quote', runs: inlineMarkdown(rest), depth: widthBefore(line) / 4 });
     else if (marker) blocks.push({ kind: 'heading', level: marker === '#' ? 1 : 2, text: rest });
     else if (isRule(line)) blocks.push({ kind: 'rule' });
     else if (line.trim()) {
       const isNext = isItem(line) && isItem(lines[index - 1]);
-      blocks.push({ kind: 'paragraph', runs: inlineMarkdown(line), isNext });
+      // Bullets below a number are lines as that one is.
+      const words = line.replace(/^([ \t]+)-(?=[ \t])/, '$1•');
+      blocks.push({ kind: 'paragraph', runs: inlineMarkdown(words), isNext });
     }
   }
   return blocks;
@@ -69,9 +72,14 @@ export const withoutBrackets = (text: string): string => text.replace(/\[\[(.*?)
 const ADDRESS = /:\/\/|www\.|\.[a-z]{2,}\/|\w@\w/;
 const WITHIN_WORD = /(?<=[\p{L}\p{M}\p{N}])_+(?=[\p{L}\p{M}\p{N}])/gu;
 
+const ALONE = String.raw`(?<!\S)_(?![^\s,.;:!?])`;
+/** Signs between which no word is marked: "My shepherd is _ and he _ me." */
+const GAPS = new RegExp(`${ALONE}(?=[^_]*${ALONE})|(?<=${ALONE}[^_]*)${ALONE}`, 'g');
+
 /** A line with others in the place of underscores that are no signs: those within a word or an address, and of a gap that is to be filled in. */
 export const withSignsOnly = (line: string, withinWord = WITHIN_WORD): string =>
   line
+    .replace(GAPS, '-')
     .replace(withinWord, ({ length }) => '-'.repeat(length))
     .replace(/\S+/g, (word) => {
       if (!word.includes('_')) return word;

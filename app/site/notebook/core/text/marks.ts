@@ -3,7 +3,7 @@ import { caretAt, endsOf, type Mark } from '../../../lib/writing/caret';
 import { erasesGap } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { isRule, withSignsOnly } from './markdown';
-import { signOf } from './signs';
+import { beforeWords, signOf } from './signs';
 
 /** The looks of words, which a line has in signs around them. None reaches into the next line. */
 export const MARKS: Record<Mark, { sign: string; pattern: RegExp; example: string }> = {
@@ -63,11 +63,9 @@ export function writeLetters(letters: Letter[]): { line: string; places: number[
   // A sign that doesn't touch a word is none, for other programs.
   const isSpace = ({ letter }: Letter) => /\s/.test(letter);
   const isWithin = (index: number, name: Mark) => {
-    const ends = [
-      letters.slice(0, index).findLast((one) => !isSpace(one)),
-      letters.slice(index).find((one) => !isSpace(one)),
-    ];
-    return ends.every((one) => has(one, name));
+    const before = letters.findLastIndex((one, at) => at < index && !isSpace(one));
+    const behind = letters.findIndex((one, at) => at > index && !isSpace(one));
+    return before >= 0 && behind >= 0 && letters.slice(before, behind + 1).every((one) => has(one, name));
   };
   const marksAt = (index: number) => {
     const letter = letters[index];
@@ -269,10 +267,10 @@ export function pastSign(text: string, from: number, to: number): number {
   return isAmidSign(line, offset) ? to + Math.sign(to - from) : to;
 }
 
-/** Where words land that are dropped at a place: beside a sign that it is amid, and never before that of a line. */
+/** Where words land that are dropped at a place: beside a sign that it is amid, and never before that of a line, or its tabs. */
 export function besideSign(text: string, at: number): number {
   const { line, start, offset } = lineAt({ text, caret: caretAt(at) });
-  const sign = signOf(line).length;
+  const sign = beforeWords(line).length;
   if (offset < sign) return start + sign;
   if (!isAmidSign(line, offset)) return at;
   return spansIn(line, 'bold').some(({ end }) => end + 1 === offset) ? at + 1 : at - 1;

@@ -9,7 +9,9 @@ import { besideSign, cutLine } from './marks';
 import { cut } from './moving';
 import { signOf } from './signs';
 
-const SERIES = 20;
+/** Longer: `SERIES=1000 FIRST=21 ./test notebook/core/text/model`. */
+const SERIES = Number(process.env.SERIES ?? 20);
+const FIRST = Number(process.env.FIRST ?? 1);
 const STEPS = 200;
 
 /** The words' letters as the preview shows them: "a", "B a", "BI a". Headings have no marks there. */
@@ -40,7 +42,7 @@ const COMMANDS: Record<string, (written: Written) => Written | undefined> = {
 };
 
 test(`through ${SERIES * STEPS} random steps, words keep their letters and their looks`, () => {
-  for (let series = 1; series <= SERIES; series++) {
+  for (let series = FIRST; series < FIRST + SERIES; series++) {
     let seed = series * 7919;
     const random = (below: number) => {
       seed = (seed * 48271) % 2147483647;
@@ -52,12 +54,14 @@ test(`through ${SERIES * STEPS} random steps, words keep their letters and their
       const names = Object.keys(COMMANDS).filter((name) => name !== 'hr');
       const name = [...names, ...names, ...'abc de '][random(names.length * 2 + 7)] ?? '';
       /** Not within the signs, nor a letter beside them: whoever types there changes them. */
-      const place = (): number => {
-        const at = random(text.length + 1);
-        const { line, offset } = lineAt({ text, caret: { anchor: at, focus: at } });
-        const isAmid = (name.length > 1 ? /\*\*/ : /[*_]/).test(text.slice(Math.max(at - 1, 0), at + 1));
-        return isAmid || offset < signOf(line).length ? place() : at;
-      };
+      const places = Array.from({ length: text.length + 1 }, (_, at) => at).filter((at) => {
+        const { line, offset } = lineAt({ text, caret: caretAt(at) });
+        const isLetter = name.length === 1 || name === 'Tab';
+        const isAmid = (isLetter ? /[*_]/ : /\*\*/).test(text.slice(Math.max(at - 1, 0), at + 1));
+        return !isAmid && offset >= signOf(line).length;
+      });
+      if (places.length === 0) continue;
+      const place = () => places[random(places.length)] ?? 0;
       const anchor = place();
       written = {
         text,
@@ -75,7 +79,8 @@ test(`through ${SERIES * STEPS} random steps, words keep their letters and their
       const others = (all: string[]) => all.map((one) => one.replace(name === 'bold' ? 'B' : 'I', ''));
       if ((name === 'bold' || name === 'italic') && written.caret.anchor === written.caret.focus) {
         // Whoever presses it types on. That is a word of its own, since no italics begin or end within one.
-        written = [...' x '].reduce<Written>(
+        const isBegun = /(^|\s)[*_]+$/.test(after.text.slice(0, after.caret.focus));
+        written = [...(isBegun ? 'x ' : ' x ')].reduce<Written>(
           (now, letter) => typeOver(now, letter) ?? replaced(now.text, endsOf(now.caret), letter),
           after,
         );

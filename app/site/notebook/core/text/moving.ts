@@ -3,21 +3,24 @@ import { findLineLeft, type LineLeft, lineLeftAt } from '../../../lib/writing/li
 import {
   areLines,
   areWords,
+  besideWord,
   finishes,
   gapBehind,
   gapOf,
   isBeforeSpace,
   isOpenLine,
-  needSpace,
   spacesFor,
   spareSpace,
+  stayLines,
   type Was,
+  wasElsewhere,
 } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
 import {
   asLines,
   beforeSign,
   inBegunLine,
+  indentInPoint,
   isLineStart,
   letterAt,
   placeOf,
@@ -36,7 +39,7 @@ import {
   withItsMarks,
 } from './marks';
 import { keepingMarks, openFor } from './next-letter';
-import { depthOf, indentOf, isItem, signOf } from './signs';
+import { depthOf, indentOf, isItem, isQuotation, setIn, signOf } from './signs';
 
 // What is cut, copied, dragged or pasted in a note's text.
 
@@ -65,7 +68,8 @@ export function copyOut(selected: Written, isMoved = false): { words: string; wa
   const isWhole = isLineStart(text, from) && words.trim() !== '';
   if (isWhole && (words.endsWith('\n') || to === text.length)) {
     const isEndSelected = words.endsWith('\n') && to === endsOf(asLines(written).caret)[1];
-    return { words, was: isEndSelected ? 'lines' : /\n./s.test(words) ? 'open lines' : 'one line' };
+    const isOpen = /\n./s.test(words) || isQuotation(words);
+    return { words, was: isEndSelected ? 'lines' : isOpen ? 'open lines' : 'one line' };
   }
   const [before, behind] = wordsBeside(text, from, to);
   return { words, was: areWords(before, words, behind) ? 'words' : 'letters' };
@@ -99,15 +103,17 @@ export function takeOut(written: Written, at?: number): Written {
 
 /**
  * Cuts what is selected. Where nobody has selected the last line's end, an empty one stays, for whoever goes on there, until the
- * others come in elsewhere.
+ * others come in elsewhere. An item with others below it stays for these.
  */
-export const cut = keepingMarks((selected: Written): Written & { left?: LineLeft } => {
+export const cut = keepingMarks((selected: Written): Written & { left?: LineLeft | undefined } => {
   const written = withItsMarks(selected);
   const { text, caret } = written;
   if (!isOpenLine(copyOut(written, true).was)) return { ...takeOut(toMove(written)), cut: selected };
   const [from, to] = endsOf(caret);
   const made = recounted(written, replaced(text, [from, `${text}\n`.indexOf('\n', to)], ''));
-  return { ...made, cut: selected, left: lineLeftAt(wordsIn(made.text), lineAt(made).index) };
+  const { line, index } = lineAt(made);
+  const hasOthersBelow = isItem(line) && depthOf(made.text.split('\n')[index + 1]) > depthOf(line);
+  return { ...made, cut: selected, left: hasOthersBelow ? undefined : lineLeftAt(wordsIn(made.text), index) };
 });
 
 /** The words of each line, without its sign. */
@@ -127,47 +133,56 @@ export function withoutLineLeft(written: Written, left: LineLeft): Written {
 /** The words of a text, without any signs around them. */
 const bareText = (text: string) => wordsIn(text).join('\n').replace(/[*_]/g, '').trim();
 
+/** Whether the words have just been cut there. */
+export const isCutThere = ({ cut }: Written, words: string): boolean =>
+  cut !== undefined && bareText(cut.text.slice(...endsOf(cut.caret))) === bareText(words);
+
 /**
  * Puts in what has been cut, copied or dragged, with the spaces or the line ends that part it from what is around it. An
  * item that comes to an empty one, or to all the words of one, takes its place, and its level. What has just been cut there leaves all as it was.
  */
-export function putIn(written: Written, words: string, was?: Was): Written {
-  const [from, to] = endsOf(written.cut?.caret ?? written.caret);
-  if (written.cut && bareText(written.cut.text.slice(from, to)) === bareText(words))
-    return { text: written.cut.text, caret: caretAt(to) };
-  const { text, caret } = placed(inBegunLine(written), words, was);
+export function putIn(written: Written, words: string, was?: Was, isDropped?: boolean): Written {
+  const { cut } = written;
+  if (cut && isCutThere(written, words)) return { text: cut.text, caret: caretAt(endsOf(cut.caret)[1]) };
+  const { text, caret } = placed(inBegunLine(written), words, was, isDropped);
   const isEndSpared = isOpenLine(was) && isLineStart(text, caret.focus);
   const focus = isEndSpared ? caret.focus - 1 : caret.focus;
   const gap = gapBehind(was, words, wordsBeside(text, focus), isEndSpared);
   return { text, caret: caretAt(besideSign(text, focus)), gap };
 }
 
+/** What the lines begin with that go on with the caret's: its sign or, within a point, its tabs. */
+const beginningOf = (written: Written) => signOf(lineAt(written).line) || indentInPoint(written);
+
 /** The text with something put in, which is selected. */
-function placed(target: Written, given: string, was: Was = 'letters'): Written {
+function placed(target: Written, given: string, was: Was = 'letters', isDropped = false): Written {
   const isSelected = target.caret.anchor !== target.caret.focus;
   const written = isSelected || given.includes('\n') ? endMarks(target) : target;
   const words = amongMarks(written, given);
   const { text, caret } = written;
   const { line, start } = lineAt(written);
   const [first, last] = endsOf(caret);
-  const sign = signOf(line);
+  const sign = beginningOf(written);
   const isWhole = sign !== '' && first === start + sign.length && last === start + line.length;
   if (isWhole && (first === last || isItem(line)) && signOf(words)) {
     const [indent, own] = [indentOf(line), indentOf(words)];
     const items = words.replace(/\n$/, '').split('\n');
-    const moved = items.map((item) => (item.startsWith(own) ? indent + item.slice(own.length) : item));
+    const moved = items.map((item) => (item.startsWith(own) ? setIn(item.slice(own.length), indent) : item));
     return withSelected(written, [start, start + line.length], moved.join('\n'));
   }
   const lines = words.replace(/\n$/, '');
   // A line that has only begun was meant for them.
   if (areLines(was) && isWhole && first === last)
     return withSelected(written, [first, last], withSignOf(written, lines));
-  if (areLines(was)) return putLines(written, lines, was);
-  const [from, to] = placeOf(written, words);
+  // Several lines of which the first has a sign are no words for a sentence, though the last one may end amid its own.
+  const isAmidLine = wordsBeside(text, first)[0].trim() !== '';
+  const areBlocks = isAmidLine && lines.includes('\n') && signOf(lines) !== '';
+  if (areLines(was) || areBlocks) return putLines(written, lines, was, isDropped);
+  const [from, to] = placeOf(words.endsWith('\n') ? written : throughSign(written), words);
   const [beside, behind] = wordsBeside(text, from, to);
   const isTooFar = from === to && was === 'words' && isBeforeSpace(beside, words, behind);
   if (isTooFar) return placed({ ...written, caret: caretAt(from - 1) }, words, was);
-  const [before, after] = was === 'words' ? spacesFor(beside, words, behind) : [0, 0];
+  const [before, after] = areLines(was) ? [0, 0] : spacesFor(beside, words, behind, was);
   const own = words.slice(before < 0 ? 1 : 0, after < 0 ? -1 : undefined);
   const joined = asPartOfWord(
     own,
@@ -179,8 +194,9 @@ function placed(target: Written, given: string, was: Was = 'letters'): Written {
 
 /** Where words go on behind lines that have come amid their own: without the space before them, and with the sign that this has. */
 function cutOff(text: string, at: number): { sign: string; start: number } {
-  const { line, offset } = lineAt({ text, caret: caretAt(at) });
-  const sign = signOf(line);
+  const written = { text, caret: caretAt(at) };
+  const { offset } = lineAt(written);
+  const sign = beginningOf(written);
   const isWithin = offset > 0 && offset >= sign.length && !sign.startsWith('#');
   return { sign: isWithin ? sign : '', start: offset > 0 && text[at] === ' ' ? at + 1 : at };
 }
@@ -210,15 +226,15 @@ function isFinishedBy(text: string, at: number, other: string): boolean {
   );
 }
 
-/** Whole lines stay lines. Only a last one, which can't be selected with its end, is words where it comes among words. */
-function putLines(written: Written, lines: string, was: Was): Written {
+/** Whole lines stay lines. Only one that was selected without its end may be words at its new place. */
+function putLines(written: Written, lines: string, was: Was, isDropped: boolean): Written {
   const { text } = written;
   let [from, to] = placeOf(written, `${lines}\n`);
   if (from === to) from = to = beforeSign(text, to);
   const [isStart, isEnd] = [isLineStart(text, from), letterAt(text, to) === ''];
   const [before, behind] = wordsBeside(text, from, to);
   const words = lines.slice(signOf(lines).length);
-  const isParted = before.trim() !== '' && (was !== 'one line' || needSpace(before, words));
+  const isParted = stayLines(was, before, words, isDropped || isItem(lines));
   const isFinished = isFinishedBy(text, from, lines);
   const isAmidWords = isEnd ? !isStart && !(isParted && !isFinished) : !isStart || from < to;
   const areReplaced = from < to && !text.slice(from, to).includes('\n');
@@ -244,12 +260,26 @@ function putLines(written: Written, lines: string, was: Was): Written {
  */
 function withSignOf(written: Written, words: string): string {
   const { line, offset } = lineAt(written);
-  const sign = signOf(line);
+  const sign = beginningOf(written);
   if (isItem(line) && /^\d+[.)]\u00a0/m.test(words)) return words;
-  const lines = words.split('\n');
+  const [first = '', ...others] = words.split('\n');
   const isWithin = sign !== '' && offset >= sign.length && !sign.startsWith('#');
-  if (!isWithin || lines.some(signOf) || (isItem(line) && /\n\s*\n/.test(words))) return words;
-  return lines.map((one, index) => (index > 0 && one.trim() ? sign + one : one)).join('\n');
+  // Items belong to the point that the line explains. Before any line that is set in they are as far in as that.
+  const isBefore = !signOf(line) && line.length > offset && offset === indentOf(line).length;
+  const indent = isBefore ? indentOf(line) : indentInPoint(written);
+  if (indent && signOf(first) && others.length > 0) return setIn(words, indent);
+  const haveSigns = signOf(first) !== '' || (signOf(line) !== '' && others.some(signOf));
+  if (!isWithin || haveSigns || (isItem(line) && /\n\s*\n/.test(words))) return words;
+  return [first, ...others.map((one) => setIn(one, sign))].join('\n');
+}
+
+/** Items from elsewhere, with the bullets of the list into which they come. */
+function withBulletsOf(written: Written, pasted: string): string {
+  const { line, index } = lineAt(written);
+  const list = isItem(line) ? line : written.text.split('\n')[index - 1];
+  const [bullet = ''] = /^[•-]/.exec(signOf(list ?? '').trim()) ?? [];
+  const areItems = pasted.includes('\n') || line === signOf(line);
+  return bullet && areItems ? pasted.replace(/^([ \t]*)[•-](?=[ \t])/gm, `$1${bullet}`) : pasted;
 }
 
 /** A text that goes on in a line of its own where something is to be pasted that ends with an item, a quotation or a heading. */
@@ -264,35 +294,50 @@ function withLineBehind(written: Written, pasted: string): Written {
   return recounted(written, { text: replaced(text, [end, start], `\n${sign}`).text, caret });
 }
 
-/**
- * Pastes what comes from elsewhere: nobody puts letters of that into a word, or a heading into a line. Undefined where the
- * browser does as well.
- */
-export const paste = keepingMarks((target: Written, pasted: string): Written | undefined => {
-  const written = openFor(inBegunLine(target), pasted);
-  const words = withSignOf(written, pasted);
-  const isEnded = words.endsWith('\n');
-  // An empty line is filled, whatever comes there.
-  const areBlocks = signOf(words) !== '' && words.includes('\n') && (isEnded || lineAt(written).line !== '');
-  const place = areBlocks ? written : withLineBehind(written, pasted);
-  const made = putIn(place, words, areBlocks ? (isEnded ? 'lines' : 'open lines') : 'words');
-  return made.text === replaced(target.text, endsOf(target.caret), pasted).text ? undefined : made;
-});
+/** Whether there are words of one line on both sides of what is selected. */
+function isAmidWords({ text, caret }: Written): boolean {
+  const [from, to] = endsOf(caret);
+  const [before, behind] = wordsBeside(text, from, to);
+  const isInLine = !text.slice(from, to).includes('\n');
+  return isInLine && before.slice(signOf(before).length).trim() !== '' && behind.trim() !== '';
+}
 
-/** Moves what is selected to another place, as one drags it there, and selects it. Whole lines fall below another. */
-export function move(selected: Written, target: number): Written {
+/**
+ * Pastes what comes from elsewhere: nobody puts letters of that into a word, or a heading into a line. A single line joins a sentence, also
+ * where its end has come along. Undefined where the browser does as well.
+ */
+export const paste = keepingMarks(
+  (target: Written, pasted: string, was: Was = wasElsewhere(pasted, target.gap)): Written | undefined => {
+    const given = isAmidWords(target) ? pasted.replace(/^([^\n]+)\n+$/, '$1') : pasted;
+    const written = openFor(inBegunLine(target), given);
+    const words = withSignOf(written, withBulletsOf(written, given));
+    const isEnded = words.endsWith('\n');
+    // An empty line is filled, whatever comes there.
+    const areBlocks =
+      signOf(words) !== '' && words.includes('\n') && (isEnded || lineAt(written).line !== '');
+    const place = areBlocks ? written : withLineBehind(written, given);
+    const made = putIn(place, words, areBlocks ? (isEnded ? 'lines' : 'open lines') : was);
+    return made.text === replaced(target.text, endsOf(target.caret), pasted).text ? undefined : made;
+  },
+);
+
+/**
+ * Moves what is selected to another place, as one drags it there, and selects it. Whole lines fall below another, and words beside one: only
+ * letters are meant to come into a word.
+ */
+export function move(selected: Written, place: number): Written {
+  const { words, was } = copyOut(selected, true);
+  const target = was === 'letters' ? place : besideWord(selected.text, place);
   const written = toMove(selected);
   const isBehind = target >= endsOf(selected.caret)[1];
   const at = isBehind ? target + written.text.length - selected.text.length : target;
   const { text, caret } = written;
   const [start, end] = endsOf(caret);
   if (at >= start && at <= end) return written;
-  const { words, was } = copyOut(selected, true);
   const to = areLines(was) ? beforeSign(text, at) : besideSign(text, at);
   const isAmid = /lines/.test(was) && !isLineStart(text, to);
-  const place = isAmid ? Math.min(`${text}\n`.indexOf('\n', to) + 1, text.length) : to;
-  const rest = takeOut(written, place);
-  const made = placed(rest, words, was);
+  const rest = takeOut(written, isAmid ? Math.min(`${text}\n`.indexOf('\n', to) + 1, text.length) : to);
+  const made = placed(rest, words, was, true);
   const moved = made.text.slice(...endsOf(made.caret));
   const anchor = made.caret.anchor + moved.length - moved.trimStart().length;
   return { text: made.text, caret: { anchor, focus: anchor + moved.trim().length } };

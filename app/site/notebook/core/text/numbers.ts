@@ -3,20 +3,37 @@ import { depthOf, isItem, numberOf } from './signs';
 
 // The numbers of a note's items.
 
-/** The items with their numbers in order, from that of the first. Further in each list begins with 1. */
+/** The items with their numbers in order, from that of the first. Below another item each list begins with 1. */
 export function counted(lines: string[]): string[] {
   let numbers: number[] = [];
+  let outermost = Number.POSITIVE_INFINITY;
   return lines.map((line) => {
     const depth = depthOf(line);
     const number = numberOf(line);
     numbers = isItem(line) ? numbers.slice(0, depth + 1) : [];
+    outermost = isItem(line) ? Math.min(outermost, depth) : Number.POSITIVE_INFINITY;
     if (!number) {
       delete numbers[depth];
       return line;
     }
     const last = numbers[depth];
-    numbers[depth] = last === undefined ? (depth > 0 ? 1 : Number(number)) : last + 1;
+    numbers[depth] = last === undefined ? (depth > outermost ? 1 : Number(number)) : last + 1;
     return line.replace(/\d+/, String(numbers[depth]));
+  });
+}
+
+/**
+ * Whether the items are in order, but for what several have written at once: then numbers stand there twice, or a line has both that it got.
+ * Whoever leaves numbers out, or begins anew, means that.
+ */
+export function areCounted(lines: string[]): boolean {
+  const outermost = Number(lines.map((line) => numberAt(line)).find(Boolean));
+  return counted(lines).every((line, index) => {
+    const [own, next] = [numberOf(lines[index]), Number(numberOf(line))];
+    const first = depthOf(line) > 0 ? 1 : outermost;
+    const isNear = (number: number) => number > first && number <= next + 1;
+    const areBoth = [1, 2].some((at) => [own?.slice(0, at), own?.slice(at)].map(Number).every(isNear));
+    return !own || Number(own) === next || (Number(own) > first && Number(own) < next) || areBoth;
   });
 }
 
@@ -25,32 +42,49 @@ interface Row {
   first: number;
 }
 
-/** Only the outermost go on behind other lines. */
-const outerNumber = (line = '') => (depthOf(line) === 0 ? Number(numberOf(line) ?? 0) : 0);
+/** The number of an item that stands so far in. Any other line has none. */
+const numberAt = (line = '', depth = 0) => (depthOf(line) === depth ? Number(numberOf(line) ?? 0) : 0);
+
+/** Whether a line is an item that those so far in may stand below. */
+const isAround = (line: string, depth: number) => isItem(line) && depthOf(line) < depth;
 
 /**
- * The row of each numbered line. A list that could go on with two of them is one of its own: below a point that a numbered list
- * explains, nobody knows which is meant.
+ * The row of each line that is numbered so far in. A list that could go on with two of them is one of its own: below a point that a
+ * numbered list explains, nobody knows which is meant. Those `from` a line on are new, and begin with 1 within other points.
  */
-function rowsOf(lines: string[]): (Row | undefined)[] {
+function rowsOf(lines: string[], depth = 0, from = lines.length): (Row | undefined)[] {
   let row: Row | undefined;
   let [next, nextBefore] = [0, 0];
   return lines.map((line, index) => {
-    const number = outerNumber(line);
+    if (isAround(line, depth)) [row, next, nextBefore] = [undefined, 0, 0];
+    const number = numberAt(line, depth);
     if (!number) return undefined;
     const isDoubtful = number === nextBefore && !isItem(lines[index - 1]);
-    if (!row || number !== next || isDoubtful) [row, nextBefore] = [{ first: number }, next];
+    if (!row || number !== next || isDoubtful)
+      [row, nextBefore] = [{ first: depth > 0 && index >= from ? 1 : number }, next];
     next = number + 1;
     return row;
   });
+}
+
+/** Whether a line's number goes on with those above it, be it behind others. */
+export function isCountedOn(lines: string[], index: number): boolean {
+  const rows = rowsOf(lines);
+  return rows[index] !== undefined && rows.indexOf(rows[index]) < index;
 }
 
 /**
  * The lines after a change of some, with the numbers in order of each row that it concerns. What has come into a row goes on
  * with its numbers, and so does a list that touches another now.
  */
-export function countedInRows(before: string[], [from, to]: [number, number], after: string[]): string[] {
-  const rows = rowsOf(before);
+export function countedInRows(before: string[], changed: [number, number], after: string[]): string[] {
+  const depths = [...new Set(after.map(depthOf))];
+  const made = new Map(depths.map((depth) => [depth, countedAt(depth, before, changed, after)]));
+  return after.map((line, index) => made.get(depthOf(line))?.[index] ?? line);
+}
+
+function countedAt(depth: number, before: string[], [from, to]: [number, number], after: string[]): string[] {
+  const rows = rowsOf(before, depth);
   const below = rows.slice(from);
   const [around, another] = new Set(rows.slice(0, to + 1).filter((row) => row && below.includes(row)));
   // What has come in above or below a line leaves that as it was.
@@ -58,22 +92,34 @@ export function countedInRows(before: string[], [from, to]: [number, number], af
   if (after[end - 1] === before[last]) [last, end] = [last - 1, end - 1];
   else if (after[first] === before[first]) first++;
   const changed = after.slice(first, end);
-  const isOne = around && !another && !hasSeveralLists(changed);
+  const isOne = around && !another && !hasSeveralLists(changed, depth);
+  const rowsNow = rowsOf(after.slice(0, end), depth, first);
+  const known = new Map(rowsNow.slice(0, first).map((row, index) => [row, rows[index]]));
   let made = [
     ...rows.slice(0, first),
-    ...(isOne ? changed.map(() => around) : rowsOf(changed)),
+    ...(isOne ? changed.map(() => around) : rowsNow.slice(first).map((row) => known.get(row) ?? row)),
     ...rows.slice(last + 1),
   ];
+  const join = (joined?: Row, row?: Row) => {
+    if (row && joined) made = made.map((one) => (one === joined ? row : one));
+  };
   for (const seam of [first, end]) {
     let above = seam - 1;
-    while (depthOf(after[above]) > 0) above--;
-    const [row, joined] = [outerNumber(after[above]) ? made[above] : undefined, made[seam]];
-    if (row && joined) made = made.map((one) => (one === joined ? row : one));
+    while (depthOf(after[above]) > depth) above--;
+    join(made[seam], numberAt(after[above], depth) ? made[above] : undefined);
+  }
+  // Items whose own one is gone, or only explains now, go on with those of the one above.
+  const hasAround = (lines: string[]) => lines.some((line) => isAround(line, depth));
+  if (hasAround(before.slice(first, last + 1)) && !hasAround(changed)) {
+    const isNext = (line: string) => isAround(line, depth) || numberAt(line, depth) > 0;
+    const below = after.findIndex((line, index) => index >= end && isNext(line));
+    join(made[below], made[after.findLastIndex((line, index) => index < first && isNext(line))]);
   }
   const counts = new Map<Row, number>();
   return after.map((line, index) => {
+    if (isAround(line, depth)) counts.clear();
     const row = made[index];
-    if (!row || !outerNumber(line)) return line;
+    if (!row || !numberAt(line, depth)) return line;
     const number = counts.get(row) ?? row.first;
     counts.set(row, number + 1);
     return line.replace(/\d+/, String(number));
@@ -81,9 +127,11 @@ export function countedInRows(before: string[], [from, to]: [number, number], af
 }
 
 /** Whether a numbered list begins anew below another. */
-function hasSeveralLists(lines: string[]): boolean {
-  const first = lines.findIndex((line) => outerNumber(line) > 0);
-  return lines.some((line, index) => index > first && outerNumber(line) === 1 && !isItem(lines[index - 1]));
+function hasSeveralLists(lines: string[], depth: number): boolean {
+  const first = lines.findIndex((line) => numberAt(line, depth) > 0);
+  return lines.some(
+    (line, index) => index > first && numberAt(line, depth) === 1 && !isItem(lines[index - 1]),
+  );
 }
 
 /** Verses are sentences, and longer than most points of a list. */
@@ -95,8 +143,8 @@ const USUAL_VERSE = 60;
  */
 export function withVerseNumbers(text: string): string {
   const lines = text.split('\n');
-  const verses = lines.filter((line) => outerNumber(line) > 0);
-  const [first = 1, ...others] = verses.map(outerNumber);
+  const verses = lines.filter((line) => numberAt(line) > 0);
+  const [first = 1, ...others] = verses.map((line) => numberAt(line));
   if (others.length === 0) return text;
   const isRow = others.every(
     (number, index) => number === 1 || number === ([first, ...others][index] ?? 0) + 1,
@@ -107,6 +155,6 @@ export function withVerseNumbers(text: string): string {
   const areCited = cited?.v === first && cited.v2 === others.at(-1) && !another;
   if (isRow && !areVerses && !areCited) return text;
   return lines
-    .map((line) => (outerNumber(line) ? line.replace(/(?<=\d[.)])[ \t]+/, '\u00a0') : line))
+    .map((line) => (numberAt(line) ? line.replace(/(?<=\d[.)])[ \t]+/, '\u00a0') : line))
     .join('\n');
 }

@@ -6,6 +6,7 @@ import { excerptOf } from './excerpt';
 import { forOtherFields, inlineMarkdown, parseMarkdown, type Run, withoutSigns } from './markdown';
 import { findBackLinks, getNoteMatches, typedLink, withLink } from './note-links';
 import { withVerseNumbers } from './numbers';
+import { withOurLists } from './signs';
 import { countNoteWords } from './word-count';
 
 const written = (runs: Run[]) =>
@@ -17,10 +18,10 @@ const written = (runs: Run[]) =>
 
 test('each line is a block, and a blank one ends a list', () => {
   const runs = (text: string) => [{ text, bold: false, italic: false }];
-  expect(parseMarkdown('# **T**\n## Sub\n> q\n- a\n\t• b\n\n- c\n ──── \n---\n### x\n1. d\n2. e')).toEqual([
+  expect(parseMarkdown('# **T**\n## Sub\n> q\n- a\n\t• b\n\n- c\n ──── \n---\n### x\n1. d\n\t- e')).toEqual([
     { kind: 'heading', level: 1, text: '**T**' },
     { kind: 'heading', level: 2, text: 'Sub' },
-    { kind: 'quote', runs: runs('q') },
+    { kind: 'quote', runs: runs('q'), depth: 0 },
     {
       kind: 'list',
       items: [
@@ -30,10 +31,10 @@ test('each line is a block, and a blank one ends a list', () => {
     },
     { kind: 'list', items: [{ depth: 0, runs: runs('c') }] },
     { kind: 'rule' },
-    ...['---', '### x', '1. d', '2. e'].map((text) => ({
+    ...['---', '### x', '1. d', '\t• e'].map((text) => ({
       kind: 'paragraph',
       runs: runs(text),
-      isNext: text === '2. e',
+      isNext: text === '\t• e',
     })),
   ]);
 });
@@ -48,6 +49,7 @@ test.each([
   ['> He **is _very_** _good_,\n- see [[Ruth]]', 'He is very good,\n- see Ruth'],
   ['https://a.org/b_c_d, and ____ or ____', 'https://a.org/b_c_d, and ____ or ____'],
   ['a snake_case_word in _italics_', 'a snake_case_word in italics'],
+  ['My shepherd is _ and he _ me, _indeed_.', 'My shepherd is _ and he _ me, indeed.'],
 ])('%j comes to other fields as %j', (body, words) => {
   expect(forOtherFields(body)).toBe(words);
 });
@@ -147,3 +149,21 @@ test.each([
 ])('%j is a list, or verses that nobody counts anew', (text, kept) => {
   expect(withVerseNumbers(text).replaceAll('\u00a0', '_')).toBe(kept);
 });
+
+test.each([
+  ['Bring:|  * bread|    * white|And:|  * wine', 'Bring:|• bread|\t• white|And:|• wine'],
+  ['1. Vine|  - a|Abide.|  - b|  Remain.|  - c|2. Go', '1. Vine|\t- a|Abide.|\t- b|\tRemain.|\t- c|2. Go'],
+  ['1. one|2. two|Bring:|  - x|    - y', '1. one|2. two|Bring:|- x|\t- y'],
+  ['1. one||  - x|    why|  - y|2. two', '1. one||\t- x|\t\twhy|\t- y|2. two'],
+  ['1. one|  why|    1. x|2. two', '1. one|\twhy|\t1. x|2. two'],
+  [
+    'II. Son|   He says:|     Father,|       I|   1) x|   B. y',
+    'II. Son|\tHe says:|\t  Father,|\t    I|\t1) x|\tB. y',
+  ],
+  ['1. one|  1. two|    1. three|  2. four|2. five', '1. one|\t1. two|\t\t1. three|\t2. four|2. five'],
+])(
+  'a list from elsewhere begins at the margin, and keeps its levels, also behind other lines: %s',
+  (text, made) => {
+    expect(withOurLists(text.replaceAll('|', '\n'))).toBe(made.replaceAll('|', '\n'));
+  },
+);

@@ -3,8 +3,8 @@ import type { FrontEnd } from '../front-end';
 import type { NotebookNote } from '../types';
 
 /**
- * Another device has locked the note in an editor: what was written here goes on in the note beside it. Whoever is in one of
- * the fields stays there, at the same letter.
+ * The note in an editor was locked elsewhere: what was written here goes on in the note beside it. Whoever is in one of the
+ * fields stays there, at the same letter.
  */
 export function goOnBeside(
   { notebook, toast }: FrontEnd,
@@ -24,5 +24,5 @@ export function goOnBeside(
     select(after, caret);
     after.focus();
   }
-  toast(`Another device has locked “${title}”. What you wrote is in this note.`);
+  toast(`“${title}” was locked elsewhere. What you wrote is in this note.`);
 }

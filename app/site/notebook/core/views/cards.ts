@@ -4,6 +4,7 @@ import { html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { stayInText } from '../../../lib/ui/stay-in-text';
+import { giveBack } from '../../../lib/ui/typed-ahead';
 import { change, writtenIn } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import { addCrossRef, addScriptureByRef, removeCrossRef, removeRefs } from '../references/attach';
@@ -46,7 +47,7 @@ export function scripturesView(
   return html`<section class="nb-scriptures">
     <h3 class="hub-eyebrow">Attached Scriptures</h3>
     ${note.refs.length > 0 ? html`<ul class="nb-refs">${note.refs.map(cardView)}</ul>` : html`<p class="hub-hint">${phrase(emptyText)}</p>`}
-    <form class="nb-add-row hub-field-row wrap nb-add-scripture" @mousedown=${stayInText} @submit=${onAdd(([ref = '']) => addScriptureByRef(front, note.id, ref))}>
+    <form class="nb-add-row hub-field-row wrap nb-add-scripture" @mousedown=${stayInText} @submit=${onAdd(([ref = ''], before) => addScriptureByRef(front, note.id, ref, before))}>
       <input placeholder="Add: John 3:16, Rom 8, Heb 11…" data-takes="references" aria-label="Add scripture" autocomplete="off">
       <button data-nb="addscripture">+ Add</button>
     </form>
@@ -101,7 +102,7 @@ export function crossRefsView(
   </li>`;
   return html`
     ${crossRefs.length > 0 ? html`<ul class="nb-xrefs hub-list">${crossRefs.map(cardView)}</ul>` : html`<p class="hub-hint">${phrase(emptyText)}</p>`}
-    <form class="nb-add-row hub-field-row wrap" @mousedown=${stayInText} @submit=${onAdd(([ref = '', reason = '']) => addCrossRef(front, id, ref, reason))}>
+    <form class="nb-add-row hub-field-row wrap" @mousedown=${stayInText} @submit=${onAdd(([ref = '', reason = ''], before) => addCrossRef(front, id, ref, reason, before))}>
       <input placeholder="John 3:16…" data-takes="references" aria-label="Cross-reference" maxlength="60" autocomplete="off">
       <input placeholder=${reasonPlaceholder} aria-label="Reason" maxlength="100" autocomplete="off">
       <button data-nb="addxref">+ Add</button>
@@ -113,9 +114,9 @@ const awaited = new WeakMap<HTMLFormElement, Promise<boolean>>();
 
 /**
  * Makes the listener of a form that takes one thing after another: its first field is free for the next at once, and they are added in
- * their order. What can't be added is back in its fields.
+ * their order, each when the one before it is there. What can't be added is back in its fields.
  */
-function onAdd(add: (typed: string[]) => Promise<boolean>) {
+function onAdd(add: (typed: string[], before?: Promise<boolean>) => Promise<boolean>) {
   return async (event: SubmitEvent): Promise<void> => {
     event.preventDefault();
     const form = event.currentTarget as HTMLFormElement;
@@ -123,14 +124,9 @@ function onAdd(add: (typed: string[]) => Promise<boolean>) {
     const typed = fields.map(({ value }) => value);
     for (const field of fields) field.value = '';
     if (form.contains(document.activeElement)) fields[0]?.focus();
-    const before = awaited.get(form);
-    const answer = (async () => {
-      await before;
-      return add(typed);
-    })();
+    const answer = add(typed, awaited.get(form));
     awaited.set(form, answer);
     if (await answer) return;
-    for (const [index, field] of fields.entries())
-      field.value = [typed[index], field.value].filter(Boolean).join(' ');
+    for (const [index, field] of fields.entries()) giveBack(field, typed[index] ?? '');
   };
 }

@@ -1,7 +1,7 @@
-import { isStillWanted, watchUser } from '../../../lib/ui/late';
 import { isSoonWhole, preparedToChange } from '../../../lib/ui/prepared';
-import { removeFolder } from '../folders';
+import { type FolderResult, removeFolder, removeSeen } from '../folders';
 import type { Notebook } from '../store';
+import type { NotebookDb } from '../types';
 
 interface FolderDeletion {
   /** The question, with how many notes the folder holds where that is certain. */
@@ -9,27 +9,20 @@ interface FolderDeletion {
   confirm(question: string): Promise<boolean>;
 }
 
-/**
- * Asks whether a folder is to be deleted, and fulfils when all of it is there. The account may have one of the same name, of which
- * this device hasn't heard yet: where it holds more by then than the user has seen, they are asked again.
- */
-export async function mayDeleteFolder(
+/** Asks whether a folder is to be deleted, and gives what deletes it once all of it is there; nothing if it is to stay. */
+export async function askToDeleteFolder(
   notebook: Notebook,
   name: string,
   { wording, confirm }: FolderDeletion,
-): Promise<boolean> {
-  function count(): number {
-    const foreseen = removeFolder(notebook.load(), name);
-    return foreseen.ok ? foreseen.moved : 0;
-  }
+): Promise<((db: NotebookDb) => FolderResult<{ moved: number }>) | undefined> {
   const isCounted = await isSoonWhole(notebook.whole());
-  const seen = count();
-  if (!(await confirm(wording(isCounted ? seen : undefined)))) return false;
-  const hasGoneOn = watchUser();
-  if (!(await preparedToChange(notebook.whole()))) return false;
-  const isElsewhere = hasGoneOn();
-  if (count() <= seen) return true;
-  const question = wording(count());
-  const askAgain = () => confirm(question);
-  return isElsewhere ? isStillWanted(question, 'Delete', askAgain) : askAgain();
+  const db = notebook.load();
+  // The account may have a folder of the same name, which has yet to come here.
+  const seen = notebook.isAwaited() ? new Set(db.notes.map(({ id }) => id)) : undefined;
+  const remove = (present: NotebookDb) =>
+    seen ? removeSeen(present, name, seen) : removeFolder(present, name);
+  const foreseen = remove(db);
+  const count = isCounted && foreseen.ok ? foreseen.moved : undefined;
+  if (!(await confirm(wording(count)))) return undefined;
+  return (await preparedToChange(notebook.whole())) ? remove : undefined;
 }

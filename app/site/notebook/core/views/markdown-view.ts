@@ -1,7 +1,13 @@
-import { directionOf } from '../../../lib/basics/direction';
+import { VERSE_CLASS } from '../../../builder/core/rich-text/tree';
+import { directionInField, directionOf, directionOfLines } from '../../../lib/basics/direction';
 import { html, nothing } from '../../../lib/page/page';
 import { asWritten } from '../../../lib/page/translate';
+import { quotationView } from '../../../lib/ui/verses-view';
+import { citedIn, withQuotations } from '../references/quotations';
 import { type Block, parseMarkdown, type Run } from '../text/markdown';
+import { depthOf, isItem, signOf } from '../text/signs';
+
+type Item = Extract<Block, { kind: 'list' }>['items'][number];
 
 /** A note's text as it reads, to stand in an element of the class `nb-preview`. `wordsView` draws a stretch of text. */
 export function markdownView(text: string, wordsView: (words: string) => unknown = (words) => words) {
@@ -14,6 +20,8 @@ export function markdownView(text: string, wordsView: (words: string) => unknown
   const wordsOf = (runs: Run[]) => runs.map((run) => run.text).join('');
   /** Lines and lists run as their words do. */
   const turned = (words: string) => directionOf(words) ?? 'ltr';
+  /** But numbers stand below each other, as in the field. */
+  const inField = directionInField(text);
 
   function blockView(block: Block) {
     switch (block.kind) {
@@ -21,24 +29,46 @@ export function markdownView(text: string, wordsView: (words: string) => unknown
         return block.level === 1
           ? html`<h3 class="nb-ph3" dir=${turned(block.text)}>${block.text}</h3>`
           : html`<h4 class="nb-ph4" dir=${turned(block.text)}>${asWritten(block.text)}</h4>`;
-      case 'quote':
-        return html`<blockquote class="nb-pbq" dir=${turned(wordsOf(block.runs))}>${block.runs.map(runView)}</blockquote>`;
+      case 'quote': {
+        const [run, ...others] = block.runs;
+        const ref = run && others.length === 0 ? citedIn(`> ${run.text}`) : undefined;
+        const style = block.depth > 0 ? `--depth: ${block.depth}` : nothing;
+        if (run && ref) return verseView(ref, run.text, style);
+        return html`<blockquote class="nb-pbq" style=${style} dir=${turned(wordsOf(block.runs))}>${block.runs.map(runView)}</blockquote>`;
+      }
       case 'list': {
-        const around = turned(block.items.map(({ runs }) => wordsOf(runs)).join(' '));
-        const itemView = ({ depth, runs }: (typeof block.items)[number]) => {
+        const around = directionOfLines(block.items.map(({ runs }) => wordsOf(runs)).join('\n')) ?? 'ltr';
+        const itemView = ({ runs }: Item, within: Item[]) => {
           const own = directionOf(wordsOf(runs)) ?? around;
-          return html`<li style="--depth: ${depth}" aria-level=${depth + 1}>
-            <div dir=${own === around ? nothing : own}>${runs.map(runView)}</div>
-          </li>`;
+          return html`<li><div dir=${own === around ? nothing : own}>${runs.map(runView)}</div>${within.length > 0 ? html`<ul>${itemsView(within)}</ul>` : nothing}</li>`;
         };
-        return html`<ul class="nb-pul" dir=${around}>${block.items.map(itemView)}</ul>`;
+        /** Items that are further in stand within the one above them, also for whoever copies them. */
+        const itemsView = (items: Item[]): unknown[] => {
+          const [first, ...others] = items;
+          if (!first) return [];
+          const next = others.findIndex(({ depth }) => depth <= first.depth);
+          const end = next < 0 ? others.length : next;
+          return [itemView(first, others.slice(0, end)), ...itemsView(others.slice(end))];
+        };
+        return html`<ul class="nb-pul" dir=${around}>${itemsView(block.items)}</ul>`;
       }
       case 'rule':
         return html`<hr class="nb-phr">`;
-      case 'paragraph':
-        return html`<p class=${block.isNext ? 'nb-pnext' : nothing} dir=${turned(wordsOf(block.runs))}>${block.runs.map(runView)}</p>`;
+      case 'paragraph': {
+        const words = wordsOf(block.runs);
+        if (!isItem(words)) return html`<p dir=${turned(words)}>${block.runs.map(runView)}</p>`;
+        const style = `--depth: ${depthOf(words)}; --sign: ${signOf(words).trim().length}`;
+        // Whoever copies numbers gets no empty lines between them.
+        return html`<div class=${block.isNext ? 'nb-pnumber nb-pnext' : 'nb-pnumber'} style=${style} dir=${inField(words)}>${block.runs.map(runView)}</div>`;
+      }
     }
   }
 
-  return parseMarkdown(text).map(blockView);
+  /** A passage, which is one in a sermon, too, when the text is copied. */
+  function verseView(ref: string, line: string, style: unknown) {
+    const start = line.indexOf(' — ') + 3;
+    return html`<p class=${VERSE_CLASS} style=${style} data-ref=${ref} dir=${turned(line)}>${wordsView(line.slice(0, start))}${quotationView(ref, line.slice(start))}</p>`;
+  }
+
+  return parseMarkdown(withQuotations(text)).map(blockView);
 }

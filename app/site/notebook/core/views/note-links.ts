@@ -1,8 +1,10 @@
 import { html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
+import { comeBackToText } from '../../../lib/ui/stay-in-text';
 import { createSuggestions, type Suggestions } from '../../../lib/ui/suggestions';
 import { change, type Field } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
+import { shownTitle } from '../notes';
 import { findBackLinks, getNoteMatches, typedLink, withLink } from '../text/note-links';
 import type { NotebookNote } from '../types';
 
@@ -10,8 +12,13 @@ import type { NotebookNote } from '../types';
 export function backLinksView(front: FrontEnd, note: NotebookNote) {
   const linking = findBackLinks(front.notebook.load().notes, note);
   if (linking.length === 0) return nothing;
-  const pill = ({ id, title }: NotebookNote) =>
-    html`<button type="button" class="hub-chip" data-nb="selectnote" @click=${() => front.selectNote(id)}>${title || phrase('Untitled')}</button>`;
+  function open({ currentTarget }: Event, id: string): void {
+    const editor = (currentTarget as Element).closest('#nb-editor, .bn-body');
+    front.selectNote(id);
+    comeBackToText(editor?.querySelector('textarea'), { preventScroll: true });
+  }
+  const pill = (note: NotebookNote) =>
+    html`<button type="button" class="hub-chip" data-nb="selectnote" @click=${(event: Event) => open(event, note.id)}>${shownTitle(note)}</button>`;
   return html`<section class="nb-backlinks">
     <h3 class="hub-eyebrow">Linked from</h3>
     <div class="hub-chips">${linking.map(pill)}</div>

@@ -14,6 +14,8 @@ import { type NoteTemplate, TEMPLATES } from '../templates';
 export function beginWithTemplate(text: HTMLTextAreaElement | null): void {
   const line = (text?.value.indexOf('\n') ?? 0) + 1;
   const selectLine = () => text?.setSelectionRange(line, text.value.indexOf('\n', line));
+  // The browser scrolls to the caret as the text gets the focus.
+  selectLine();
   text?.addEventListener('focus', () => queueMicrotask(selectLine), { once: true });
 }
 

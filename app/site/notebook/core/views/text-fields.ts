@@ -1,6 +1,7 @@
 import { fieldValue, html, nothing, render } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import type { Typing } from '../../../lib/store/typing';
-import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
+import { goOnByKey } from '../../../lib/ui/go-on-by-key';
 import { partWords } from '../../../lib/writing/moved-words';
 import { writtenField } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
@@ -20,14 +21,14 @@ interface FieldOptions<Typed> {
 /** A press on the title of a note that nobody has named yet selects it: what is typed next is its name. */
 function selectUnnamed(event: MouseEvent): void {
   const title = event.currentTarget as HTMLInputElement;
-  if (title.value !== UNNAMED || event.button !== 0 || event.detail > 1) return;
+  if (title.value !== phrase(UNNAMED) || event.button !== 0 || event.detail > 1) return;
   // The browser would put the caret there, and only after the click if the title was selected before.
   event.preventDefault();
   title.focus();
   title.select();
 }
 
-/** A note's title. Enter goes on to the text. */
+/** A note's title. Enter and Tab go on to the text. */
 export function titleField(
   { histories }: FrontEnd,
   noteId: string,
@@ -36,7 +37,7 @@ export function titleField(
 ) {
   return html`<input ${writtenField(histories.of(`${noteId}/title`, title), title)} id=${id ?? nothing} class=${className}
     placeholder="Note title…" aria-label="Note title" autocomplete="off"
-    @mousedown=${selectUnnamed} @input=${(event: Event) => store(fieldValue(event))} @keydown=${goOnByEnter(goOn)}
+    @mousedown=${selectUnnamed} @input=${(event: Event) => store(fieldValue(event))} @keydown=${goOnByKey(goOn)}
     @paste=${partWords} @drop=${partWords}>`;
 }
 

@@ -2,28 +2,32 @@ import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { inOneParagraph, withFirmNumbers } from '../../../lib/bible/verse-text';
 import { isSaveKey, keyName } from '../../../lib/ui/command-key';
+import { goOnAfterReload } from '../../../lib/writing/after-reload';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { isChosen, watchClicks } from '../../../lib/writing/chosen';
 import {
   NOTE_TYPE,
   VERSE_TYPE,
+  verseOfTransfer,
   WAS_TYPE,
   wordsForSentence,
   wordsToQuote,
 } from '../../../lib/writing/clipboard';
 import type { LineLeft } from '../../../lib/writing/lines-left';
+import { turnPage } from '../../../lib/writing/page-keys';
 import { areLines, besideWord, isOpenLine, type Was } from '../../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../../lib/writing/tab-key';
 import { type Command, lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { change, select, wireHistory, writtenIn } from '../../../lib/writing/written-field';
 import { withCard } from '../references/cards';
+import { asQuotation } from '../references/quotations';
 import { breakLine, enter, erase, eraseBeside, eraseWord, makeRoom, typeOver } from '../text/commands';
 import { beginList, eraseSign, FORMATS, tab } from '../text/formats';
 import { textOfMarkup } from '../text/from-markup';
-import { wordsBeside } from '../text/lines';
+import { indentInPoint, throughSign, typed, wordsBeside } from '../text/lines';
 import { forOtherFields } from '../text/markdown';
 import { besideMarks, besideSign, withItsMarks } from '../text/marks';
-import { copyOut, cut, move, paste, putIn, withoutLineLeft } from '../text/moving';
+import { copyOut, cut, isCutThere, move, paste, putIn, withoutLineLeft } from '../text/moving';
 import { typeOnItalic } from '../text/next-letter';
 import { withVerseNumbers } from '../text/numbers';
 import { isItem, isQuotation, signOf, withOurLists } from '../text/signs';
@@ -108,11 +112,13 @@ function copyWords(event: ClipboardEvent, isNote: boolean): void {
   if (made.left) linesLeft.set(field, { left: made.left, text });
 }
 
-/** A passage that was copied or is dragged, as it is cited in every field. In a point of a list it is one paragraph. */
-function passageIn(data: DataTransfer | null, line = ''): string | undefined {
+/** A passage that was copied or is dragged: a note quotes it, and other fields cite it. In a point of a list it is one paragraph. */
+function passageIn(data: DataTransfer | null, line: string, isNote: boolean): string | undefined {
   if (!data?.getData(VERSE_TYPE)) return undefined;
   const text = data.getData(NOTE_TYPE) || data.getData('text/plain');
-  return isItem(line) ? inOneParagraph(text.replace(/^> /gm, '')) : withFirmNumbers(text);
+  if (isItem(line)) return inOneParagraph(text.replace(/^> /gm, ''));
+  const verse = isNote ? verseOfTransfer(data, withFirmNumbers) : undefined;
+  return verse?.txt ? asQuotation(verse.ref, verse.txt) : withFirmNumbers(text);
 }
 
 /** What stands before and behind the caret in its line, without that one's sign. */
@@ -131,8 +137,11 @@ function wordsOf(data: DataTransfer | null, written: Written, isNote: boolean) {
   const others = html && !was ? textOfMarkup(html, plain, isNote) : plain;
   const text = was ? plain : withOurLists(isList ? others : withVerseNumbers(others));
   const clause = data && wordsForSentence(data, besideCaret(written));
-  const words = clause || passageIn(data, line) || (isNote && note) || text;
-  const isQuoted = isNote && !was && isQuotation(words) && !signOf(line);
+  const words = clause || passageIn(data, line, isNote) || (isNote && note) || text;
+  // A passage has lines of its own, but in a point of a list.
+  const isPassage = isNote ? isQuotation(words) : !clause && Boolean(verseOfTransfer(data)?.txt);
+  // Whole lines of a text come above the line before which they are pasted, and leave the caret there.
+  const isQuoted = isPassage && was !== 'lines' && !isCutThere(written, words) && !isItem(line);
   return { note, plain, was: was as Was | '', words, isQuoted };
 }
 
@@ -143,12 +152,15 @@ function withWords(
   isPasted: boolean,
 ): Written | undefined {
   const { text, caret } = written;
-  if (isQuoted) return withCard(replaced(text, endsOf(caret), ''), asCard(words));
-  if (was) return putIn(written, words, was);
+  if (isQuoted) return withCard(typed(throughSign(written), ''), asCard(words));
+  if (was) return putIn(written, words, was, !isPasted);
   if (!words) return undefined;
   // What is dropped may have another place than the browser's.
   const isBrowsers = isPasted && words === plain;
-  return paste(written, words) ?? (isBrowsers ? undefined : replaced(text, endsOf(caret), words));
+  return (
+    paste(written, words, isPasted ? undefined : 'words') ??
+    (isBrowsers ? undefined : replaced(text, endsOf(caret), words))
+  );
 }
 
 /** Puts what is pasted or dropped in a text. What is too long is the browser's, which tells of that. */
@@ -195,7 +207,7 @@ function dropWords(event: DragEvent, isNote: boolean): void {
   const target = { text, caret: caretAt(place.offset) };
   const { line } = lineAt(target);
   const isQuoted = dataTransfer && wordsToQuote(dataTransfer, besideCaret(target)[0]);
-  const passage = isQuoted ? undefined : passageIn(dataTransfer, line);
+  const passage = isQuoted ? undefined : passageIn(dataTransfer, line, isNote);
   if (passage) {
     run(event, () => (isItem(line) ? putIn(target, passage, 'words') : withCard(target, asCard(passage))));
     return;
@@ -208,6 +220,34 @@ function dropWords(event: DragEvent, isNote: boolean): void {
   else putWords(event, beside, wordsOf(dataTransfer, target, isNote));
 }
 
+/** Gives a field the habits of the notebook, as `noteHabits` does where it is drawn. */
+export function giveNoteHabits(field: HTMLTextAreaElement, isNote: boolean): void {
+  watchTabKey(field);
+  // A note's history outlives its field, and its page knows where its writer is.
+  if (!isNote) {
+    wireHistory(field);
+    goOnAfterReload(field);
+  }
+  if (isNote) field.addEventListener('keydown', passMarks);
+  field.addEventListener('keydown', isNote ? noteKey : listKey);
+  for (const go of [toEdge, toTop, toWords, passSigns, turnPage]) field.addEventListener('keydown', go);
+  watchClicks(
+    field,
+    () => writtenIn(field),
+    (caret) => select(field, caret),
+  );
+  field.addEventListener('beforeinput', (event) => eraseOrType(event, isNote));
+  field.addEventListener('input', beginByTyping);
+  field.addEventListener('compositionstart', (event) => run(event, makeRoom));
+  for (const type of ['cut', 'copy'] as const)
+    field.addEventListener(type, (event) => copyWords(event, isNote));
+  field.addEventListener('paste', (event) => pasteWords(event, isNote));
+  field.addEventListener('mousedown', pressBesideLines);
+  field.addEventListener('click', () => leaveSign(field));
+  field.addEventListener('keyup', ({ key }) => /^Page(Up|Down)$/.test(key) && leaveSign(field));
+  field.addEventListener('drop', (event) => dropWords(event, isNote));
+}
+
 class NoteHabits extends Directive {
   #isWired = false;
 
@@ -216,26 +256,7 @@ class NoteHabits extends Directive {
   }
 
   override update({ element }: ElementPart, [isNote = false]: [isNote?: boolean]) {
-    const field = element as HTMLTextAreaElement;
-    if (!this.#isWired) {
-      watchTabKey(field);
-      // A note's outlives its field.
-      if (!isNote) wireHistory(field);
-      if (isNote) field.addEventListener('keydown', passMarks);
-      field.addEventListener('keydown', isNote ? noteKey : listKey);
-      for (const go of [toEdge, toTop, toWords, passSigns]) field.addEventListener('keydown', go);
-      watchClicks(field, () => writtenIn(field).caret);
-      field.addEventListener('beforeinput', (event) => eraseOrType(event, isNote));
-      field.addEventListener('input', beginByTyping);
-      field.addEventListener('compositionstart', (event) => run(event, makeRoom));
-      for (const type of ['cut', 'copy'] as const)
-        field.addEventListener(type, (event) => copyWords(event, isNote));
-      field.addEventListener('paste', (event) => pasteWords(event, isNote));
-      field.addEventListener('mousedown', pressBesideLines);
-      field.addEventListener('click', () => leaveSign(field));
-      field.addEventListener('keyup', ({ key }) => /^Page(Up|Down)$/.test(key) && leaveSign(field));
-      field.addEventListener('drop', (event) => dropWords(event, isNote));
-    }
+    if (!this.#isWired) giveNoteHabits(element as HTMLTextAreaElement, isNote);
     this.#isWired = true;
     return noChange;
   }
@@ -249,11 +270,17 @@ class NoteHabits extends Directive {
  */
 export const noteHabits = directive(NoteHabits);
 
-/** A key in a text elsewhere. Only in lists Tab stays there. */
+/** A key in a text elsewhere. Tab stays there in lists, and where a line begins below another. Behind words it leads on. */
 function listKey(event: KeyboardEvent): void {
-  const command = event.ctrlKey || event.metaKey ? undefined : commandOf(event);
-  const isMeant = (line: string) => isItem(line) || (event.shiftKey && line.startsWith('\t'));
-  run(event, (written) => (isMeant(lineAt(written).line) ? command?.(written) : undefined));
+  const { key, shiftKey, ctrlKey, metaKey } = event;
+  const command = ctrlKey || metaKey ? undefined : commandOf(event);
+  const isSetIn = ({ line, index, offset }: ReturnType<typeof lineAt>) =>
+    key === 'Tab' && (shiftKey ? line.startsWith('\t') : index > 0 && !line.slice(0, offset).trim());
+  run(event, (written) => {
+    const place = lineAt(written);
+    const isInPoint = key === 'Enter' && indentInPoint(written) !== '';
+    return isItem(place.line) || isSetIn(place) || isInPoint ? command?.(written) : undefined;
+  });
 }
 
 /**

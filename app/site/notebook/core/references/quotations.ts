@@ -1,0 +1,96 @@
+import { contains } from '../../../lib/bible/passage';
+import { readPassages, writePassages } from '../../../lib/bible/references';
+import { inOneParagraph, numberedText, type VerseRow } from '../../../lib/bible/verse-text';
+import { phrase } from '../../../lib/page/translate';
+import { indentOf } from '../text/signs';
+import type { NotebookNote, NoteRef } from '../types';
+import { stripMarginalia, wordsOf } from './cards';
+import { passagesOf } from './parse';
+
+// Passages in a note's text, on their way out of it.
+
+export type Quoted = Pick<NoteRef, 'ref' | 'text'>;
+
+/** A note's cards that may have been put into its text. */
+export const passageCards = ({ refs, crossRefs = [] }: NotebookNote): Quoted[] =>
+  [...refs, ...crossRefs]
+    .map((card) => ({ ref: passagesOf(card), text: card.text }))
+    .filter(({ ref }) => ref);
+
+/** Verses as a note quotes them, each on its line: "> For God so loved the world  — John 3:16". */
+export const asQuotation = (ref: string, text: string): string =>
+  `${text}  — ${phrase(ref)}`.replace(/^/gm, '> ');
+
+/** Such a quotation, also one that somebody has written by hand: its words, and the reference behind them. */
+const CITED =
+  /^> ([ \t]*)((?:(?:[^\n—.]+ )?[\d:]+\.\s[^\n—]*\n> [ \t]*)*.*\S)\s+(?:> [ \t]*)?— ([^\n—]+?)(?: \(KJV\))?$/gm;
+
+/** A card's verses, told apart as the builder does it. The notebook has "3:16 For God", and what a friend sent "16. For God". */
+export function quotationOf(card: Quoted): string {
+  const words = wordsOf(card);
+  let [chapter] = readPassages(card.ref).map(({ c }) => c);
+  const rows = [...words.matchAll(/^(?:(\d+):(\d+)\.?|(\d+)\.) (.*)$/gm)].map(
+    ([, c, verse, verseAlone, text = '']): VerseRow => {
+      chapter = Number(c) || chapter;
+      return [chapter ?? 1, Number(verse ?? verseAlone), [text]];
+    },
+  );
+  return rows.length > 0 ? numberedText({ rows }) : words;
+}
+
+/**
+ * A note's text with each of its passages in one line, as a sermon quotes them: "> John 3:16 — For God so loved the world". `cards` are
+ * those that may have been put into it.
+ */
+export function withQuotations(text: string, cards: Quoted[] = []): string {
+  const lines = text.split('\n');
+  const spaced = lines.map((line) => line.replaceAll('\u00a0', ' ').trimStart());
+  const made: string[] = [];
+  for (let at = 0; at < lines.length; at++) {
+    const found = passageAt(spaced, at, cards);
+    if (found) {
+      // A quotation needs no empty lines around it.
+      while (made.at(-1)?.trim() === '') made.pop();
+      made.push(`> ${indentOf(lines[at] ?? '')}${phrase(found.ref)} — ${quotationOf(found)}`);
+      at = found.last;
+      while (lines[at + 1]?.trim() === '') at++;
+    } else {
+      made.push(lines[at] ?? '');
+    }
+  }
+  return made.join('\n').replace(CITED, (quotation, indent: string, words: string, ref: string) => {
+    const isPassage = readPassages(ref).length > 0;
+    return isPassage ? `> ${indent}${ref} — ${inOneParagraph(words.replace(/^> [ \t]*/gm, ''))}` : quotation;
+  });
+}
+
+/** The reference of a quoted verse, which stands before its words or behind them. */
+export function citedIn(line: string): string | undefined {
+  const [, ref = ''] = /^> \s*(.+?)(?: \([^)]*\))? — /.exec(withQuotations(line)) ?? [];
+  return readPassages(ref).length > 0 ? ref : undefined;
+}
+
+/**
+ * A passage that was put into a note: its reference, and below that what its card says or, where that is gone, its verses with
+ * their numbers.
+ */
+function passageAt(lines: string[], at: number, cards: Quoted[]): (Quoted & { last: number }) | undefined {
+  const isVerse = (line = '') => /^\d+:\d+ /.test(line);
+  for (const card of cards) {
+    if (!card.text || ![card.ref, phrase(card.ref)].includes(lines[at] ?? '')) continue;
+    const said = stripMarginalia(card.text).split('\n');
+    if (said.every((line, index) => line === lines[at + 1 + index]))
+      return { ...card, last: at + said.length };
+  }
+  if (!isVerse(lines[at + 1])) return undefined;
+  const passages = readPassages(lines[at] ?? '');
+  const isOfPassage = (line = '') => {
+    const [c = 0, v = 0] = line.split(/[: ]/, 2).map(Number);
+    return isVerse(line) && passages.some((passage) => contains(passage, { c, v, v2: null }));
+  };
+  let last = at;
+  while (isOfPassage(lines[last + 1]) || (!lines[last + 1]?.trim() && isOfPassage(lines[last + 2])))
+    last += isOfPassage(lines[last + 1]) ? 1 : 2;
+  if (last === at) return undefined;
+  return { ref: writePassages(passages), text: lines.slice(at + 1, last + 1).join('\n'), last };
+}

@@ -14,6 +14,7 @@ import { createModes } from './modes/controller';
 import { followDeepLinks, followSessionLinks, followSteps } from './modes/deep-links';
 import { hearRecalls } from './modes/recall';
 import { clearAnswerArea, renderConvoShellIfIdle, syncFromHistory } from './standard/ask';
+import { foundFor } from './standard/preview';
 import { resolveTypedRef } from './study/references';
 import { chapterRows, loadBookVerses, textOfVerse } from './study/verses';
 import { migrateLegacyBookmarks } from './topic/bookmarks';
@@ -27,6 +28,7 @@ Object.assign(explorer, {
   QvKjvSearch: createBibleSearch(modes),
   ...createVersePanel(),
   renderConvoShellIfIdle,
+  foundFor,
   _expLoadMeta: async () => books,
   _expLoadBookVerses: loadBookVerses,
   _expVerseText: textOfVerse,

@@ -12,7 +12,7 @@ import { toastAction } from '../lib/ui/overlays/notice';
 import { allPrepared, prepareAll } from '../lib/ui/prepared';
 import { onPrintKey } from '../lib/ui/print-key';
 import { toCsv, toMarkdown } from './notes-panel/exports';
-import { loadMarkedVerses } from './notes-panel/marked-verses';
+import { loadMarkedVerses, markedText } from './notes-panel/marked-verses';
 import css from './notes-panel/panel.css';
 import { type Filters, listRows, type NotesPanelRow, wordsOf } from './notes-panel/rows';
 import { collectRows } from './notes-panel/sources';
@@ -100,11 +100,12 @@ const actions: PanelActions = {
     if (!(await allPrepared())) return;
     draw();
     const { rows, filters } = state.listing;
+    await loadMarkedVerses(rows);
     const now = new Date();
     const name = `quorvel-notes-${dayKey(now).replaceAll('-', '')}.${format}`;
     try {
-      if (format === 'csv') download(name, toCsv(rows), 'text/csv;charset=utf-8');
-      else download(name, toMarkdown(rows, filters, now), 'text/markdown;charset=utf-8');
+      if (format === 'csv') download(name, toCsv(rows, markedText), 'text/csv;charset=utf-8');
+      else download(name, toMarkdown(rows, filters, now, markedText), 'text/markdown;charset=utf-8');
       window.Hub?.toast(t('reader.notes.exported', 'Exported {name}', { name }));
     } catch {
       window.Hub?.toast(t('reader.notes.exportFail', 'Export failed'));

@@ -8,6 +8,15 @@ const address = (page: Page) => page.url().slice(origin.length);
 const notice = (page: Page) => page.locator('.hub-toast');
 const missing = (route: Route) => route.fulfill({ status: 503 });
 
+/** A reply that is still to come, and the request that waits for it. */
+function late() {
+  let reply = (_: Route) => {};
+  const request = new Promise<Route>((resolve) => {
+    reply = resolve;
+  });
+  return { reply, request };
+}
+
 test('an old link opens its verse in the reader, and counts as one opening also after a reload', async () => {
   const page = await openPage('/bible/?ref=John+3:16');
   await page.locator('#v-16.sel').waitFor();
@@ -80,13 +89,10 @@ test.each([
 ])(
   'a page turned while its book is on its way is turned when it is there: John %i',
   async (chapter, next) => {
-    let deliver = () => {};
-    const wait = (route: Route) => {
-      deliver = () => route.continue();
-    };
-    const page = await openPage(`/read/#b=JHN&c=${chapter}`, { replies: { '**/*-JHN.json': wait } });
+    const { reply, request } = late();
+    const page = await openPage(`/read/#b=JHN&c=${chapter}`, { replies: { '**/*-JHN.json': reply } });
     await page.keyboard.press('ArrowRight');
-    deliver();
+    await (await request).continue();
     await shows(page, next);
   },
 );
@@ -111,19 +117,27 @@ test('a book that cannot be had leaves the reader usable, and can be asked for a
   await shows(page, 'Mark 3');
 });
 
+test('a verse that is drawn or selected just when a link is clicked leaves the way to the link open', async () => {
+  const page = await openPage('/read/#b=JHN&c=3&v=16');
+  await page.locator('#v-16.sel').waitFor();
+  await page.evaluate(() => {
+    location.hash = '#b=RUT&c=1&v=4';
+    document.getElementById('v-17')?.click();
+  });
+  await shows(page, 'Ruth 1');
+  expect(address(page)).toBe('/read/#b=RUT&c=1&v=4');
+});
+
 test('the study rail leaves a verse whose book cannot be had, or is still to come', async () => {
-  let answer = () => {};
-  const wait = (route: Route) => {
-    answer = () => void missing(route);
-  };
-  const page = await openPage('/read/#b=JHN&c=3&v=16', { replies: { '**/*-OBA.json': wait } });
+  const { reply, request } = late();
+  const page = await openPage('/read/#b=JHN&c=3&v=16', { replies: { '**/*-OBA.json': reply } });
   const rail = page.locator('#studyPane');
   await rail.getByText('For God so loved').waitFor();
   await page.evaluate(() => {
     location.hash = '#b=OBA&c=1&v=4';
   });
   await rail.getByText('Tap any verse').waitFor();
-  answer();
+  await missing(await request);
   await page.getByText('Could not load Bible text.').waitFor();
   expect(await rail.getByRole('button', { name: /study note|Copy/ }).count()).toBe(0);
   await page.goBack();
@@ -168,7 +182,7 @@ test('Escape closes one thing at a time, and the picker goes where the typed ref
   expect(address(page)).toBe('/read/#b=JHN&c=3');
 
   await page.locator('#refTrigger').click();
-  await field.fill('gene');
+  await field.fill('gensis');
   await field.press('Enter');
   await picker.getByText('Genesis — Chapter 1 of 50').waitFor();
   await field.fill('Jeremia 29,11');

@@ -38,10 +38,10 @@ export function withIdChips(text: string, pattern: RegExp) {
     .map((part, index) => (index % 2 ? idChip(parseStrongsId(part)?.id ?? part) : part));
 }
 
-/** A field of a lexicon entry, unless the entry lacks it. */
-export function fieldView(label: string, value: unknown) {
+/** A field of a lexicon entry, unless the entry lacks it. What is `about` a word takes its name along. */
+export function fieldView(label: string, value: unknown, about?: string) {
   return value
-    ? html`<div class="lf"><h3 class="hub-eyebrow">${phrase(label)}</h3><p>${value}</p></div>`
+    ? html`<div class="lf"><h3 class="hub-eyebrow">${phrase(label)}</h3><p data-about=${about ?? nothing}>${value}</p></div>`
     : nothing;
 }
 

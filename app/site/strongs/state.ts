@@ -27,6 +27,8 @@ interface PageState {
   passages: BookPassage[];
   /** Says that not all of the verses have all the words, or nothing. */
   remark: string;
+  /** Whether none of them has. Then their number tells nothing of the text. */
+  areNearest: boolean;
   /** Only for an entry: the views above the head of its results and below it. */
   lexCard: (() => unknown) | null;
   distribution: (() => unknown) | null;
@@ -44,6 +46,7 @@ export const state: PageState = {
   wordTokens: [],
   passages: [],
   remark: '',
+  areNearest: false,
   lexCard: null,
   distribution: null,
 };
@@ -59,6 +62,7 @@ export function startQuery(mode: PageState['mode'], query: string | null, wordTo
     wordTokens,
     passages: [],
     remark: '',
+    areNearest: false,
     occ: null,
     filtered: [],
     lexCard: null,

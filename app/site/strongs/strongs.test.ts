@@ -150,6 +150,8 @@ test('words are suggested, searched together, and never taken for markup', async
   await expectText(page, '.st-head p').toBe('87 verses in the KJV');
   await search(page, 'holy xyzzy');
   await page.getByText('No verses found containing all those words.').waitFor();
+  await search(page, 'how do i get saved');
+  await expectText(page, '.st-head p').toMatch(/^\d+ nearest verses$/);
 
   for (const query of ['constructor', 'hasOwnProperty', '"><b>', "'"]) {
     await search(page, query);
@@ -157,8 +159,10 @@ test('words are suggested, searched together, and never taken for markup', async
     await expectText(page, '.hub-state').toMatch(/^No occurrences found\./);
   }
 
-  await search(page, 'gracia');
-  await expectText(page, '.st-head h2').toBe('"grace"');
+  await search(page, 'la gracia');
+  await expectText(page, '.st-head h2').toBe('"la gracia"');
+  await expectText(page, '.hit').toMatch(/^grace$/i);
+  expect(page.url()).toMatch(/q=la\+gracia$/);
 
   await search(page, 'agape');
   await page.getByRole('button', { name: /^G26 ἀγάπη/ }).click();
@@ -404,7 +408,7 @@ test('a word opens its sheet: the lexicon while offline, its form where the serv
   await page.locator('#booksel').selectOption('JHN');
   await page.locator('.vcard', { hasText: 'John 3:16' }).getByRole('button', { name: 'loved' }).click();
   await expectText(page, '#morphBody').toContain(
-    'Morphology data not available for this verse. Showing lexicon entry:',
+    'Morphology data not available in this edition. Showing lexicon entry:',
   );
   await expectText(page, '#morphBody button').toBe('Open full lexicon entry for G25');
   const link = await copiedLink(page, '#morphCopyLink');

@@ -84,7 +84,9 @@ test('a note stays with the entry on which it was typed, until it is cleared', a
   expect(await stored(page, NOTES)).toMatchObject({ abraham: { text: 'x' }, isaac: { text: '<i>y</i> ' } });
   expect(await page.locator('#wsNoteStatus').textContent()).toMatch(/^Saved \d/);
 
-  await editor.fill('second thoughts');
+  await editor.fill('second');
+  await press(page, 'Save');
+  await page.keyboard.type(' thoughts');
   await press(page, 'Clear');
   await press(page, 'Cancel');
   await expect.poll(async () => (await stored(page, NOTES)).isaac.text).toBe('second thoughts');
@@ -166,7 +168,8 @@ test('a note follows the account, its removal too, and nothing of it outlasts a 
   await desk.clock.runFor(700);
   expect([await stored(desk, NOTES), await noteAt(desk).inputValue()]).toEqual([null, '']);
   await lookAgain(laptop);
-  expect(await noteAt(laptop).inputValue()).toBe('Typed last');
+  await noteAt(laptop).blur();
+  await expect.poll(() => noteAt(laptop).inputValue()).toBe('Typed last');
 });
 
 test('an entry shows its map without a network, and goes to a file, the clipboard and the tray', async () => {

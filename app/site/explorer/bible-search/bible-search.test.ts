@@ -39,7 +39,12 @@ test('phrases, exclusions, the scope and the cap', async () => {
   await found(page, 'love');
   expect(await statusOf(page)).toBe('200 results (first 200)');
   await page.selectOption('#kjvScope', 'nt');
-  expect((await refsOf(page))[0]).toBe('Matthew 3:17');
+  expect((await refsOf(page))[0]).toBe('Matthew 5:43');
+  await page.selectOption('#kjvScope', 'all');
+  expect([(await found(page, 'Ai'))[0], await statusOf(page)]).toEqual([
+    'Joshua 7:2',
+    '200 results (first 200)',
+  ]);
   await found(page, '-love');
   expect(await page.textContent('#kjvSearchResults')).toContain('No verses match “-love”.');
   expect([await found(page, 'a'), await statusOf(page)]).toEqual([[], '']);

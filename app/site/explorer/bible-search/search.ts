@@ -2,7 +2,13 @@ import { followMarks } from '../../highlights/core/follow-marks';
 import { missingFor } from '../../lib/bible/absent-books';
 import { type Book, books } from '../../lib/bible/books';
 import { loadNearestAids, nearestVerses } from '../../lib/bible/nearest-verses';
-import { mayMeanOthers, readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
+import {
+  mayMeanOthers,
+  readingsOf,
+  type TextTerms,
+  versesWith,
+  wholeWordsFirst,
+} from '../../lib/bible/text-search';
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
 import { loadTextSearch, loadWholeText, type TextSearch } from '../../lib/bible/whole-text';
 import { queryBox, select } from '../frame/elements';
@@ -43,7 +49,7 @@ async function find(own: Search): Promise<void> {
   const inScope = booksInScope();
   for (const reading of readingsOf(own.q)) {
     own.terms = reading.pos;
-    await scan(own, reading, inScope);
+    for (const terms of wholeWordsFirst(reading)) await scan(own, terms, inScope);
     if (search !== own) return;
     if (own.hits.length > 0) break;
   }

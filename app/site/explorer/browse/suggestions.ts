@@ -14,7 +14,7 @@ export function startSuggestions(): void {
   elementById('expChips').addEventListener('click', ({ target }) => {
     const q = (target as Element).closest<HTMLElement>('[data-q]')?.dataset.q;
     if (!q) return;
-    setQuery(q);
+    setQuery(phrase(q));
     runFromBar();
     queryBox().focus();
   });

@@ -1,3 +1,4 @@
+import { cut } from '../../lib/basics/values';
 import { SEARCH_MATCH_CAP } from '../../research/core/parse';
 import { type ResearchSnapshot, SNAPSHOT_SCHEMA } from '../../research/core/snapshot';
 import { reducedMatch } from '../topic/match';
@@ -23,7 +24,7 @@ const reduced = (matches: unknown[]) => matches.slice(0, SEARCH_MATCH_CAP).map(r
 export function snapshotOfPage(page: PageResearch, now = Date.now()): ResearchSnapshot {
   const { origin, mode, q, category, answer } = page;
   const matches = reduced(page.matches);
-  const turns = [{ id: 'turn-1', ts: now, q, a: answer.slice(0, MAX_ANSWER) }];
+  const turns = [{ id: 'turn-1', ts: now, q, a: cut(answer, MAX_ANSWER) }];
   return {
     schema: SNAPSHOT_SCHEMA,
     title: q || UNTITLED,

@@ -63,6 +63,9 @@ export function noteAsked(q: string, mode: Mode): void {
   noteShown(mode);
 }
 
+/** Whether a mode shows what was found for a question. */
+export const showsFound = (q: string, mode: Mode): boolean => hasResult(mode) && shown.get(mode)?.q === q;
+
 /** Whether a mode shows what the present entry of the history names, if that names anything. */
 export function showsEntry(mode: Mode): boolean {
   const [{ q, recalled }, last] = [namedHere(mode), shown.get(mode)];

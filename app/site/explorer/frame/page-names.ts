@@ -56,6 +56,8 @@ export interface ExplorerPage {
   closeVersePanel(): void;
   /** Draws Standard AI's answer again, unless it is coming, has failed, or another mode has its place. */
   renderConvoShellIfIdle(): void;
+  /** What Standard AI would find for a question beside its answer, for the modes that have none: cards to draw. */
+  foundFor(q: string): unknown;
   /** The matches of the topic preview that is on the page. */
   __expLastMatches?: TopicMatch[];
 

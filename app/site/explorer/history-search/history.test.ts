@@ -47,6 +47,9 @@ test('an answer gets its card, is stored with its filters, and comes back on ano
   ]);
   expect(await railOf(page)).toEqual(['The scrolls', 'Masada']);
   const filters = { category: 'manuscript', era: 'second_temple', sourceType: 'all', region: 'all' };
+  await page.getByTitle('Copy answer').click();
+  const copied = await page.evaluate(() => navigator.clipboard.readText());
+  expect(copied).toMatch(/^Overview\nThe Dead Sea Scrolls are/);
   const [kept] = await sessionsOf(page);
   expect(kept).toMatchObject({
     mode: 'history',

@@ -27,6 +27,7 @@ const UNUSED = {
   inFlight: undefined,
   failure: '',
   result: nothing,
+  found: nothing,
   showsWelcome: true,
   showsSuggestions: true,
 };
@@ -114,7 +115,7 @@ async function runSearch(text: string): Promise<void> {
   if (!q || (screen.inFlight && q === asked)) return;
   setQuestion(q);
   if (!isMember()) {
-    update({ failure: 'Sign in to use the Historical Search AI.' });
+    update({ failure: 'Sign in to use the Historical Search AI.', found: window.foundFor?.(q) });
     revealOutcome();
     return;
   }
@@ -130,6 +131,7 @@ async function runSearch(text: string): Promise<void> {
   update({
     inFlight,
     failure: '',
+    found: nothing,
     result: unfinishedCard(q, ''),
     showsWelcome: false,
     showsSuggestions: false,
@@ -146,7 +148,7 @@ async function runSearch(text: string): Promise<void> {
   if (failure) {
     // What has been read so far mustn't be taken from under one's eyes.
     const soFar = answer ? unfinishedCard(q, answer, { isComing: false }) : nothing;
-    update({ inFlight: undefined, failure, result: earlier ?? soFar });
+    update({ inFlight: undefined, failure, result: earlier ?? soFar, found: window.foundFor?.(q) });
     if (!answer) revealOutcome();
     return;
   }

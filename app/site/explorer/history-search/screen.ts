@@ -14,6 +14,8 @@ export interface Screen {
   inFlight: AbortController | undefined;
   /** Why there is no answer. */
   failure: string;
+  /** What is found for a question that has no answer. */
+  found: unknown;
   /** The card of an answer, whole or coming. */
   result: unknown;
   showsWelcome: boolean;
@@ -27,7 +29,8 @@ export interface ScreenActions {
 }
 
 export function screenView(screen: Screen, actions: ScreenActions) {
-  const { areFiltersOpen, inFlight, failure, result, showsWelcome, showsSuggestions, refreshes } = screen;
+  const { areFiltersOpen, inFlight, failure, result, found, showsWelcome, showsSuggestions, refreshes } =
+    screen;
   const { update, search } = actions;
   function suggest(q: string): void {
     update({ showsWelcome: false });
@@ -47,13 +50,14 @@ export function screenView(screen: Screen, actions: ScreenActions) {
     </div>
     <div id="bhs-status" role="status">${inFlight ? loadingState('Searching historical records…', { compact: true }) : failureView(failure)}</div>
     <div id="bhs-results">${result}</div>
+    <div id="bhs-found">${found}</div>
     ${showsSuggestions ? suggestionsView(refreshes, () => update({ refreshes: refreshes + 1 }), suggest) : nothing}
     ${showsWelcome ? welcomeView() : nothing}
     <p class="hub-hint bhs-notice"><b>Historical accuracy notice:</b> This mode presents only peer-reviewed, academically sourced historical information. No denominational doctrine or theological advocacy is included. Scholarly disagreements are noted where they exist. Visual references link to public-domain or Creative Commons licensed resources.</p>`;
 }
 
 function failureView(failure: string) {
-  return failure ? html`<p class="hub-message hub-warn">${phrase(failure)}</p>` : nothing;
+  return failure ? html`<div class="hub-message hub-warn">${phrase(failure)}</div>` : nothing;
 }
 
 function filtersView({ filters, areFiltersOpen }: Screen, { update }: ScreenActions) {

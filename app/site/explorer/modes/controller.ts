@@ -9,6 +9,7 @@ import {
   modeOfEntry,
   noteAsked,
   noteShown,
+  showsFound,
   topicOfAddress,
   updateModeUrl,
 } from '../frame/address';
@@ -168,8 +169,11 @@ function wireTabs(): void {
   });
   tabs.addEventListener('click', ({ target }) => {
     const mode = (target as Element).closest<HTMLElement>('[data-mode]')?.dataset.mode;
-    if (mode)
-      explorer.ExplorerModes.setMode(mode, { focus: !isByArrow, source: isByArrow ? 'keyboard' : 'tab' });
+    if (!mode) return;
+    explorer.ExplorerModes.setMode(mode, { focus: !isByArrow, source: isByArrow ? 'keyboard' : 'tab' });
+    // Without its verses, the page would be empty below the text that is still in the bar.
+    const q = queryBox().value.trim();
+    if (current === 'mode:search' && !showsFound(q, current)) runCurrent(q);
   });
 }
 

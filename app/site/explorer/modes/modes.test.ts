@@ -59,6 +59,7 @@ test('a question that was typed isn’t left unasked, unless it has run; a word 
   await page.press('#qbox', 'Enter');
   expect(await asksBeforeLeaving(page)).toBe(false);
   await page.click('#expTabSearch');
+  await page.getByText('Jonah 1:3').waitFor();
   await page.fill('#qbox', 'fish');
   expect(await asksBeforeLeaving(page)).toBe(false);
 });
@@ -164,4 +165,19 @@ test('a sign-out takes every mode’s answer off the page, and one that is still
     expect([await page.locator(answer).count(), await page.inputValue('#qbox')], tab).toEqual([0, '']);
   }
   expect([await addressOf(page), await sessionsOf(page)]).toEqual(['?mode=passage', []]);
+});
+
+test('what a mode can’t answer finds its verses and topics all the same', async () => {
+  const page = await openPage('/explorer/');
+  const found = page.locator('.exp-matches:visible');
+  for (const tab of ['Passage', 'Trace', 'History', 'Deep']) {
+    await page.click(`#expTab${tab}`);
+    await submit(page, 'Jhon 3 16');
+    const verse = found.getByRole('link', { name: 'Go to John 3:16' });
+    expect(await verse.getAttribute('href')).toBe('/read/?ref=John%203%3A16');
+    await submit(page, 'anxeity');
+    await found.getByRole('link', { name: /^Philippians 4:6/ }).waitFor();
+  }
+  await found.getByRole('button', { name: /ANXIETY/ }).click();
+  await page.locator('#topicHead', { hasText: 'ANXIETY' }).waitFor();
 });

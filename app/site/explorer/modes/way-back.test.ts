@@ -2,7 +2,7 @@ import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { addressOf, askReply, historyReply, sessionsOf, submit } from '../../../../tools/testing/explorer';
-import { openPage } from '../../../../tools/testing/page';
+import { expectText, openPage } from '../../../../tools/testing/page';
 import { GUIDE, libraryInUse, NARRATIVE, researchReplies, TRACE } from '../../../../tools/testing/research';
 import { service, signedIn } from '../../../../tools/testing/service';
 import { libraryOf, stored } from '../../research/core/test-library';
@@ -65,7 +65,8 @@ test('what a friend has sent is there again after a look at another mode, and af
   ] as const;
   const saved = sent.map(([mode, , turn]) => {
     const [q, title] = ['Acts 2:37-39', `From Ann: ${mode}`];
-    return { id: mode, type: 'search', sharedKey: mode, mode, q, title, turns: [{ id: 't', q, ...turn }] };
+    const gift = { sharedKey: mode, senderName: 'Ann', sharedMessage: `For ${mode}` };
+    return { id: mode, type: 'search', ...gift, mode, q, title, turns: [{ id: 't', q, ...turn }] };
   });
   const page = await openPage('/explorer/', { storage: stored(libraryOf([], saved)) });
   for (const [mode, tab, , result] of sent) {
@@ -79,6 +80,7 @@ test('what a friend has sent is there again after a look at another mode, and af
     await page.reload();
     await page.locator(result).waitFor();
     expect(await page.textContent('#main'), 'nobody is asked').not.toContain('Sign in');
+    await expectText(page, '#expGift').toBe(`From Ann: “For ${mode}”`);
   }
 });
 

@@ -1,12 +1,13 @@
+import { until } from 'lit-html/directives/until.js';
 import { passagesSought } from '../../lib/bible/references';
-import { elementById } from '../../lib/page/page';
+import { elementById, html } from '../../lib/page/page';
 import { loadingState } from '../../lib/ui/states';
 import { createFieldAnswers, topicNamed, topicsWithAnswers } from '../../topics/core/answers';
 import { typedVerses } from '../../topics/core/views';
 import { writeAddress } from '../frame/address';
 import { empty, showIn, topicCategory } from '../frame/elements';
 import { explorer } from '../frame/page-names';
-import { renderMatchList } from '../topic/match-list';
+import { matchCards, renderMatchList } from '../topic/match-list';
 import { renderQaTop } from './banner';
 
 const MAX_MATCHES = 40;
@@ -14,11 +15,29 @@ const MAX_MATCHES = 40;
 let generation = 0;
 const answersTo = createFieldAnswers('#qbox');
 
+/** The topics that go with a question, and the verses that it names or that answer it. */
+async function find(q: string, category = topicCategory()) {
+  const searchIn = (words: string) =>
+    window.ZanTopicExplorer?.search(words, { category, limit: MAX_MATCHES }) ?? { matches: [] };
+  const { matches, answers } = await topicsWithAnswers(q, searchIn, answersTo);
+  return { matches, verses: typedVerses(q, answers) };
+}
+
+/** The same as cards, for the modes that couldn't answer a question. What isn't named in it arrives a moment later. */
+export function foundFor(q: string) {
+  const named = typedVerses(q).cards;
+  const cards = find(q, 'all').then(
+    ({ matches, verses }) => matchCards(matches, verses),
+    () => named,
+  );
+  const searching = loadingState('Searching', { compact: true });
+  return html`<div class="hub-cards exp-matches">${until(cards, [named, searching])}</div>`;
+}
+
 /** Lists the topics that go with a question, under its answer. Nothing of it is stored. */
 export async function previewTopics(q: string): Promise<void> {
   clearPreview();
-  const search = window.ZanTopicExplorer?.search;
-  if (!search) return;
+  if (!window.ZanTopicExplorer) return;
   const own = generation;
   if (passagesSought(q).length > 0) placeAnswer('qresults');
   const category = topicCategory();
@@ -26,11 +45,10 @@ export async function previewTopics(q: string): Promise<void> {
   renderQaTop();
   showIn('qstatus', loadingState('Searching', { compact: true }));
   try {
-    const searchIn = (words: string) => search(words, { category, limit: MAX_MATCHES });
-    const { matches, answers } = await topicsWithAnswers(q, searchIn, answersTo);
+    const { matches, verses } = await find(q);
     if (own !== generation) return;
     renderQaTop(topicNamed(q, matches));
-    renderMatchList(matches, { verses: typedVerses(q, answers) });
+    renderMatchList(matches, { verses });
     explorer.__expLastMatches = matches;
   } catch {
     if (own === generation) showIn('qstatus', 'Topic preview unavailable — press Enter to search.');

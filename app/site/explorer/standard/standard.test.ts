@@ -49,6 +49,9 @@ test('a verse that is remembered by a few words stands among the topics, here an
   const page = await openPage('/explorer/?q=turn+the+other+cheek');
   const verse = { hasText: /^Matthew 5:39.*turn to him the other also/ };
   await page.locator('.exp-matches > :nth-child(-n + 5)').filter(verse).waitFor();
+  expect(await page.locator('.exp-matches > :last-child').textContent(), 'no topic stands below it').toBe(
+    'Find “turn the other cheek” in the Bible',
+  );
   await page.evaluate(() => window.ZanTopicExplorer?.open('do justice love mercy walk humbly'));
   await page
     .locator('#zan-te-results .hub-card')

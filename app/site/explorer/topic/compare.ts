@@ -1,6 +1,7 @@
 import { counted } from '../../lib/basics/wording';
 import { elementById, html, nothing, render, scrollBehavior } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { quotationView } from '../../lib/ui/verses-view';
 
 interface ComparedVerse {
   /** The verse's reference as it is shown. Rows with the same one are one entry. */
@@ -90,7 +91,7 @@ function closePanel(): void {
 function renderCmpPanel(): void {
   const cell = ({ disp, txt, sub }: ComparedVerse) => html`<div class="exp-cmp-cell">
     <h4>${disp}</h4>
-    <p class="hub-quote" data-passage=${disp}>${txt}</p>
+    <p class="hub-quote">${quotationView(disp, txt)}</p>
     ${sub ? html`<small>${sub}</small>` : nothing}
   </div>`;
   render(

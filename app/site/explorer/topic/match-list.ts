@@ -25,7 +25,8 @@ export function renderMatchList(
   const matches = found
     .map(reducedMatch)
     .filter(({ name }, place, all) => name && all.findIndex((one) => one.name === name) === place);
-  if (matches.length === 0 && verses.cards.length === 0) {
+  const cards = matchCards(matches, verses);
+  if (cards.length === 0) {
     empty('qstatus');
     showIn('qresults', emptyState('No matching topics. Try broader terms, drop filters, or use OR / -word.'));
     return;
@@ -39,11 +40,11 @@ export function renderMatchList(
   } else {
     empty('qstatus');
   }
-  showIn(
-    'qresults',
-    html`<div class="hub-cards exp-matches">${withVerses(matches.map(matchView), verses)}</div>`,
-  );
+  showIn('qresults', html`<div class="hub-cards exp-matches">${cards}</div>`);
 }
+
+export const matchCards = (matches: StoredMatch[], verses: FoundVerses): unknown[] =>
+  withVerses(matches.map(matchView), verses);
 
 function matchView({ name, category, refs = 0, entries = 0 }: StoredMatch) {
   const kind = category || 'other';

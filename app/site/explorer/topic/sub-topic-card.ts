@@ -1,7 +1,7 @@
 import { counted } from '../../lib/basics/wording';
 import { versesOf } from '../../lib/bible/passage';
 import { writePassage } from '../../lib/bible/references';
-import { numberedText } from '../../lib/bible/verse-text';
+import { numberedText, textByLines } from '../../lib/bible/verse-text';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -39,10 +39,10 @@ function verseRow(citation: SubTopic['citations'][number], sub: string) {
   const disp = writePassage(citation);
   const rows = verses.loaded(book.id) ?? [];
   const missing = '(verse text unavailable)';
-  const text = () => numberedText({ rows: versesOf(rows, citation) });
-  const whole = () => ({ disp, txt: text() || missing, sub });
+  const passage = () => ({ rows: versesOf(rows, citation) });
+  const whole = () => ({ disp, txt: numberedText(passage()) || missing, sub });
   const actions = window.QvActions?.trigger(
-    () => ({ type: 'verse', ref: disp, text: text(), meta: { source: 'Explorer' } }),
+    () => ({ type: 'verse', ref: disp, text: textByLines(passage()), meta: { source: 'Explorer' } }),
     { ariaLabel: phrase`Actions for ${disp}`, title: 'Actions' },
   );
   const link = readerLink(disp);

@@ -61,6 +61,15 @@ test('what lies below a topic is there again after a reload', async () => {
   await page.locator('.exp-answer').waitFor();
 });
 
+test('a passage of a topic is copied with a line for each verse, as from the reader', async () => {
+  const page = await openPage('/explorer/?topic=GRACE', { replies: { '**/topics.js': topicsFile } });
+  await page.getByRole('button', { name: 'Actions for Ephesians 2:8-9' }).click();
+  await page.getByRole('menuitem', { name: 'Copy text' }).click();
+  await expect
+    .poll(() => page.evaluate(() => navigator.clipboard.readText()))
+    .toMatch(/^8\. For by grace .*\n9\. Not of works.*\n— Ephesians 2:8-9$/);
+});
+
 test('a topic shows its verses, four of which can be compared, and is saved in the library', async () => {
   const page = await openPage('/explorer/#topic=grace', {
     replies: { '**/topics.js': topicsFile },

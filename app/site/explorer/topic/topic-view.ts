@@ -1,4 +1,4 @@
-import { linkOf } from '../../lib/links/resource';
+import { linkOf, type Resource } from '../../lib/links/resource';
 import { elementById, html, render } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
 import { emptyState, failedState } from '../../lib/ui/states';
@@ -98,7 +98,9 @@ function renderNoTopic(name: string, why: string, state: unknown): void {
 function renderTopic(topic: TopicEntry, asked: string): void {
   const [list, foot] = [document.createElement('div'), document.createElement('div')];
   elementById('subList').replaceChildren(list, foot);
-  const head = { asked, isCollapsed: false, isSent: false };
+  const title = 'Topic actions';
+  const menu = window.QvActions?.trigger(() => topicResource(topic), { ariaLabel: title, title });
+  const head = { asked, menu, isCollapsed: false, isSent: false };
 
   function change(changes: Partial<typeof head>): void {
     Object.assign(head, changes);
@@ -130,15 +132,26 @@ function renderTopic(topic: TopicEntry, asked: string): void {
   });
 }
 
+const SOURCE = 'Topical Explorer';
+
+const topicResource = (topic: TopicEntry): Resource => ({
+  type: 'topic',
+  id: topic.n,
+  title: topic.n,
+  text: passagesOfTopic(topic),
+  meta: { source: SOURCE },
+});
+
 interface Head {
   asked: string;
+  menu: HTMLElement | undefined;
   isCollapsed: boolean;
   isSent: boolean;
   toggleAll(): void;
   onSent(): void;
 }
 
-function headView(topic: TopicEntry, { asked, isCollapsed, isSent, toggleAll, onSent }: Head) {
+function headView(topic: TopicEntry, { asked, menu, isCollapsed, isSent, toggleAll, onSent }: Head) {
   const { n: name, e: subTopics } = topic;
   const total = refsOfTopic(topic).length;
   const isSaved = isTopicSaved(name);
@@ -151,7 +164,7 @@ function headView(topic: TopicEntry, { asked, isCollapsed, isSent, toggleAll, on
 
   function sendToTray({ detail }: MouseEvent): void {
     if (!window.BuilderTray || detail > 1) return;
-    const way = { source: 'Topical Explorer', link: linkOf({ type: 'topic', id: name }) };
+    const way = { source: SOURCE, link: linkOf({ type: 'topic', id: name }) };
     if (window.BuilderTray.pushText(name, passagesOfTopic(topic), way) !== null) onSent();
   }
 
@@ -169,5 +182,6 @@ function headView(topic: TopicEntry, { asked, isCollapsed, isSent, toggleAll, on
         href="/builder/#topic=${encodeURIComponent(name)}">Open in Builder →</a>
       <button type="button" class="hub-btn-small" aria-label=${isCollapsed ? 'Expand all sub-topics' : 'Collapse all sub-topics'}
         @click=${toggleAll}>${isCollapsed ? '▸ Expand All' : '▾ Collapse All'}</button>
+      ${menu}
     </div>`;
 }

@@ -1,5 +1,19 @@
 import { expect, test } from 'vitest';
-import { directionOfField } from './direction';
+import { directionOf, directionOfField } from './direction';
+
+test.each([
+  ['תקוה means hope', 'ltr'],
+  ['שמע ישראל (Deuteronomy 6:4)', 'rtl'],
+  ['קול דממה דקה (1 Kings 19:12) is a voice of thin silence.', 'ltr'],
+  ['בית־אל means house of God', 'ltr'],
+  ['Psalm 121:4: הנה לא ינום ולא יישן', 'rtl'],
+  ['Isaiah heard: קדוש קדוש קדוש יהוה צבאות', 'ltr'],
+])(
+  'a line runs as most of its words do, but for an English one that quotes Hebrew: %s',
+  (text, direction) => {
+    expect(directionOf(text)).toBe(direction);
+  },
+);
 
 test.each([
   ['Grace\nand truth', undefined],
@@ -7,6 +21,9 @@ test.each([
   ['שְׁמַע יִשְׂרָאֵל', undefined],
   ['Grace\nשְׁמַע יִשְׂרָאֵל', undefined],
   ['Peace:\nשָׁלוֹם is wholeness.\nחֶסֶד is love.\nשְׁמַע יִשְׂרָאֵל', 'ltr'],
+  ['תקוה means hope\nקוי יהוה יחליפו כח\nיעלו אבר כנשרים', 'ltr'],
+  ['1. Hope\n2. קוי יהוה', 'ltr'],
+  ['1. אברהם\n2. יצחק', undefined],
   ['Isaiah: קָדוֹשׁ קָדוֹשׁ קָדוֹשׁ\nשְׁמַע יִשְׂרָאֵל', undefined],
 ])('a plain field shows %j: %s', (text, direction) => {
   expect(directionOfField(text)).toBe(direction);

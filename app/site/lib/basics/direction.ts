@@ -1,32 +1,54 @@
 export type Direction = 'ltr' | 'rtl';
 
-const WORDS = /[\p{L}\p{M}]+/gu;
+/** Two Hebrew words that a line joins are one name: "בית־אל". */
+const WORDS = /\p{L}[\p{L}\p{M}\u05be]*/gu;
 const FROM_THE_RIGHT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
 
-/**
- * The direction in which a text runs: that of its first letter, so that no quotation turns a line that is being written. Only
- * where a Hebrew word is explained in English is it that of most words. Undefined where there are none.
- */
-export function directionOf(text: string): Direction | undefined {
-  const [first = ''] = /\p{L}/u.exec(text) ?? [];
-  if (!FROM_THE_RIGHT.test(first)) return first ? 'ltr' : undefined;
-  const words = text.match(WORDS) ?? [];
-  const fromTheRight = words.filter((word) => FROM_THE_RIGHT.test(word)).length;
-  return fromTheRight * 2 > words.length ? 'rtl' : 'ltr';
-}
+/** How many letters tell where a text runs, however long it is. */
+const ENOUGH = 1000;
 
 /**
- * The one direction in which a plain field, or paragraph, is to show a text. Undefined where each line shall go by its first
- * letter, which is all that these know of lines, and right for more of them.
+ * The direction in which a text runs: that of most of its words, for many an English sentence begins with the Hebrew that it explains. But
+ * no quotation turns one that has begun with two English words. Undefined where there are no words.
+ */
+export function directionOf(text: string): Direction | undefined {
+  const words = text.slice(0, ENOUGH).match(WORDS) ?? [];
+  if (words.length === 0) return undefined;
+  const isTurned = (word: string) => FROM_THE_RIGHT.test(word);
+  const areMost = words.filter(isTurned).length > words.length / 2;
+  return areMost && words.slice(0, 2).some(isTurned) ? 'rtl' : 'ltr';
+}
+
+/** The direction of lines that stand together, as in a list: that of the first one, unless most run from the left. */
+export function directionOfLines(text: string): Direction | undefined {
+  const lines = text.split('\n').flatMap((line) => directionOf(line) ?? []);
+  const turned = lines.filter((line) => line === 'rtl');
+  return turned.length >= lines.length / 2 ? lines[0] : 'ltr';
+}
+
+const POINT = /^\s*(?:[•-]|\d{1,3}[.)])\s/;
+
+/**
+ * The one direction in which a plain field, or paragraph, is to show a text. Undefined where each line shall go by its first letter, which
+ * is all that these know of lines. That would tear apart an English one that explains a Hebrew word, and lead a Hebrew point away
+ * from the others, with its sign. At the left all can be read. Only a text that is nearly all Hebrew stays at the right.
  */
 export function directionOfField(text: string): Direction | undefined {
   if (!FROM_THE_RIGHT.test(text)) return undefined;
   const lines = text.split('\n').flatMap((line) => {
     const first = /\p{L}/u.exec(line)?.[0];
-    return first ? { begins: directionOf(first), runs: directionOf(line) } : [];
+    return first ? { line, begins: directionOf(first), runs: directionOf(line) } : [];
   });
-  const misled = lines.filter(({ begins, runs }) => begins !== runs).length;
   const turned = lines.filter(({ runs }) => runs === 'rtl').length;
-  if (Math.min(turned, lines.length - turned) >= misled) return undefined;
-  return turned * 2 > lines.length ? 'rtl' : 'ltr';
+  if (lines[0]?.runs === 'rtl' && turned > 2 * (lines.length - turned)) return undefined;
+  const isMisled = lines.some(
+    ({ line, begins, runs }) => begins === 'rtl' && (runs === 'ltr' || POINT.test(line)),
+  );
+  return isMisled ? 'ltr' : undefined;
+}
+
+/** The direction in which such a field shows each of its lines. */
+export function directionInField(text: string): (line: string) => Direction {
+  const all = directionOfField(text);
+  return (line) => all ?? directionOf(/\p{L}/u.exec(line)?.[0] ?? '') ?? 'ltr';
 }

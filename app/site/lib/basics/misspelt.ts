@@ -29,8 +29,7 @@ export function nearestWord(
 ): string | undefined {
   let best: string | undefined;
   const typed = consonantsOf(word);
-  const beginning = word.charAt(0);
-  for (const letter of beginnings.get(beginning) ?? beginning) {
+  for (const letter of beginningsLike(word)) {
     for (const [other, own] of byBeginning(known).get(letter) ?? []) {
       const cost = costOf(word, other, typed) + own;
       if (cost >= least || !isMeant(other)) continue;
@@ -38,7 +37,25 @@ export function nearestWord(
       least = cost;
     }
   }
-  return best;
+  return best ?? (least === Number.POSITIVE_INFINITY ? wordHeardAs(word, known, isMeant) : undefined);
+}
+
+/** How some people say a word's end, and so write it: "goliaf", "marther", "nite". */
+const HEARD_ENDINGS: [heard: RegExp, written: string][] = [
+  [/f$/, 'th'],
+  [/er$/, 'a'],
+  [/ite$/, 'ight'],
+];
+
+/** The known word that only ends otherwise than it is heard. */
+function wordHeardAs(
+  word: string,
+  known: Iterable<[string, number]>,
+  isMeant: (known: string) => boolean,
+): string | undefined {
+  const alike = byBeginning(known).get(word.charAt(0)) ?? [];
+  const meant = HEARD_ENDINGS.map(([heard, written]) => word.replace(heard, written));
+  return alike.find(([other]) => other !== word && meant.includes(other) && isMeant(other))?.[0];
 }
 
 /** How far a word is from a known one: infinitely far where nobody would take it for that. */
@@ -66,7 +83,8 @@ function costOf(word: string, known: string, typed: string): number {
     if (soundsAlike) return isLong || isSlipOf(word, known, 1) ? 1 : Number.POSITIVE_INFINITY;
     return isLong && isSlipOf(word, known, 1) ? 2 : Number.POSITIVE_INFINITY;
   }
-  if (soundsAlike && word.length > 5) return 3;
+  // But nobody types a whole syllable too many: "burnout" isn't "burnt".
+  if (soundsAlike && word.length > 5 && word.length < known.length + 2) return 3;
   // "Bullying" and "building" have as much in common, but nobody's fingers make one of the other.
   return word.length > 7 && isSlipOf(word, known) ? 4 : Number.POSITIVE_INFINITY;
 }
@@ -112,8 +130,11 @@ const beginnings = new Map(
   }),
 );
 
+/** The first letters of what a word may be heard for. */
+export const beginningsLike = (word: string): string => beginnings.get(word.charAt(0)) ?? word.charAt(0);
+
 /** A list is searched for many words, of which each can be meant for few of its own. */
-const byBeginning = onceEach((known: Iterable<[string, number]>) =>
+export const byBeginning = onceEach((known: Iterable<[string, number]>) =>
   grouped(known, ([word]) => word.charAt(0)),
 );
 

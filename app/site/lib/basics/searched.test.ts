@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { asSearched, namedFirst, patternOf, searchIn } from './searched';
+import { asSearched, namedFirst, partFound, patternOf, searchIn } from './searched';
 
 test.each([
   ['ελεος', 'Ἔλεος θέλω'],
@@ -21,6 +21,8 @@ test.each([
   ['"be still and know that i am god"', 'Be still, and know that I am God'],
   ['"Still, for ever: know!"', 'still forever — *know*'],
   ['counseled', 'We counselled him'],
+  ['counselor', 'Wonderful, Counsellor'],
+  ['counsellor', 'My counselor'],
   ['worshipping', 'Worshiping the Lord'],
   ['judgment', 'The last judgement'],
   ['fulfill', 'to fulfil all righteousness'],
@@ -52,9 +54,12 @@ test.each([
   ['hravest', [0, 1, 2]],
   ['patiense frist', [1]],
   ['hoem', [2]],
+  ['verses abuot harvest', [0, 1, 2]],
+  ['three harvest', []],
   ['"hravest"', []],
   ['"of patience"', [0]],
   ['"patience harvest"', []],
+  ['"of patience" harvest', [0]],
 ])('a search for "%s" finds what holds it, or else what holds its words', (typed, places) => {
   expect(searchIn(sentences, typed, textOf)).toEqual(places.map((place) => sentences[place]));
 });
@@ -72,6 +77,8 @@ test.each([
   ['anxious', 'My anxieties'],
   ['running', 'Run with patience'],
   ['prayed', 'When ye pray'],
+  ['praying', 'On prayer'],
+  ['obedient', 'Obedience'],
   ['loving', 'Love one another'],
   ['taught', 'What to teach'],
   ['happiness', 'Happy is the man'],
@@ -92,6 +99,18 @@ test.each([
   ['shepard', 'The LORD is my shepherd, and he shared it'],
 ])('"%s" finds its other form in "%s"', (typed, text) => {
   expect(searchIn([{ text }, { text: 'Hats, cares and a letter' }], typed, textOf)).toEqual([{ text }]);
+});
+
+test.each([
+  ['armor of god', 'god'],
+  ['faithful god', undefined],
+  ['gods faithfullness', undefined],
+  ['abraham', undefined],
+])('of "%s", what is found has only %s', (typed, part) => {
+  const notes = ['God is faithful', 'To Abraham a son was promised', 'Rent'].map((text) => ({ text }));
+  const found = searchIn(notes, typed, textOf);
+  expect(found).not.toEqual([]);
+  expect(partFound(found, typed, textOf)).toBe(part);
 });
 
 test('what is called so comes before what only holds the words', () => {

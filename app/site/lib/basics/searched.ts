@@ -1,3 +1,4 @@
+import { tellingWords } from '../bible/filler';
 import { nearlyIn } from '../bible/nearly';
 import { namesOf } from '../bible/spellings';
 import { formsOf } from '../bible/stem';
@@ -12,6 +13,18 @@ export function asSearched(text: string): string {
   // Taking thousands of texts apart would hold up whoever opens a list, and few have more than typographic signs.
   if (!FOREIGN.test(letters)) return letters;
   return letters.normalize('NFD').replace(MARKS, '').replace(/ς/g, 'σ');
+}
+
+/** Where in a text the letter stands that has this place in it as it is searched, without accents and vowel points. */
+export function placeIn(text: string, searched: string, index: number): number {
+  if (searched.length === text.length) return index;
+  let [place, passed] = [0, 0];
+  for (const letter of text) {
+    passed += asSearched(letter).length;
+    if (passed > index) break;
+    place += letter.length;
+  }
+  return place;
 }
 
 /**
@@ -49,7 +62,7 @@ const SPELLINGS: [either: RegExp, both: string][] = [
   [/(?<=[a-z]{2})ou?r(?=$|\W|s|ed|ing|abl|er|ite|y)/g, 'ou?r'],
   [/(?<=[a-z]{2}i)[sz](?=e|ing|ation)/g, '[sz]'],
   [/\bfor ?ever/g, 'for ?ever'],
-  [/(?<=[a-z]{3}[aeio])(l|p)\1?(?=ed|ing|er|or|ous)/g, '$1$1?'], // counselled, traveler, worshiping
+  [/(?<=[a-z]{3}[aeio])(l|p)\1?(?=ed|ing|er|o[ru])/g, '$1$1?'], // counselled, counselor, traveler, worshiping
   [/(?<=fulfi|enro|insta|ski|wi)ll?(?=$|\W|s|ful|ment)/g, 'll?'],
   [/(?<=dg)e?(?=ment)/g, 'e?'], // judgement
   [/(?<=[a-z]{2}(?:[bpt]|ch))(?:er|re)(?=$|\W|s)/g, '(?:er|re)'], // centre, sceptre
@@ -89,6 +102,7 @@ const inGreek = (word: string): string =>
   word.replace(/[tpc]h|ps|./g, (letter) => GREEK_LETTERS.get(letter) ?? '');
 
 const PHRASE = /^\s*["“”](.+)["“”]\s*$/;
+const WORDS_AND_PHRASES = /["“”][^"“”]+["“”]|\S+/g;
 
 /**
  * What holds a query as it was typed, or a single word in any form. If nothing does, what holds all its words, wherever
@@ -104,7 +118,7 @@ export function searchIn<One extends object>(
   const whole = wordPattern(query, areWhole);
   const found = list.filter((one) => whole.test(wordsOf(one)));
   if (found.length > 0 || PHRASE.test(query)) return found;
-  const words = query.split(/\s+/).filter(Boolean);
+  const words = query.match(WORDS_AND_PHRASES) ?? [];
   const patterns = words.map((word) => wordPattern(word, areWhole));
   const scattered =
     words.length > 1 ? list.filter((one) => patterns.every((word) => word.test(wordsOf(one)))) : [];
@@ -115,6 +129,21 @@ export function searchIn<One extends object>(
     alike.map((one) => [one, pairs.filter((pair) => pair.test(wordsOf(one))).length]),
   );
   return alike.sort((a, b) => (togetherIn.get(b) ?? 0) - (togetherIn.get(a) ?? 0));
+}
+
+/**
+ * The words that the first of what was found has, where that isn't all that was searched: the field has to say so, or every note on
+ * God would seem to be one on the armor of God.
+ */
+export function partFound<One extends object>(
+  [first]: One[],
+  query: string,
+  wordsOf: (one: One) => string,
+): string | undefined {
+  if (!first || PHRASE.test(query) || patternOf(query).test(wordsOf(first))) return undefined;
+  const words = tellingWords(query);
+  const held = words.filter((word) => searchIn([first], word, wordsOf).length > 0);
+  return held.length > 0 && held.length < words.length ? held.join(' ') : undefined;
 }
 
 /**

@@ -13,9 +13,13 @@ export function asTime(value: unknown): number {
   return (typeof value === 'number' || typeof value === 'string' ? new Date(value).getTime() : 0) || 0;
 }
 
-/** The beginning of a text, of this length at most. It never ends in half an emoji. */
+/** The beginning of a text, of this length at most. It ends in no half emoji, nor reference: "Psalms 126:5" would be "Psalms 12". */
 export function cut(text: string, length: number): string {
-  return text.length > length ? text.slice(0, length).replace(/[\ud800-\udbff]$/, '') : text;
+  if (text.length <= length) return text;
+  const beginning = text.slice(0, length).replace(/[\ud800-\udbff]$/, '');
+  return /[\d:–-]/.test(text.charAt(length))
+    ? beginning.replace(/(?<![\d:–-])\d[\d:–-]{0,12}$/, '')
+    : beginning;
 }
 
 /**

@@ -1,5 +1,18 @@
 import { phrase } from '../page/translate';
-import { type BookPassage, missingOf, readPassages, unknownBookIn } from './references';
+import {
+  type BookPassage,
+  beginningOf,
+  missingOf,
+  passagesOf,
+  passagesThere,
+  type Reference,
+  readPassages,
+  readReference,
+  readReferences,
+  unknownBookIn,
+  writePassages,
+} from './references';
+import { bookName } from './shown-name';
 
 /** What other Bibles have, or people expect in one, with what else it is called. */
 const ABSENT = namesIn(`
@@ -14,15 +27,15 @@ The Prayer of Azariah: song of the three holy children, song of the three young 
 The Epistle of Jeremiah: epistle of jeremy
 The Additions to Esther: greek esther, rest of esther
 The Additions to Daniel: greek daniel
-The Shepherd of Hermas:
-The Epistle of Barnabas:
-The Didache:
-The Gospel of Thomas:
-The Gospel of Judas:
-The Gospel of Mary: gospel of mary magdalene
-The Gospel of Peter:
-The Gospel of Philip:
-The Gospel of Barnabas:
+The Shepherd of Hermas: pastor de hermas
+The Epistle of Barnabas: epistola de bernabe
+The Didache: didaje, didaque
+The Gospel of Thomas: evangelio de tomas
+The Gospel of Judas: evangelio de judas
+The Gospel of Mary: gospel of mary magdalene, evangelio de maria magdalena, evangelio de maria
+The Gospel of Peter: evangelio de pedro
+The Gospel of Philip: evangelio de felipe
+The Gospel of Barnabas: evangelio de bernabe
 `);
 /** Alone, these are people or things: they are books only where somebody says so, or names a chapter. */
 const ABSENT_AS_BOOKS = namesIn(`
@@ -80,15 +93,35 @@ export function absentBook(typed: string): string | undefined {
 }
 
 /** Says what this Bible lacks of that which a text names, if anything: "Psalms has 150 chapters.", "Tobit isn’t in this Bible." */
-export function missingIn(typed: string, passages: BookPassage[]): string | undefined {
+function missingHere(typed: string, passages: BookPassage[]): string | undefined {
   const book = absentBook(typed);
   return book ? phrase`${book} isn’t in this Bible.` : missingOf(passages);
 }
 
-/** The same in a search, which takes what it can't read for words. So it also tells that there is no book called "Hezekiah". */
+/** Of a name without its number, which of the two books has the place that is meant? */
+function whichIn(typed: string): string | undefined {
+  const unclear = readReferences(typed).find(({ other }) => other);
+  const nameOf = (one: Reference) => writePassages(passagesOf(one), ({ id }) => bookName(id));
+  return unclear?.other && phrase`Do you mean ${nameOf(unclear)} or ${nameOf(unclear.other)}?`;
+}
+
+/** Says what is missing where a field takes references at once: something in this Bible, or the number of a book. */
+export const missingIn = (typed: string, passages: BookPassage[]): string | undefined =>
+  missingHere(typed, passages) ?? whichIn(typed);
+
+/**
+ * The same in a search, which offers both books, and takes what it can't read for words. So it also tells that there is no book
+ * called "Hezekiah".
+ */
 export function missingFor(typed: string): string | undefined {
-  const missing = missingIn(typed, readPassages(typed));
+  const reference = readReference(typed);
+  const missing =
+    missingHere(typed, readPassages(typed)) ?? (reference && missingOf([beginningOf(reference)]));
   if (missing) return missing;
   const unknown = unknownBookIn(typed);
   return unknown && phrase`This Bible has no book called “${unknown}”.`;
 }
+
+/** Whether this Bible has nothing of what a search names. Of several references, one that isn't there hides none of the others. */
+export const isNowhere = (typed: string): boolean =>
+  missingFor(typed) !== undefined && passagesThere(typed).length === 0;

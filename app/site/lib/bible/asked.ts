@@ -4,7 +4,7 @@ import { forwards, numbersOf } from './passage';
 import { type BookPassage, passagesOf, type Reference, readReferences, sameFor } from './references';
 
 /** "John 3:18-16" goes from 16 to 18. */
-const asMeant = ({ book, spec }: Reference): Reference => ({ book, spec: forwards(spec) });
+const asMeant = (reference: Reference): Reference => ({ ...reference, spec: forwards(reference.spec) });
 
 function eachOnce<Item>(items: Item[], passagesIn: (item: Item) => BookPassage[]): Item[] {
   const known = new Set<string>();

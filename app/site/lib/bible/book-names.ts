@@ -63,7 +63,7 @@ const SPELLINGS: Record<string, string> = {
   PE: 'Pet,Pt,P',
   JN: 'Jo,Joh,Jhn',
   JUD: 'Jd',
-  REV: 'Rv,Apoc,Apocalypse,Revelations,re',
+  REV: 'Rv,Apoc,Apocalypse,Revelations,Revelation of John,re',
 };
 
 /**
@@ -104,7 +104,7 @@ const SPANISH: Record<string, string> = {
   NAM: 'Nahúm',
   HAB: 'Habacuc',
   ZEP: 'Sofonías,sof',
-  HAG: 'Hageo,ag',
+  HAG: 'Hageo,Ageo,ag',
   ZEC: 'Zacarías,Zac',
   MAL: 'Malaquías',
   MAT: 'Mateo',
@@ -123,7 +123,7 @@ const SPANISH: Record<string, string> = {
   TIT: 'Tito,Tt',
   PHM: 'Filemón,Filem,Flm',
   HEB: 'Hebreos',
-  JAS: 'Santiago,Stg,sant,Sgo',
+  JAS: 'Santiago,Stg,Stgo,sant,Sgo',
   PE: 'Pedro,Ped',
   JN: 'Juan',
   // He who betrayed Jesus is better known than the letter.
@@ -200,7 +200,7 @@ const bookNames = new Map<string, BookName>();
 const namesElsewhere = new Map<string, BookName>();
 /** "Seconds" and "its" are words. */
 const ORDINAL =
-  /^(?:(iii|3(?:rd|e?ra)|(?:third|tercera)\b|3 ?ª?)|(ii|2(?:nd|da)|(?:second|segunda)\b|2 ?ª?)|i(?!ts\b)|1(?:st|e?ra)|(?:first|primera)\b|1 ?ª?) ?/;
+  /^(?:(iii|3(?:rd|e?ra|a\b)|(?:third|tercera)\b|3 ?ª?)|(ii|2(?:nd|da|a\b)|(?:second|segunda)\b|2 ?ª?)|i(?!ts\b)|1(?:st|e?ra|a\b)|(?:first|primera)\b|1 ?ª?) ?/;
 
 export const isNumbered = ({ id }: Book) => /^\d/.test(id);
 
@@ -296,9 +296,31 @@ export function isEverydayWord(typed: string): boolean {
   return findName(typed)?.isWord ?? false;
 }
 
+/** Less begins too many words. */
+const ENOUGH_OF_NAME = 4;
+/** What begins a book's name, and is a word or a name by itself. */
+const WORDS_WITHIN =
+  /^(?:cant|galatia|hebrew|hose|judge|lame|lament|levi|numb|number|philip|philippi|roman|songs)$/;
+
+/**
+ * The book whose name somebody has begun to type, in English or as `nameOf` has it: "1 corinth", "song of sol". With `isWord`, it
+ * may well be something else.
+ */
+export function bookBegunBy(typed: string, nameOf: (book: Book) => string): BookName | undefined {
+  const name = plain(typed);
+  const start = /^\d|\s/.test(name) ? numbered(name) : name;
+  if (start.length < ENOUGH_OF_NAME) return undefined;
+  const book = books.find((one) => {
+    const number = isNumbered(one) ? one.id.charAt(0) : '';
+    const names = [...englishSpellings(one), nameOf(one).replace(/^\d /, '')];
+    return names.some((other) => (number + plain(other)).startsWith(start));
+  });
+  return book && { book, isWord: WORDS_WITHIN.test(start) };
+}
+
 /** What people say before a name: "the Gospel of John 3", "first letter to the Corinthians 13", "San Juan 3". */
 const TITLES =
-  /^((?:[1-3](?:\.?ª)?|i{1,3}|1st|first|2nd|second|3rd|third|primera|segunda|tercera) )?(?:(?:the|book|gospel|letter|epistle|prophet|of|to|according|saint|st|s(?=\.)|san|el|la|los|libro|evangelio|carta|de|a|seg[uú]n)\b[\s.]*)+/i;
+  /^(?:the )?((?:[1-3](?:\.?ª|e?ra|da|a)?|i{1,3}|1st|first|2nd|second|3rd|third|primera|segunda|tercera) )?(?:(?:the|book|gospel|letter|epistle|prophecy|prophet|of|to|according|saint|st|s(?=\.)|san|el|la|los|libro|evangelio|carta|de|a|seg[uú]n)\b[\s.]*)+/i;
 
 /** Whether a book's name is written as in a language that has a comma before the verse: "San Juan 10, 11". */
 export function isNameElsewhere(typed: string, book: Book): boolean {
@@ -318,9 +340,15 @@ export function findTitledBook(typed: string): Book | undefined {
   return findBook(bare) ?? findBook(`1 ${bare}`);
 }
 
+/** The books of one name, where it is typed without their number: both letters for "Timothy". */
+export function namesakesOf(typed: string, book: Book): Book[] {
+  const isMeant = !isNumbered(book) || ORDINAL.test(plain(typed.trim().replace(TITLES, '$1')));
+  return isMeant ? [book] : books.filter((one) => codeOf(one) === codeOf(book));
+}
+
 /**
  * The book before a chapter's number, where a name may also be long or misspelt: "isiah", "the book of Ruth". Of several
- * books, "corinthians" is the first, unless that lacks the place: "kings 24".
+ * books, "corinthians" is the first.
  */
 export function findBookBeforeNumber(typed: string, numbers: string): Book | undefined {
   const known = findBook(typed);
@@ -329,10 +357,7 @@ export function findBookBeforeNumber(typed: string, numbers: string): Book | und
   const first = findBook(`1 ${bare}`);
   // "Jo" is short for the letters alone, and before a number for the gospel.
   const named = findBook(bare) ?? (first && findBook(first.name.slice(2))) ?? first;
-  if (named) {
-    const others = hasPlace(named, numbers) ? [] : ['2', '3'].map((number) => findBook(`${number} ${bare}`));
-    return others.find((book) => book && hasPlace(book, numbers)) ?? named;
-  }
+  if (named) return named;
   // "3,16" is a verse as well, but "5,000" is an amount.
   const isVerse = /\d\s*(?:[:.]\s*\d|,[1-9]\d?(?!\d))/.test(numbers);
   if (!isVerse && NO_SLIPS.test(bare)) return undefined;

@@ -1,3 +1,4 @@
+import { isWithin } from '../basics/misspelt';
 import { numbersInWords } from './spellings';
 
 /** Words that only make a question or a sentence of what somebody is looking for. */
@@ -24,9 +25,13 @@ export const isFiller = (word: string) => FILLER.has(word);
 
 const lettersOf = (word: string) => [...word].sort().join('');
 
-/** The small word whose letters have changed places: "the" for "teh". */
+/** The small word whose letters have changed places: "the" for "teh". A longer one may also miss a letter: "abot". */
 export const fillerMeant = (word: string): string | undefined =>
-  [...FILLER].find((one) => one.length === word.length && lettersOf(one) === lettersOf(word));
+  [...FILLER].find((one) =>
+    one.length === word.length
+      ? lettersOf(one) === lettersOf(word)
+      : one.length > 4 && one[0] === word[0] && isWithin(1, one, word),
+  );
 
 export function wordsIn(text: string): string[] {
   const plain = numbersInWords(text)

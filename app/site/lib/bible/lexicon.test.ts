@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { createLoader, DATA_AWAITED, fetchFile } from './data-file';
-import { englishGloss, fold, parseStrongsId } from './lexicon';
+import { englishGloss, fold, parseStrongsId, strongsMeant } from './lexicon';
 
 test.each([
   ['peace (-ably), (be at) rest, quietness, one', 'peace · rest · quietness …'],
@@ -23,11 +23,29 @@ test.each([
   [' g0026 ', 'G26'],
   ['H000', 'H0'],
   ['G 26', 'G26'],
+  ["Strong's G26", 'G26'],
+  ['Strong’s number H0430', 'H430'],
+  ['strongs greek 26', 'G26'],
+  ['hebrew 430', 'H430'],
+  ['hebrew 4', undefined],
+  ['hebrews 430', undefined],
   ['26', undefined],
+  ['strongs 26', undefined],
+  ['strong 26 men', undefined],
   ['G26a', undefined],
   ['constructor', undefined],
 ])('"%s" names %s', (text, id) => {
   expect(parseStrongsId(text)?.id).toBe(id);
+});
+
+test('a number without its language may be of either that has so many', () => {
+  const idsOf = (text: string) => strongsMeant(text).map(({ id }) => id);
+  expect(['strongs 3056', "Strong's #7225", 'greek 26', '3056'].map(idsOf)).toEqual([
+    ['G3056', 'H3056'],
+    ['H7225'],
+    ['G26'],
+    [],
+  ]);
 });
 
 test('words are compared without their accents', () => {

@@ -12,11 +12,28 @@ export interface StrongsId {
 
 export const LANGUAGE_NAMES = { G: 'Greek', H: 'Hebrew' } as const;
 
-/** Reads a Strong's number as people write it: "G26", "g0026", "G 26". */
+const STRONGS = /\bstrong['’]?s?(?:['’]?\s?(?:concordance|number|no\.?|#))*(?![a-z])/i;
+const NUMBER = /^(?:([gh]|greek|griego|hebrew|hebreo)(?: word)?[\s-]{0,3})?(\d+)$/i;
+/** The book, whose name many write so. */
+const CHAPTER_OF_HEBREWS = /^\s?hebre[wo]\s?(?:\d|1[0-3])\s?$/i;
+const LAST_NUMBERS = { G: 5624, H: 8674 } as const;
+
+/** Reads a Strong's number as people write it: "G26", "g0026", "Strong's G26", "greek 26". */
 export function parseStrongsId(text: string): StrongsId | undefined {
-  const [, letter, digits] = /^([GH])[\s-]?0*(\d+)$/.exec(text.trim().toUpperCase()) ?? [];
-  if (!letter) return undefined;
-  return { id: letter + digits, language: letter as Language, number: Number(digits) };
+  const [, name, digits] = NUMBER.exec(text.replace(STRONGS, ' ').trim()) ?? [];
+  if (!name || CHAPTER_OF_HEBREWS.test(text)) return undefined;
+  const language = name.charAt(0).toUpperCase() as Language;
+  const number = Number(digits);
+  return { id: `${language}${number}`, language, number };
+}
+
+/** The words that a text may mean by their numbers: "strongs 3056" leaves open which of two. */
+export function strongsMeant(text: string): StrongsId[] {
+  const either = STRONGS.test(text) ? [`G ${text}`, `H ${text}`] : [];
+  const named = parseStrongsId(text);
+  return (named ? [named] : either.flatMap((one) => parseStrongsId(one) ?? [])).filter(
+    ({ language, number }) => number <= LAST_NUMBERS[language],
+  );
 }
 
 /** Makes the function that loads a language's lexicon. What has arrived belongs to the script that made it. */

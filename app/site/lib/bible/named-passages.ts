@@ -1,6 +1,7 @@
 import { nearestWord } from '../basics/misspelt';
 import { whenNeeded } from '../basics/when-needed';
-import { findBook, findTitledBook } from './book-names';
+import { findBook, findTitledBook, isEverydayWord } from './book-names';
+import type { Book } from './books';
 import { isFiller, tellingWords, wordsIn } from './filler';
 import { DEATHS, OTHERS, PARABLES, SAYINGS, SUPERLATIVES } from './passage-names';
 import { type BookPassage, citedIn, firstReference, passagesOf, readPassages } from './references';
@@ -109,6 +110,18 @@ function passageAskedAbout(asked: string): BookPassage | undefined {
   if (passage?.v) return passage;
   const others = ref && !another ? wordsIn(text.replace(ref, '')) : [];
   return others.length > 0 && others.filter((word) => !isFiller(word)).length < 2 ? passage : undefined;
+}
+
+const STUDY =
+  'stud(?:y|ies|ying)|overview|introduction|intro|summary|outline|commentar(?:y|ies)|background|notes|themes?|sermons?|series|guide|plan';
+const IS_STUDIED = new RegExp(`\\b(?:${STUDY})\\b`, 'i');
+const AROUND = `(?:${STUDY}|an?|the|my|our|on|of|in|to|for|from|through|about|bible|reading|book|letter|gospel|epistle)`;
+const STUDIED = new RegExp(`^\\W*(?:${AROUND}\\s+)*(.+?)(?:\\s+${AROUND})*\\W*$`, 'i');
+
+/** The book for which somebody looks for help with all of it: "Philippians study", "introduction to Isaiah". */
+export function bookStudied(text: string, respell: (name: string) => string): Book | undefined {
+  const [, name = ''] = (IS_STUDIED.test(text) && STUDIED.exec(text)) || [];
+  return isEverydayWord(name) ? undefined : (findBook(name) ?? findBook(respell(name)));
 }
 
 /** The beginning of the book that a question is about: "who wrote the book of Acts". */

@@ -12,3 +12,14 @@ test('a word that the Bible has as two is found word for word', () => {
   const found = nearestVerses('mustardseed', 0, [bookById('MAT') as Book], () => rows, aids);
   expect(found).toMatchObject({ verses: [{ row: rows[0] }], terms: ['mustard seed'], remark: '' });
 });
+
+test('a question is about its telling word, and not about the small ones beside it', () => {
+  const rows: VerseRow[] = [
+    [3, 19, 'I will save her that halteth , and I will get them praise in every land'.split(' ')],
+    [3, 20, 'Look unto me , and be ye saved'.split(' ')],
+    [3, 21, 'They got a ship , and found the way'.split(' ')],
+  ];
+  const aids = { meanings: {}, renown: '' };
+  const { verses } = nearestVerses('how do i get saved', 0, [bookById('ZEP') as Book], () => rows, aids);
+  expect(verses[0]?.row).toBe(rows[1]);
+});

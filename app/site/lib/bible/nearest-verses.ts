@@ -1,6 +1,6 @@
 import type { Book } from './books';
 import { withWordsApart } from './compounds';
-import { isFiller } from './filler';
+import { isFiller, tellingWords } from './filler';
 import { loadLexiconWords, NO_LEXICON_WORDS } from './lexicon-words';
 import { needIn } from './need';
 import { wordsWith } from './numbered-text';
@@ -14,8 +14,11 @@ import {
   type RememberedVerse,
   rememberedVerses,
 } from './remembered';
-import { markedWords, soughtIn, unquoted, wishIn } from './text-search';
+import { isQuestion, markedWords, soughtIn, unquoted, wishIn } from './text-search';
 import type { VerseRow } from './verse-text';
+
+/** So much of a question stands together in a verse that may be meant by its words. */
+const TOGETHER = 0.55;
 
 /** What a search lists where the text hasn't got a query's very words, or hardly. */
 export interface NearestVerses {
@@ -57,7 +60,7 @@ export function nearestVerses(
   const query = found > 0 ? asTyped : withWordsApart(asTyped, texts, aids.meanings);
   const wish = wishIn(query);
   const { isIn } = soughtIn({ pos: [wish ?? ''] });
-  const likeliest = rememberedVerses(query, books, rowsOf, aids);
+  const likeliest = likeliestFor(query, books, rowsOf, aids);
   const wished = wish ? likeliest.filter(({ row }) => isIn(row[2])) : [];
   const verses = wished.length > 0 ? wished : likeliest;
   const quoted = query === asTyped ? [] : verses.filter(({ isQuoted }) => isQuoted);
@@ -65,6 +68,17 @@ export function nearestVerses(
   const originals = originalsIn(query, aids);
   const terms = [...markedWords(query), ...renderingsOf(originals, verses)];
   return { verses, terms, remark: remarkOn(found, originals.length > 0) };
+}
+
+/**
+ * The small words of a question stand in many a verse, here and there. Where none has them together, its one telling word says
+ * more: "how do I get saved".
+ */
+function likeliestFor(query: string, ...text: [Book[], (id: string) => VerseRow[] | undefined, MemoryAids]) {
+  const found = rememberedVerses(query, ...text);
+  const [word = '', another] = tellingWords(query);
+  const isScattered = isQuestion(query) && !another && !found.some(({ nearness }) => nearness > TOGETHER);
+  return isScattered ? rememberedVerses(word, ...text) : found;
 }
 
 function remarkOn(found: number, areOriginals: boolean): string {

@@ -1,10 +1,10 @@
 import { nearestWord } from '../basics/misspelt';
-import { isFiller } from './filler';
-import { inOneSpelling } from './spellings';
-import { stem } from './stem';
+import { fillerMeant, isFiller } from './filler';
+import { inOneSpelling, isNumber } from './spellings';
+import { areAkin, stem } from './stem';
 
 /** Whatever holds less than this of a query, or of what the best one holds, isn't meant. */
-const ENOUGH = 0.5;
+export const ENOUGH = 0.5;
 const NEAR_BEST = 0.8;
 /** How much a word counts that no entry has, beside one that a single entry has: "damascus road" means Damascus. */
 const UNKNOWN = 0.5;
@@ -13,20 +13,22 @@ const UNKNOWN = 0.5;
 const known = new WeakMap<object, { text: string; stems: Set<string> }>();
 
 /**
- * What holds most of a query's telling words, in any form, order and spelling, also misspelt ones. Those count most that
- * few have. The best come first. `textOf` gives what is searched of each, and `share` says how much of the query it has to
- * hold: 1 for all of it.
+ * What holds most of a query's telling words, in any form, order and spelling, also misspelt ones. Where none has a word,
+ * another that is made of the same stands for it: "prayer" for "praying". Those count most that few have. The best come
+ * first. `textOf` gives what is searched of each, and `share` says how much of the query it has to hold: 1 for all of it. What `isWord`
+ * knows is no slip, though the list hasn't got it: "food" isn't meant to be "flood".
  */
 export function nearlyIn<One extends object>(
   list: One[],
   query: string,
   textOf: (one: One) => string,
   share = ENOUGH,
+  isWord = (_word: string) => false,
 ): One[] {
   const entries = list.map((one) => {
     const text = textOf(one);
     const before = known.get(one);
-    const stems = before?.text === text ? before.stems : takenApart(text);
+    const stems = before?.text === text ? before.stems : stemsIn(text);
     if (stems !== before?.stems) known.set(one, { text, stems });
     return { one, stems };
   });
@@ -36,12 +38,19 @@ export function nearlyIn<One extends object>(
     // "In-laws" have nothing to do with the law.
     if (isFiller(word) && opensCompound(word, query))
       return { meant: `-${word}`, weight: UNKNOWN * Math.log(list.length + 1) };
-    const isUnknown = word.length > 3 && stemsOf(word).some((one) => timesOf(one) === 0);
+    const isMissing = stemsOf(word).some((one) => timesOf(one) === 0);
+    if (isMissing && !isWord(word) && isSmallSlip(word)) return [];
+    const isUnknown = isMissing && word.length > 3;
     const isThere = (other: string) => entries.some(({ stems }) => stems.has(other));
     const hasAll = (other: string) => stemsOf(other).length > 0 && stemsOf(other).every(isThere);
     const nearest = (one: string) => nearestWord(one, wordsOfTexts(), undefined, hasAll);
+    const isKin = ([other]: [string, number]) =>
+      other.startsWith(word.slice(0, 3)) && areAkin(word, other) && hasAll(other);
+    const akin = () => wordsOfTexts().find(isKin)?.[0];
     // "Farisees" may stand there as one.
-    const meant = isUnknown && (nearest(word) ?? nearest(word.replace(/(?<=[^s])s$/, '')));
+    const slipFor = () =>
+      isWord(word) ? undefined : (nearest(word) ?? nearest(word.replace(/(?<=[^s])s$/, '')));
+    const meant = isUnknown && (akin() ?? slipFor());
     return stemsOf(meant || word).map((meant) => {
       const times = timesOf(meant);
       const rarity = Math.log((list.length + 1) / ((times || 1) + 0.5));
@@ -61,10 +70,14 @@ export function nearlyIn<One extends object>(
     .map(({ one }) => one);
 }
 
+/** Whether a word is a slip for a small one, which tells nothing: "abuot". But "three" isn't "there", nor is Sue a "use". */
+const isSmallSlip = (word: string) => fillerMeant(word)?.[0] === word[0] && !isNumber(word);
+
 const opensCompound = (word: string, text: string) =>
   new RegExp(`(?<!\\p{L})${word}-\\p{L}`, 'iu').test(text);
 
-function takenApart(text: string): Set<string> {
+/** What a text tells, without the forms and spellings of its words. */
+export function stemsIn(text: string): Set<string> {
   const stems = new Set<string>();
   for (const word of lettersIn(text)) {
     const bare = word.replace(/'s?$/, '');

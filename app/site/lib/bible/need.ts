@@ -105,7 +105,8 @@ const NEEDS: (Need & { told: () => RegExp[] })[] = [
       'i (?:do not|no longer) want to (?:live(?! (?:in|with|like|for|by|alone|near|at|under))|exist|be alive|be here|wake up)',
       'better off (?:dead|without me)|(?:nothing|no reason) to live|tired of living|(?:nobody|no one) would miss me',
       'i cannot (?:go on|take (?:it|this)|do this|cope)(?: any ?more)?$',
-      'quiero (?:morir|morirme|matarme|suicidarme)|no quiero vivir',
+      '(?:quiero|quisiera|voy a|ganas de) (?:morir(?:me)?|matarme|suicidarme|quitarme la vida)|no quiero (?:seguir )?(?:vivir|viviendo)',
+      '^(?:ya )?me (?:quiero|quisiera|voy a) (?:morir|matar|suicidar)|^ya no (?:puedo|aguanto|doy)|^no (?:puedo|aguanto|doy) m[aá]s$',
     ),
     topic: 'COMFORT',
     passages: ['Psalms 34:18', 'Matthew 11:28', '1 Kings 19:5-8', 'Psalms 139:9-12'],
@@ -292,12 +293,20 @@ const NEEDS: (Need & { told: () => RegExp[] })[] = [
   },
   {
     told: saying(
-      '(?:i|we) (?:\\w+ ){0,2}(?:doubt|hate|cannot feel|not feel|(?:mad|angry) (?:at|with)) god',
+      '(?:i|we) (?:\\w+ ){0,2}(?:doubt|hate|cannot feel|not feel) god',
       '(?:lost|losing|lose) my faith|i have (?:\\w+ )?doubts|sin to doubt|i (?:feel|am) (?:\\w+ )?far (?:away )?from god|i (?:do not|cannot|no longer) believe(?: in god)?(?: any ?more)?$|i cannot pray',
       `${GOD} (?:\\w+ ){0,2}(?:not|never) (?:hear|hears|listen|listens|answer|answers|help|helps|speak|speaks) (?:to )?me`,
     ),
     topic: 'FAITH',
     passages: ['Mark 9:24', '2 Timothy 2:13', 'Romans 8:26', 'Psalms 13:1-6'],
+  },
+  {
+    told: saying(
+      '(?:i|we) (?:\\w+ ){0,2}(?:mad|angry|furious|upset) (?:at|with) god',
+      'anger (?:at|towards?) god',
+    ),
+    topic: 'ANGER',
+    passages: ['Psalms 62:8', 'Psalms 13:1-6', 'Job 7:11', 'Jonah 4:1-4'],
   },
   {
     told: saying(

@@ -13,10 +13,37 @@ const written: string[] = [];
 /** By their numbers, what are words; the others are Strong's numbers and punctuation. */
 const areWords: boolean[] = [];
 const numberedBooks = new WeakMap<VerseRow[], Uint16Array>();
+const texts: Uint16Array[] = [];
 /** Those whose words aren't counted yet. */
 const uncounted: Uint16Array[] = [];
 const times: number[] = [];
 const counted = { words: new Map<string, number>() };
+
+/**
+ * Goes through all places in the text where one of some words stands, given by their numbers. `wordAt` tells the number of the
+ * word that stands so many before or after it in its verse.
+ */
+export function eachWordOf<Word>(
+  wanted: Map<number, Word>,
+  visit: (word: Word, wordAt: (step: number) => number) => void,
+): void {
+  const areWanted = new Uint8Array(vocabularySize());
+  for (const place of wanted.keys()) areWanted[place] = 1;
+  for (const words of texts) {
+    for (let at = 0; at < words.length; at++) {
+      const word = areWanted[words[at] ?? 0] ? wanted.get(words[at] ?? 0) : undefined;
+      if (word === undefined) continue;
+      visit(word, (step) => {
+        let [next, left] = [at, Math.abs(step)];
+        while (left > 0 && words[next]) {
+          next += Math.sign(step);
+          if (isWord(words[next] ?? END_OF_VERSE)) left--;
+        }
+        return words[next] ?? END_OF_VERSE;
+      });
+    }
+  }
+}
 
 /** How many numbers there are by now. */
 export const vocabularySize = (): number => places.size + 1;
@@ -45,7 +72,26 @@ export function numbered(rows: VerseRow[]): Uint16Array {
 /** Spares the counting to a book whose words are numbered by what `placeOf` says of them. */
 export function setNumbered(rows: VerseRow[], words: Uint16Array): void {
   numberedBooks.set(rows, words);
-  if (words.length > 0) uncounted.push(words);
+  if (words.length === 0) return;
+  texts.push(words);
+  uncounted.push(words);
+}
+
+/** Tells of a word whether it stands in a verse with one of these stems, in whatever form. */
+export function standsWith(stems: string[]): (word: string) => boolean {
+  const [areSought, areBeside] = [new Uint8Array(vocabularySize()), new Uint8Array(vocabularySize())];
+  for (const place of stems.flatMap((one) => vocabulary.get(one) ?? [])) areSought[place] = 1;
+  for (const words of texts) {
+    let [start, isFound] = [0, false];
+    for (let at = 0; at < words.length; at++) {
+      const place = words[at] ?? 0;
+      if (areSought[place]) isFound = true;
+      if (place !== END_OF_VERSE) continue;
+      if (isFound) for (const beside of words.subarray(start, at)) areBeside[beside] = 1;
+      [start, isFound] = [at + 1, false];
+    }
+  }
+  return (word) => vocabulary.get(stem(word))?.some((place) => areBeside[place]) ?? false;
 }
 
 /** The words as they are written, each with what speaks against it where a misspelt one is near: few people mean a rare one. */
@@ -73,6 +119,15 @@ export function wordsWith(strongs: string[], verse: Uint16Array): string[] {
 }
 
 export const isWord = (place: number): boolean => areWords[place] === true;
+
+const withCapital = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
+
+/** The numbers of a word in this very form, with a capital or without. */
+export const placesWritten = (word: string): number[] =>
+  [word, withCapital(word)].flatMap((one) => places.get(one) ?? []);
+
+/** Whether the text has a word only with a capital. */
+export const isName = (word: string): boolean => !places.has(word) && places.has(withCapital(word));
 
 export const isStrongs = (word: string): boolean => /^[GH]\d/.test(word);
 

@@ -6,6 +6,7 @@ import {
   cutAtRefs,
   firstVerses,
   missingOf,
+  passagesSought,
   readPassages,
   writePassages,
 } from './references';
@@ -114,6 +115,8 @@ test.each([
   ['Romans 8:28 (esp. v. 28), 5:8', 'Romans 8:28; 5:8'],
   ['1 Pet 2:4-10, esp. vv. 5-6, 1 John 4:8', '1 Peter 2:4-10; 1 John 4:8'],
   ['Thessalonians II, 3:10', '2 Thessalonians 3:10'],
+  ['Thesalonians 1 5:17', '1 Thessalonians 5:17'],
+  ['Romans 1 5:17', 'Romans 1:5, 17'],
   ['Obadiah v. 3', 'Obadiah 1:3'],
   ['psalm one nineteen one oh five', 'Psalms 119:105'],
   ['isiah 53', 'Isaiah 53'],
@@ -126,9 +129,20 @@ test.each([
   ['Rom. 8:28ff.', 'Romans 8:28-39'],
   ['Rom 8:39f', 'Romans 8:39'],
   ['the gospel of Mark 4', 'Mark 4'],
+  ["john's gospel chapter 3, isaiah fourty", 'John 3; Isaiah 40'],
+  ["the last chapter of St. John's gospel", 'John 21'],
+  ["Peter's first letter 2:9; Isaiah's prophecy 53", '1 Peter 2:9; Isaiah 53'],
+  ["Paul's second letter to Timothy 3:16", '2 Timothy 3:16'],
+  ["John's Revelation 21, Solomon’s Song 2", 'Revelation 21; Song of Solomon 2'],
   ['first letter to the Corinthians 13', '1 Corinthians 13'],
   ['Salmo 23', 'Psalms 23'],
   ['San Juan, capítulo 3 versículo 16', 'John 3:16'],
+  ['Juan capítulo 3 del 16 al 18; Lucas 15 versículos del 11 al 32', 'John 3:16-18; Luke 15:11-32'],
+  ['Romanos 8 desde el 28 hasta el 30', 'Romans 8:28-30'],
+  ['1ra de Pedro 5 7; 2da de Timoteo 3:16', '1 Peter 5:7; 2 Timothy 3:16'],
+  ['Éxodo veinte', 'Exodus 20'],
+  ['Salmo ciento veintiuno', 'Psalms 121'],
+  ['Juan capítulo tres versículo dieciséis', 'John 3:16'],
   ['S. Juan 10, 11; Éxodo 3, 4; Gen 1, 2', 'John 10:11; Exodus 3:4; Genesis 1; 2'],
   ['Ef 2,8; Sal 23; Hch 2:38', 'Ephesians 2:8; Psalms 23; Acts 2:38'],
   ['Lc 15, Ap 21:4, Stg 1:5, 2 R 4', 'Luke 15; Revelation 21:4; James 1:5; 2 Kings 4'],
@@ -167,6 +181,7 @@ test.each([
   ['Psalms 23,24-25,27; Acts 3, 4.12', 'Psalms 23; 24-25; 27; Acts 3; 4:12'],
   ['1 Cor 13;4-7', '1 Corinthians 13:4-7'],
   ['john 3;16', 'John 3:16'],
+  ['john 3/16, Ps 23/24', 'John 3:16; Psalms 23; 24'],
   ['John 3; 16', 'John 3; 16'],
   ['John Chapter 3;16', 'John 3; 16'],
   ['Psalms 119; 105', 'Psalms 119; 105'],
@@ -174,9 +189,10 @@ test.each([
   ['Jn 3, 16', 'John 3:16'],
   ['Juan 3, 16-18; Sal 23', 'John 3:16-18; Psalms 23'],
   ['Romans 8, 28', 'Romans 8:28'],
-  ['Gen 1, 2', 'Genesis 1; 2'],
+  ['Genesis 1, 2', 'Genesis 1; 2'],
+  ['Genesis Chapter 1,2', 'Genesis 1; 2'],
   ['Ps 23,24', 'Psalms 23; 24'],
-  ['Acts 3,8', 'Acts 3; 8'],
+  ['John 3,16; Acts 3, 8', 'John 3:16; Acts 3:8'],
   ['fillipians 4', 'Philippians 4'],
   ['palm 23', 'Psalms 23'],
   ['1 knigs 18', '1 Kings 18'],
@@ -212,6 +228,9 @@ test.each([
   ['Psalm the twenty-third', 'Psalms 23'],
   ['verse 105 of the hundred and nineteenth psalm', 'Psalms 119:105'],
   ['third chapter of John', 'John 3'],
+  ['the last chapter of the book of Revelation', 'Revelation 22'],
+  ['last chapter of 2 kings', '2 Kings 25'],
+  ['the last chapter of my life', ''],
   ['the 16th verse of the 3rd chapter of the gospel of John', 'John 3:16'],
   ['1st Corinthians chapter 13', '1 Corinthians 13'],
   ['the 13th chapter of first corinthians', '1 Corinthians 13'],
@@ -233,6 +252,24 @@ test.each([
   const passages = readPassages(typed);
   expect(writePassages(passages)).toBe(written);
   expect(readPassages(written)).toEqual(passages);
+});
+
+test.each([
+  ['chronicles 7:14', '1 Chronicles 7:14; 2 Chronicles 7:14'],
+  ['Samuel 17, the book of Kings 3', '1 Samuel 17; 2 Samuel 17; 1 Kings 3; 2 Kings 3'],
+  ['timoteo 3:16; Rom 8', '1 Timothy 3:16; 2 Timothy 3:16; Romans 8'],
+  ['timothy 3:14ff', '1 Timothy 3:14-16; 2 Timothy 3:14-17'],
+  ['the second letter to Timothy 3:16', '2 Timothy 3:16'],
+  ['Timothy 5:25', '1 Timothy 5:25'],
+  ['corinthians 13:4-14', '2 Corinthians 13:4-14'],
+  ['John 4:8', 'John 4:8'],
+  ['john 316, jer 2911; psalm 1191-8, ps 119105', 'John 3:16; Jeremiah 29:11; Psalms 119:1-8, 105'],
+  ['genesis 111', 'Genesis 1:11; 11:1'],
+  ['timothy 316; kings 24', '1 Timothy 3:16; 2 Timothy 3:16; 2 Kings 24'],
+  ['Psalm 151; john 999', 'Psalms 151; John 999'],
+  ['Kings 3 times', ''],
+])('who looks for %j is offered %s', (typed, offered) => {
+  expect(writePassages(passagesSought(typed))).toBe(offered);
 });
 
 test.each([

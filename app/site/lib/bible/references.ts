@@ -8,11 +8,13 @@ import {
   isEverydayWord,
   isNameElsewhere,
   isNumbered,
+  namesakesOf,
   spellingsOf,
 } from './book-names';
 import { type Book, books, chapterCount, chapterName, verseCount } from './books';
 import { isFiller } from './filler';
-import { hasPlace, numbersOf, type Passage, readNumbers, spanOf, withChapter } from './passage';
+import { parseStrongsId } from './lexicon';
+import { hasPlace, numbersOf, type Passage, readNumbers, readPassage, spanOf, withChapter } from './passage';
 import { bookName } from './shown-name';
 import { asWritten } from './spoken';
 import { plainNumbers } from './written-numbers';
@@ -21,6 +23,11 @@ import { plainNumbers } from './written-numbers';
 export interface Reference {
   book: Book;
   spec: string;
+  /**
+   * What else may be meant, where the number of the book or the colon is left out: 2 Timothy 3:16 by "Timothy 3:16", Genesis 11:1
+   * by "Genesis 111".
+   */
+  other?: Reference;
 }
 
 /**
@@ -54,14 +61,37 @@ function readOne(typed: string): Reference | undefined {
   const begun = whole.replace(following ? FOLLOWING : TO_END, '');
   const [, name = '', numbers = ''] = TYPED.exec(asWritten(begun)) ?? [];
   const book = numbers ? findBookBeforeNumber(name, numbers) : (findBook(name) ?? findTitledBook(name));
-  if (!book) return undefined;
+  // "Hebrew 430" is a word.
+  if (!book || parseStrongsId(whole)) return undefined;
   if (!numbers) return { book, spec: chapterCount(book) === 1 ? '1' : '' };
-  const isShort = name.trim().toLowerCase() !== book.name.toLowerCase();
   // In English, another chapter follows: "Gen 1, 2".
   const isBeforeVerse = /^\d+,\s/.test(numbers) && isNameElsewhere(name, book);
   const written = isBeforeVerse ? numbers.replace(/(?<=(?:^|;\s*)\d+,)\s+/g, '') : numbers;
-  const spec = withChapter(book, plainNumbers(book, written, isShort));
-  return { book, spec: begun === whole ? spec : toEnd(book, spec, all === '') };
+  const spec = withChapter(book, plainNumbers(book, written));
+  const references = namesakesOf(name, book).map((one): Reference => {
+    return { book: one, spec: begun === whole ? spec : toEnd(one, spec, all === '') };
+  });
+  const there = references.length > 1 ? references.filter(isThere) : [];
+  const [meant = references[0], other] = there.length > 0 ? there : references.flatMap(withColon);
+  return meant && other ? { ...meant, other } : meant;
+}
+
+function isThere(reference: Reference): boolean {
+  const passages = passagesOf(reference);
+  return passages.length > 0 && !missingOf(passages);
+}
+
+/**
+ * What a number may be meant for that is typed without its colon, where the book has no such chapter: "John 316" is 3:16, and
+ * "Genesis 111" is 1:11 or 11:1. Who looks for "John 25" or "Psalm 151" only thinks that the book is longer.
+ */
+function withColon({ book, spec }: Reference): Reference[] {
+  const [, number = '', rest = ''] = /^(\d{3,6})(-\d+)?$/.exec(spec) ?? [];
+  if (Number(number) <= chapterCount(book) + 1) return [];
+  return [1, 2, 3]
+    .filter((length) => /^[1-9]/.test(number.slice(length)))
+    .map((length) => ({ book, spec: `${number.slice(0, length)}:${number.slice(length)}${rest}` }))
+    .filter(isThere);
 }
 
 const TO_BOOK = /^([^‐-―−-]*\d[a-d]?)[^\S\n]*[‐-―−-][^\S\n]*((?:[1-3]\s*)?\p{L}.*)$/su;
@@ -165,10 +195,15 @@ const ONE_VERSE = /^((?:[1-3] )?[a-z]+) ([1-9]\d{0,2}):(\d{1,3})$/i;
 /** A single name: before "psalm of 3:4" and "lunch at 12:30" stand ordinary words. */
 const NAME_AND_VERSE = /^((?:[1-5]\.?\s*)?\p{L}[\p{L}\p{M}]+)\.?\s*\d{1,3}\s*[:.,]\s*[1-9][\d:.,;–-]*$/u;
 
+/** Of a numbered book, the chapter is enough: "3 Corinthians 1". */
+const NUMBERED_AND_CHAPTER = /^([1-5]\.?\s*(\p{L}[\p{L}\p{M}]+))\.?\s*\d{1,3}$/u;
+
 /** What stands before a text's chapter and verse where no book is called so: "Hezekiah" of "Hezekiah 3:16". */
 export function unknownBookIn(text: string): string | undefined {
-  const [, name] = NAME_AND_VERSE.exec(asWritten(text.trim())) ?? [];
-  return name && !isFiller(name.toLowerCase()) && readReferences(text).length === 0 ? name : undefined;
+  const written = asWritten(text.trim());
+  const [, numbered, bare] = NUMBERED_AND_CHAPTER.exec(written) ?? [];
+  const name = findBook(`1 ${bare}`) ? numbered : NAME_AND_VERSE.exec(written)?.[1];
+  return name && !isFiller(name.toLowerCase()) && !readReference(text) ? name : undefined;
 }
 
 /** All passages that a typed text names. Nothing unless the whole of it is references. */
@@ -182,16 +217,30 @@ export function readPassages(typed: string): BookPassage[] {
 export const passagesOf = ({ book, spec }: Reference): BookPassage[] =>
   (readNumbers(spec) ?? []).map((passage) => ({ book, ...passage }));
 
+/** Where a reference begins, also one that is still being typed, "John 3:", or that has more than any book: "Acts 2000". */
+export const beginningOf = ({ book, spec }: Reference): BookPassage => ({
+  book,
+  ...(readPassage(book, spec) ?? { c: Number.parseInt(spec, 10) || 1, v: null, v2: null }),
+});
+
 /** Whether a passage begins in the chapter in which the one before it ends, as verses 7-12 of "Isaiah 52:13-53:5, 7-12". */
 const isSameChapter = (before: BookPassage, { book, c, v }: BookPassage): boolean =>
   before.book === book && before.v !== null && v !== null && (before.c2 ?? before.c) === c;
+
+/** All passages that a typed text may mean: of "Timothy 3:16" those in both letters. */
+export const passagesMeant = (typed: string): BookPassage[] =>
+  readReferences(typed).flatMap((one) => [...passagesOf(one), ...(one.other ? passagesOf(one.other) : [])]);
 
 /**
  * The passages that a search names. A book's name alone is a word there, and often a person's: of "Obadiah" one wants to find
  * more than the book.
  */
 export const passagesSought = (typed: string): BookPassage[] =>
-  /\d/.test(asWritten(textOf(typed))) ? readPassages(typed) : [];
+  /\d/.test(asWritten(textOf(typed))) ? passagesMeant(typed) : [];
+
+/** Those of them that the Bible has: of several, one with a slip hides none of the others. */
+export const passagesThere = (typed: string): BookPassage[] =>
+  passagesSought(typed).filter((passage) => !missingOf([passage]));
 
 /** Passages as they are read together: verses of one chapter, also where a longer passage begins or ends there. */
 export function byChapter(passages: BookPassage[]): [BookPassage, ...BookPassage[]][] {
@@ -272,6 +321,9 @@ export function firstVerses([passage, ...others]: BookPassage[], count: number):
 
 /** References as every tool writes them. What is none stays as it is. */
 export const inFull = (written: string) => writePassages(readPassages(written)) || written;
+
+/** What is typed to look for something, in full: "1 Timothy 3:16; 2 Timothy 3:16" for "timothy 3:16". */
+export const soughtInFull = (typed: string) => writePassages(passagesMeant(typed)) || typed;
 
 /** What passages have in common with all that name the same verses: "Psalm 23:1-6" is the whole chapter. */
 export function sameFor(passages: BookPassage[]): string {
@@ -355,8 +407,9 @@ function citedAs(text: string): CitedReference | undefined {
   const reference = readReference(text);
   if (!reference) return undefined;
   const { book, spec } = reference;
+  const isWithoutColon = spec.includes(':') && text.endsWith(spec.replace(':', ''));
   const isThere = hasPlace(book, NAMES_VERSE.test(text) ? spec.replace(/:.*/, '') : spec);
-  return isThere ? { ...reference, text } : undefined;
+  return isThere && !isWithoutColon ? { ...reference, text } : undefined;
 }
 
 /**

@@ -41,6 +41,13 @@ test.each([
   expect(found(query).slice(0, 5)).toContain(ref);
 });
 
+test.each(['what must i do to be saved', 'what shall i do to be saved'])(
+  'of "%s", which a verse asks, none is found that only has its words',
+  (question) => {
+    expect(found(question)).toEqual(['Acts 16:30']);
+  },
+);
+
 test('a word that is in no verse is not forgotten beside one that is in many', () => {
   expect(found('xylophone God')).toEqual([]);
 });

@@ -7,9 +7,10 @@ import { END_OF_VERSE, isWord, numbered, vocabulary, vocabularySize } from './nu
 import { withoutOpening } from './opening';
 import { isKnownWord, respellIn } from './respell';
 import { writtenOut } from './short-words';
+import { asMeantByEar } from './sound-alikes';
 import { inFull, inOldWords, spellingsOf } from './spellings';
 import { stem } from './stem';
-import { asInText } from './text-search';
+import { asInText, isQuestion, wishIn } from './text-search';
 import type { VerseRow } from './verse-text';
 
 /** What helps to find a verse that is remembered in other words. */
@@ -61,6 +62,9 @@ const NEAR_BEST = 0.55;
 /** A verse has at least so much of the query. */
 const ENOUGH = 0.38;
 const MOST_VERSES = 100;
+/** Where a verse asks nearly the same, "What must I do to be saved?", one with less in common only shares a word: "Save a pot of oil." */
+const ASKS_THE_SAME = 0.7;
+const ASKS_ALIKE = 0.6;
 
 export interface FoundVerse {
   book: Book;
@@ -90,6 +94,8 @@ export interface WordSearch {
   /** Those places in the query's order. */
   sequence: number[];
   bits: WordBits;
+  /** Whether it is a question, and may be one of the text's. */
+  asks: boolean;
 }
 
 /** `rowsOf` gives a book's verses, if they are there. */
@@ -103,7 +109,7 @@ export function searchWords(
   const texts = books.map((book) => ({ book, rows: rowsOf(book.id) ?? [] }));
   // All words have their numbers before they are looked for.
   for (const { rows } of texts) numbered(rows);
-  const { wanted, sequence } = wantedBy(query, aids);
+  const { wanted, sequence, asks } = wantedBy(query, aids);
   const bits = bitsOf(wanted, meanings);
   const times = { own: wanted.map(() => 0), meant: wanted.map(() => 0) };
   const verses = texts.flatMap(({ book, rows }) =>
@@ -116,7 +122,7 @@ export function searchWords(
     const isThere = Boolean(times.own[place] || times.meant[place]);
     return { own, meant, most: times.own[place] || !times.meant[place] ? own : meant, isThere };
   });
-  return { verses, wanted, weights, sequence, bits };
+  return { verses, wanted, weights, sequence, bits, asks };
 }
 
 /**
@@ -131,7 +137,7 @@ export const rememberedVerses = (
 ): RememberedVerse[] => likeliest(searchWords(query, books, rowsOf, aids), aids);
 
 export function likeliest(
-  { verses, weights, sequence, bits }: WordSearch,
+  { verses, weights, sequence, bits, asks }: WordSearch,
   { renown }: MemoryAids,
 ): RememberedVerse[] {
   const whole = weights.reduce((sum, { most }) => sum + most, 0);
@@ -168,8 +174,12 @@ export function likeliest(
     return { book, row, id, words, likeness, nearness, isQuoted, score: score + IN_ORDER * together * worth };
   });
   const best = ordered.reduce((most, { score }) => Math.max(most, score), 0);
+  const isAskedThere =
+    asks && ordered.some(({ nearness, row }) => nearness > ASKS_THE_SAME && row[2].join('').includes('?'));
+  const together = isAskedThere ? ASKS_ALIKE : 0;
   return ordered
     .filter(({ score, likeness }) => score > best * NEAR_BEST && likeness > ENOUGH)
+    .filter(({ nearness }) => nearness >= together)
     .sort((a, b) => b.score - a.score)
     .slice(0, MOST_VERSES);
 }
@@ -235,13 +245,13 @@ interface Weight {
 const MOST_WORDS = 31;
 
 /** The different words of a query, and by their places among these, all its words in their order. */
-function wantedBy(query: string, aids: MemoryAids): { wanted: Wanted[]; sequence: number[] } {
+function wantedBy(query: string, aids: MemoryAids): Pick<WordSearch, 'wanted' | 'sequence' | 'asks'> {
   const { meanings } = aids;
   const words = new Map<string, Wanted>();
   const order: string[] = [];
   const { about } = withoutOpening(writtenOut(query), (word) => isKnownWord(word, meanings));
   // Who is "brokenhearted" today, often had "a broken heart".
-  const text = inFull(asInText(about)).replace(/(?<=[a-z]{4})hearted\b/g, ' heart');
+  const text = asMeantByEar(inFull(asInText(about))).replace(/(?<=[a-z]{4})hearted\b/g, ' heart');
   const respell = respellIn(text, meanings);
   for (const [typed] of text.matchAll(/[\p{L}\p{N}']+/gu)) {
     const numbers = numbersOf(typed, aids);
@@ -264,6 +274,7 @@ function wantedBy(query: string, aids: MemoryAids): { wanted: Wanted[]; sequence
   return {
     wanted: [...words.values()].slice(0, MOST_WORDS),
     sequence: order.map((one) => known.indexOf(one)).filter((place) => place >= 0),
+    asks: isQuestion(about) && !wishIn(about),
   };
 }
 

@@ -1,7 +1,8 @@
 import { asHeard, isWithin, nearestWord } from '../basics/misspelt';
 import { onceEach } from '../basics/once-each';
-import { fillerMeant, isFiller } from './filler';
-import { vocabulary, writtenWords } from './numbered-text';
+import { whenNeeded } from '../basics/when-needed';
+import { fillerMeant, isFiller, tellingWords } from './filler';
+import { standsWith, vocabulary, writtenWords } from './numbered-text';
 import type { MemoryAids } from './remembered';
 import { spellingsOf, todaysWords } from './spellings';
 import { stem } from './stem';
@@ -44,15 +45,21 @@ const NO_OTHERS = new Map<string, number>();
 export function respellIn(text: string, meanings: Meanings, others = NO_OTHERS) {
   // Nobody asks for a small word alone: "dna" isn't meant to be "and".
   const isAlone = !/\s/.test(text.trim());
+  const isBeside = whenNeeded(() => standsWith(tellingWords(text).map(stem)));
   return (word: string): string => {
     const isKnown = others.has(word) || others.has(stem(word)) || isKnownWord(word, meanings);
     if (isKnown) return heardInText(word) ?? word;
-    if (word.length < LONG_ENOUGH) return (!isAlone && word.length > 2 && fillerMeant(word)) || word;
+    if (word.length < LONG_ENOUGH) return (!isAlone && fillerMeant(word)) || word;
     const own = stem(word);
     // What is left of "delegation" is too short to tell.
     const isTelling = own.length > MOST_LIKE_OTHERS;
+    const known = wordsWith(writtenWords())(others);
+    const nearest = nearestWord(word, known);
+    // No martyr stands beside Mary: there, "marther" is Martha.
+    const isApart = !isAlone && nearest && writtenWords().has(nearest) && !isBeside()(nearest);
     return (
-      nearestWord(word, wordsWith(writtenWords())(others)) ??
+      (isApart ? nearestWord(word, known, undefined, isBeside()) : undefined) ??
+      nearest ??
       (isTelling ? nearestWord(own, stemsOf(meanings)) : undefined) ??
       word
     );

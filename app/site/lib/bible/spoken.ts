@@ -1,4 +1,7 @@
 import { whenNeeded } from '../basics/when-needed';
+import { findBook, findBookBeforeNumber } from './book-names';
+import { chapterCount } from './books';
+import { withSpanishNumbers } from './spanish-numbers';
 
 const CARDINALS =
   'one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen';
@@ -49,8 +52,8 @@ const OF_BOOK = String.raw`\s+(?:of|in|from|de)\s+((?:[1-3]\s*(?:st|nd|rd)?\s+)?
 
 /** What people say around the numbers, in the order in which they are written. */
 const ORDER: [said: RegExp, written: string][] = [
-  // A card of the notebook names two chapters so.
-  [/\bChapter \d+;(?=\d+\b(?!:))/g, '$& '],
+  // A card of the notebook names several chapters so.
+  [/(\bChapter \d+)[;,](?=\d+\b(?!:))/g, '$1; '],
   // "The 23rd psalm", "the 23 psalm", "psalm the 23rd".
   [new RegExp(String.raw`(?:\bthe\s+)?\b(\d+)(?:st|nd|rd|th)\s+(${NUMBERED})s?\b`, 'gi'), '$2 $1'],
   [/(?:^|\bthe\s+)(\d+)\s+psalm\b(?!\s*\d)/gi, 'psalm $1'],
@@ -86,8 +89,13 @@ export function otherTranslationIn(typed: string): string | undefined {
 const SPOKEN: [words: RegExp, sign: string][] = [
   // "From John 3:16 to John 3:18".
   [/^(?:from|desde)\s+(?=(?:[1-3]\s*)?\p{L}+\.?\s*\d)/iu, ''],
+  // "Juan 3 del 16 al 18"
   [
-    /(?<=\d)[\s,]*(?:from\s+)?(?:verses?|versos?|vers[ií]culos?|verset(?:s|to)?|vers?|vrs?|vss?|vv?)[\s.]*(?=\d)/gi,
+    /(?<=\d)[\s,]*(?:from|del|desde(?:\s+el)?)\s+(?=\d+\s*(?:[‐-―−-]|(?:to|through|thru|until|al?|hasta)\b))/gi,
+    ':',
+  ],
+  [
+    /(?<=\d)[\s,]*(?:from\s+)?(?:verses?|versos?|vers[ií]culos?|verset(?:s|to)?|vers?|vrs?|vss?|vv?)[\s.]*(?:del\s+)?(?=\d)/gi,
     ':',
   ],
   [
@@ -95,10 +103,12 @@ const SPOKEN: [words: RegExp, sign: string][] = [
     ' ',
   ],
   [
-    /(?<=\d)\s*(?:to|through|thru|until|till?|al|(?<=\s)a|hasta|bis)\s*(?=\d|(?<=\s)\p{L}[\p{L}\s.]*\d)/giu,
+    /(?<=\d)\s*(?:to|through|thru|until|till?|al|(?<=\s)a|hasta(?:\s+el)?|bis)\s*(?=\d|(?<=\s)\p{L}[\p{L}\s.]*\d)/giu,
     '-',
   ],
   [/(?<=\d),?\s*(?:and|&|\+|y)\s*(?=\d)/gi, ', '],
+  // "John 3/16"
+  [/(?<=\p{L}\.?\s*\d{1,3})\/(?=\d{1,3}(?![\d/]))/gu, ','],
   // What a scholar adds: "1 Pet. 2:4–10, esp. v. 9".
   [
     /(?<=\d)[\s,;(]*\besp(?:ecially)?\b[\s.]*(?:(?:verses?|vss?|vv?)\b[\s.]*)?\d+(?:\s*[‐-―−,&-]\s*\d+(?!\d|\s*\p{L}))*(?!\d|\s*[:.]\s*\d)\)?/giu,
@@ -115,12 +125,36 @@ const SPOKEN: [words: RegExp, sign: string][] = [
  */
 const ROMAN_CHAPTER =
   /(?<=\p{L}{2}\.?\s+)(?=[clxvi]{2}|[clxi]\s*[.:]\s*\d|(?<=(?:^|;)\s*(?:[1-3i]+\s+)?\p{L}+(?:\.|(?<=\p{L}{3}))\s+)[clxvi][.\s]+\d)(c?)(xc|xl|l?x{0,3})(ix|iv|v?i{0,3})(?=\s*(?:$|[.:;‐-―−-]|,(?!\s*\d+:))|\s+\d)/giu;
-/** "Thessalonians II, 3:10", "Corinthians II 5:17". */
+/** "Thessalonians II, 3:10", "Corinthians II 5:17", and also "Thesalonians 1 5:17". */
 const NUMBER_AFTER_BOOK =
-  /^\s*(samuel|kings|chronicles|corinthians|thessalonians|timothy|peter|john(?=\s+\S+\s*,\s*\d+:))\s+(i{1,3}|[1-3](?=[\s,]+\d+:))[\s,]+(?=\d)/i;
+  /^\s*(\p{L}{5,}|john(?=\s+\S+\s*,\s*\d+:))\s+(i{1,3}|[1-3](?=[\s,]+\d+:))[\s,]+(?=\d)/iu;
+
+function withNumberFirst(written: string, name: string, number: string): string {
+  return findBookBeforeNumber(`1 ${name}`, '1:1') ? `${number} ${name} ` : written;
+}
+
 /** "Jude verse 24": there is no other chapter. */
 const ONLY_VERSE =
   /^(\s*(?:(?:2|3|ii|iii|second|third)\s*john|phile\w*|ob[ae]d\w*|jude))\s+(?:verses?|vv?|vss?)[\s.]*(?=\d)/i;
+
+/** "Paul's second letter to Timothy": the name that tells its book is the other one. */
+const BY_PAUL = /\b(?:(?:saint|st\.?)\s+)?paul['’]?s\s+(?=(?:\S+\s+)?(?:letter|epistle)\s+to\b)/gi;
+/** "John's gospel", "Peter's first letter", "Solomon's song". */
+const OF_WRITER =
+  /\b([a-z]{3,12}?)(?:['’]s?|s)\s+((?:first|second|third|1st|2nd|3rd)\s+)?(gospel|letter|epistle|book|prophecy|revelation|song)\b/gi;
+
+function withWriterLast(said: string, writer: string, number = '', kind: string): string {
+  const isBook = [writer, `1 ${writer}`, `${kind} of ${writer}`].some(findBook);
+  return isBook ? `${number}${kind} of ${writer}` : said;
+}
+
+const LAST_CHAPTER = /\b(?:last|final)\s+chapter(?=\s+(?:of|in)\s+([1-3]?\D+)$)/i;
+
+function withItsNumber(said: string, name: string): string {
+  const book = findBookBeforeNumber(name, '1');
+  return book ? `chapter ${chapterCount(book)}` : said;
+}
+
 const ROMAN = new Map(Object.entries({ c: 100, l: 50, x: 10, v: 5, i: 1 }));
 
 function romanInDigits(written: string): string {
@@ -130,18 +164,22 @@ function romanInDigits(written: string): string {
   );
 }
 
-/** As most references are stored or printed. A list may have thousands. "Ch. 3" may be a chapter. */
-const IS_WRITTEN = /^(?:[1-3] )?[A-Z][a-z]+(?:(?<!^C[a-z]+)\.)? [\d:, –-]+$/;
+/** As most references are stored or printed. A list may have thousands. "Ch. 3" may be a chapter, and "Peter 1 5:7" a letter. */
+const IS_WRITTEN = /^(?:[1-3] )?[A-Z][a-z]+(?:(?<!^C[a-z]+)\.)? (?![1-3] \d+:)[\d:, –-]+$/;
 
 /** A reference as it is said, in the form in which it is written: "the twenty-third psalm, verse four" as "psalm 23:4". */
 export function asWritten(typed: string): string {
   if (IS_WRITTEN.test(typed)) return typed;
   const { any, hundredLeftOut, withZero } = numberWords();
-  const digits = typed
-    .replace(NUMBER_AFTER_BOOK, '$2 $1 ')
+  const digits = withSpanishNumbers(typed)
+    .replace(NUMBER_AFTER_BOOK, withNumberFirst)
     .replace(ONLY_VERSE, '$1 1:')
+    .replace(BY_PAUL, '')
+    .replace(OF_WRITER, withWriterLast)
+    .replace(LAST_CHAPTER, withItsNumber)
     .replace(ROMAN_CHAPTER, romanInDigits)
     .replace(hundredLeftOut, 'one hundred ')
+    .replace(/\bfourt(?=y|ieth)/gi, 'fort')
     .replace(withZero, (_, unit) => String(100 + numberOf(unit)))
     .replace(any, inDigits)
     .replace(

@@ -5,7 +5,7 @@ export const IRREGULAR_FORMS = pairsIn(
   gave give, given give, took take, taken take, brought bring, thought think, thoughts think, sought seek,
   taught teach, caught catch, bought buy, sold sell, saw see, seen see, knew know, known know, made make,
   heard hear, kept keep, left leave, fell fall, fallen fall, stood stand, sat sit, slew slay, slain slay, ate eat,
-  eaten eat, drank drink, drunk drink, wrote write, written write, bare bear, born bear, borne bear, began begin,
+  eaten eat, drank drink, drunk drink, wrote write, written write, bare bear, born bear, borne bear, bore bear, began begin,
   begun begin, built build, rebuilt rebuild, chose choose, chosen choose, drew draw, drawn draw, fled flee, fought fight,
   found find, forgave forgive, forgiven forgive, forsook forsake, forsaken forsake, held hold, laid lie, lay lie,
   led lead, lost lose, met meet, rose rise, risen rise, arose arise, ran run, sent send, smote smite,
@@ -63,13 +63,54 @@ const HAS_ENDING = /(?:[sev]|ing|ed|eth|est|edst|ful|ly|ion|men|ment|([^aeiou])\
 /** "Men's" and "thoughts" are irregular only below their endings. */
 const PLURAL = /(?<=ss|sh|ch|x)es$|(?<=[^s])s$/;
 
-/** What an English word and those made of it have in common: "forgif" of "forgives", "forgiving" and "forgiveness". */
+/** The endings and letters that a stem has in one country, and those that it has in another. */
+const SPELLINGS: [other: RegExp, one: string][] = [
+  [/(?<=[aeiou].*)our/, 'or'], // honoured
+  [/(?<=[aeiou].*i)s$/, 'z'], // baptised
+  [/(?<=(?:def|off|lic|pret)en)s$/, 'c'], // defense
+];
+const MAY_BE_SPELT = /our|[in]s$/;
+
+/**
+ * What an English word and those made of it have in common, in whatever spelling: "forgif" of "forgives", "forgiving" and
+ * "forgiveness", "honor" of "honoured".
+ */
 export function stem(word: string): string {
+  const root = rootOf(word);
+  if (!MAY_BE_SPELT.test(root)) return root;
+  return SPELLINGS.reduce((rest, [other, one]) => rest.replace(other, one), root);
+}
+
+function rootOf(word: string): string {
   const bare = word.replace(/'s?$/, '');
   const known = irregular(bare) ?? irregular(bare.replace(PLURAL, '')) ?? bare;
   if (!HAS_ENDING.test(known)) return known;
   const regular = ENDINGS.reduce((rest, [ending, instead]) => rest.replace(ending, instead), known);
   return regular.length > 1 ? regular : word;
+}
+
+/** What stems have in common that are made of one word: "adulteress" and "adultery", "celibate" and "celibacy". */
+export const familyOf = (one: string): string =>
+  one
+    .replace(/ist(?:ic)?$/, 'ism')
+    .replace(
+      /(?<=.{5})(?:at|acy|[ae]n(?:t|c|cy)|ic(?:al)?|(?<=[rt])es|(?<=t)res|ous|ity|y|al|iv|[ai]bl|(?<=t)ry|(?<=l)(?:le)?ry|(?<=[ct])i(?:on|ous)|(?<=th|ght)en|(?<=.{6})[eo]r)$/,
+      '',
+    )
+    .replace(/([^aeioul])\1$/, '$1')
+    .replace(/v$/, 'f');
+
+/** What a people's name has in common with that of its country: "Babylonian" and "Babylon", "Assyrian" and "Assyria". */
+const countryOf = (one: string): string => one.replace(/(?<=.{4})[ie]an?$/, '');
+
+/** Whether two words are made of one: "justification" and "justify", "praying" and "prayer", but not "moth" and "mother". */
+export function areAkin(word: string, another: string): boolean {
+  const [one, other] = [stem(word), stem(another)];
+  return (
+    familyOf(one) === familyOf(other) ||
+    countryOf(one) === countryOf(other) ||
+    (/(?:ing|ed)$/.test(word) && `${one}er` === other)
+  );
 }
 
 const irregular = (word: string) => RELATED.get(word) ?? IRREGULAR_FORMS.get(word);
@@ -86,7 +127,7 @@ export function formsOf(word: string, spelt = (root: string) => [root]): string 
     for (const form of [...IRREGULAR_FORMS, ...RELATED].flat())
       irregularForms.set(stem(form), [...(irregularForms.get(stem(form)) ?? []), form]);
   }
-  const own = stem(word);
+  const own = rootOf(word);
   const roots = spelt(own).map((root) =>
     root
       .replace(/e$/, '')
@@ -97,5 +138,5 @@ export function formsOf(word: string, spelt = (root: string) => [root]): string 
   );
   const ending = `(?:s|d|th|st|ly|ness|ment|ful(?:ly|ness)?)${own.endsWith('e') ? '' : '?'}`;
   const regular = `(?:${[...new Set(roots)].join('|')})(?:e${ending}?|ings?|a?tion|ion|${own.endsWith('e') ? 'ee' : ending})`;
-  return `\\b(?:${[regular, ...(irregularForms.get(own) ?? [])].join('|')})\\b`;
+  return `\\b(?:${[regular, ...(irregularForms.get(stem(word)) ?? [])].join('|')})\\b`;
 }

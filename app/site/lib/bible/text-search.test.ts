@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { cutAt, mayMeanOthers, parseTerms, readingsOf, versesWith } from './text-search';
+import { cutAt, mayMeanOthers, parseTerms, readingsOf, versesWith, wholeWordsFirst } from './text-search';
 import type { VerseRow } from './verse-text';
 
 const rows: VerseRow[] = [
@@ -59,6 +59,8 @@ test.each([
   ['xylophone', ''],
   ['G1656', '2:3'],
   ['g 1656', '2:3'],
+  ["Strong's G1656", '2:3'],
+  ['strongs 1656', '2:3'],
   ['G16', ''],
 ])('%s, as people remember it, is found in %s', (query, places) => {
   const found = readingsOf(query).map((terms) => placesOf(versesWith(terms, rows, 30)));
@@ -74,6 +76,18 @@ test.each([
   ['holy holy holy', 2, false],
 ])('of %s, found %i times, others may be meant: %s', (query, found, may) => {
   expect(mayMeanOthers(query, found)).toBe(may);
+});
+
+test.each([
+  ['is', ['1:1', '']],
+  ['lord', ['1:1 2:1', '1:2']],
+  ['love', ['', '1:2']],
+  ['love -lord', ['']],
+  ['"the lor"', ['']],
+  ['G1656', ['2:3']],
+])('%s is sought as a word of its own first, and then within others', (query, places) => {
+  const terms = readingsOf(query)[0] ?? { pos: [] };
+  expect(wholeWordsFirst(terms).map((one) => placesOf(versesWith(one, rows, 30)))).toEqual(places);
 });
 
 test('a search ends when it has enough', () => {

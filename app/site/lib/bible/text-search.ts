@@ -1,6 +1,6 @@
 import { onceEach } from '../basics/once-each';
 import { isFiller } from './filler';
-import { parseStrongsId } from './lexicon';
+import { strongsMeant } from './lexicon';
 import { writtenOut } from './short-words';
 import { inEachAge, inOldWords, spellingsOf } from './spellings';
 import { searchedText, type VerseRow, verseText } from './verse-text';
@@ -14,7 +14,7 @@ export interface TextTerms {
   pos: string[];
   /** None of these does. */
   neg?: string[];
-  /** Whether they stand there as whole words only. */
+  /** Whether all stand there as whole words, or at least one only as a part of another. Otherwise, it may be either. */
   areWhole?: boolean;
 }
 
@@ -43,12 +43,19 @@ export const isSeveral = (terms: string[]): boolean => terms.join(' ').includes(
  * tried.
  */
 export function readingsOf(query: string): TextTerms[] {
+  if (strongsMeant(query).length > 0) return [{ pos: [query] }];
   const terms = parseTerms(query);
   if (hasQuotation(query)) return [{ ...terms, areWhole: true }, terms];
   if (isLiteral(query)) return [terms];
   if (!isSeveral(terms.pos)) return [{ pos: terms.pos.map(inEachAge) }];
   const sentence = writtenOut(query).toLowerCase();
   return [{ pos: [sentence.replace(/[a-z'’]+/g, (word) => inOldWords(word))] }];
+}
+
+/** What a search that ends somewhere looks for, one after the other: "said" would hide the town of Ai. */
+export function wholeWordsFirst(terms: TextTerms): TextTerms[] {
+  const isSettled = terms.areWhole || terms.neg?.length || soughtIn(terms).numbers.length > 0;
+  return isSettled ? [terms] : [true, false].map((areWhole) => ({ ...terms, areWhole }));
 }
 
 /** Whether a query asks for its very words, by quotation marks or a "-". Any other may be remembered nearly right. */
@@ -75,9 +82,12 @@ export function mayMeanOthers(query: string, found: number): boolean {
 const QUESTION =
   /^(?:how|what|why|who|when|where|which|is|are|am|can|could|do(?! not| unto)|does|did|should|will|would|tell|show|find|explain|verses?|scriptures?|(?:readings?|passages?|texts?|psalms?|prayers?|comfort|help|encouragement) (?:for|about|on|before|after|during)|i'?m|i (?:feel|need|want))\b|\b(?:verses?|bible)\b|\?$/i;
 
-/** What people look for in some plight, or for it: "strength in hard times", "wisdom for a decision". */
+/**
+ * What people look for in some plight, or for it: "strength in hard times", "wisdom for a decision". But "trust in the Lord"
+ * may well go on as its verse does.
+ */
 const WISH =
-  /^(?:(?:finding|having|keeping) )?(strength|courage|hope|peace|comfort|help|joy|rest|faith|trust|patience|wisdom|guidance|heal|encourage|protection|forgive|thankful|gratitude|perseverance|calm|relief)(?:ing|ness|ment)?(?: god)? (?:in|for|during|through|amid|amidst|after|under|when|while|against|with)\b/i;
+  /^(?:(?:finding|having|keeping) )?(strength|courage|hope|peace|comfort|help|joy|rest|faith|trust|patience|wisdom|guidance|heal|encourage|protection|forgive|thankful|gratitude|perseverance|calm|relief)(?:ing|ness|ment)?(?: god)? (?:in(?! (?:the lord|god)\b)|for|during|through|amid|amidst|after|under|when|while|against|with)\b/i;
 
 /** What a text wishes for, beside the plight that it names. */
 export const wishIn = (text: string): string | undefined => WISH.exec(text.trim())?.[1];
@@ -119,16 +129,17 @@ export const soughtIn = onceEach(({ pos, neg = [], areWhole }: TextTerms) => {
   const sought = (term: string) => soughtOf(term, areWhole);
   const wanted = pos.map(sought);
   const unwanted = neg.map(sought);
+  const wholeWords = areWhole === false ? pos.map((term) => soughtOf(term, true)) : undefined;
   return {
     /** The text has a Greek or Hebrew word by its Strong's number. */
-    number: pos.length === 1 ? parseStrongsId(pos[0] ?? '')?.id : undefined,
+    numbers: pos.length === 1 ? strongsMeant(pos[0] ?? '').map(({ id }) => id) : [],
     /** All of these stand in a verse that is found. Without any, none is. */
     words: wanted.every(Boolean) ? wanted.flatMap((sought) => sought?.words ?? []) : [],
     /** Whether a verse that has them has them as they are meant. */
     isIn(tokens: string[]): boolean {
       const text = searchedText(tokens);
       const holds = (sought?: Sought) => sought?.whole.test(text);
-      return wanted.every(holds) && !unwanted.some(holds);
+      return wanted.every(holds) && !unwanted.some(holds) && !wholeWords?.every(holds);
     },
     /** What follows them in a verse that opens with them: a blank, or the comma after a saying such as "Judge not, …". */
     signAfter(tokens: string[]): string | undefined {
@@ -141,9 +152,11 @@ export const soughtIn = onceEach(({ pos, neg = [], areWhole }: TextTerms) => {
 
 /** The first verses that the terms find. */
 export function versesWith(terms: TextTerms, rows: VerseRow[], limit: number): VerseRow[] {
-  const { number, words, isIn } = soughtIn(terms);
-  if (number)
-    return rows.filter(([, , , words = {}]) => Object.values(words).includes(number)).slice(0, limit);
+  const { numbers, words, isIn } = soughtIn(terms);
+  if (numbers.length > 0)
+    return rows
+      .filter(([, , , words = {}]) => Object.values(words).some((id) => numbers.includes(id)))
+      .slice(0, limit);
   if (words.length === 0) return [];
   const letters = runTogether(rows);
   const found: VerseRow[] = [];
@@ -208,6 +221,16 @@ const MAY_REPEAT = `(?:(?:an?|the|my|thy|thine|your|his|her|our|their)${GAP})?`;
 /** Whether the text may have two words as one: "stumblingblock", "birthright". "Be loved" isn't "beloved". */
 export const mayBeOne = (...words: [string, string]): boolean =>
   words.every((word) => /^[a-z]{4,}$/.test(word) || (/^[a-z]{3}$/.test(word) && !isFiller(word)));
+
+/** A text in which those stand together that `isOne` knows as one word: "antichrist" for "anti christ". */
+export const withoutGaps = (text: string, isOne: (word: string, next: string) => boolean): string =>
+  text.replace(
+    /(?<![\p{L}'’-])([a-z]+) (?=([a-z]+)(?![\p{L}'’-]))/giu,
+    (typed, ...[word, next]: [string, string]) => {
+      const words: [string, string] = [word.toLowerCase(), next.toLowerCase()];
+      return mayBeOne(...words) && isOne(...words) ? word : typed;
+    },
+  );
 
 const gapBetween = (...words: [string, string]) => {
   const [word, next] = words.map((one) => one.replace(/\|.*/, ''));

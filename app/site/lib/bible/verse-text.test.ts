@@ -1,6 +1,14 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { escapeHtml } from '../basics/markup';
-import { searchedText, stanzaText, textByLines, titleText, type VerseRow, verseText } from './verse-text';
+import {
+  inOneParagraph,
+  searchedText,
+  stanzaText,
+  textByLines,
+  titleText,
+  type VerseRow,
+  verseText,
+} from './verse-text';
 
 test.each([
   [['And', 'God', 'said', ',', 'Let', 'there', 'be', 'light', ':'], 'And God said, Let there be light:'],
@@ -37,4 +45,15 @@ test('each verse of a passage has a line with its number, and one alone has none
   expect(textByLines({ rows })).toBe('3:36. He that\n4:1. When\n2. Though');
   expect(textByLines({ rows: rows.slice(1) })).toBe('1. When\n2. Though');
   expect(textByLines({ rows: rows.slice(1, 2) })).toBe('When');
+});
+
+test('on a Spanish page, the books among the numbers have their Spanish names', () => {
+  vi.stubGlobal('window', { QvPhrases: { text: (said: string) => said.replace('Exodus', 'Éxodo') } });
+  const text = textByLines(
+    { book: 'Joel', rows: [[2, 28, ['And', 'it']]] },
+    { book: 'Exodus', rows: [[3, 1, ['Now', 'Moses']]] },
+  );
+  expect(text).toBe('Joel 2:28. And it\nÉxodo 3:1. Now Moses');
+  expect(inOneParagraph(text)).toBe('And it [Éxodo 3:1] Now Moses');
+  vi.unstubAllGlobals();
 });

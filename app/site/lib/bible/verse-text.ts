@@ -1,3 +1,5 @@
+import { phrase } from '../page/translate';
+
 /**
  * A verse as the verse files hold it: its tokens (words and punctuation), and by a token's place among them the
  * Strong's number it carries ("G26"). A first token "¶" opens a paragraph; from "+" on follow the margin notes, and
@@ -40,7 +42,7 @@ export interface NumberedVerse {
 
 /**
  * The verses of passages, each with the number that tells it from the one before: "12", in another chapter "4:1", and in
- * another book "Acts 2:38". The first has what tells it from those: "3:36".
+ * another book "Acts 2:38", in the page's language. The first has what tells it from those: "3:36".
  */
 export function numberedVerses(...passages: PassageVerses[]): NumberedVerse[] {
   const verses = passages.flatMap(({ book, rows }) => rows.map((row) => ({ book, row })));
@@ -53,7 +55,7 @@ export function numberedVerses(...passages: PassageVerses[]): NumberedVerse[] {
     const place = isSameBook && before.row[0] === chapter ? String(verse) : `${chapter}:${verse}`;
     return {
       ref: `${book ?? ''} ${chapter}:${verse}`,
-      number: isSameBook ? place : `${book} ${place}`,
+      number: isSameBook ? place : phrase(`${book} ${place}`),
       text: verseText(tokens),
     };
   });
@@ -82,7 +84,7 @@ export function textByLines(...passages: PassageVerses[]): string {
  */
 export const withFirmNumbers = (text: string): string => text.replace(/^(\d+\.) /gm, '$1\u00a0');
 
-const NUMBER = /^((?:(?:\d )?[A-Z][A-Za-z ]+ )?[\d:]+)\.\s/;
+const NUMBER = /^((?:(?:\d )?\p{Lu}[\p{L} ]+ )?[\d:]+)\.\s/u;
 
 /** Such a text in one paragraph, as quotations and points of a list have it: "And he said, … [12] And the younger …". */
 export const inOneParagraph = (text: string): string =>

@@ -6,7 +6,7 @@ import { parseDataFile } from './data-file';
 import { numbered } from './numbered-text';
 import { readPassages } from './references';
 import { readingsOf, versesWith } from './text-search';
-import { searchedText, type VerseRow } from './verse-text';
+import { runningText, searchedText, titleText, type VerseRow } from './verse-text';
 import { passageReader, textSearch, unpackText } from './whole-text';
 
 const wholeText = () => ({
@@ -33,6 +33,7 @@ test('a search of it finds the same as one of the books', () => {
     '"the chief musician" -david',
     'G26',
     'G3203',
+    'strongs 3056',
     '40 days',
     'stumbling block',
     "father's",
@@ -53,7 +54,11 @@ test.each([
   ['Psalms 117', /^O praise the LORD, .* Praise ye the LORD\.$/],
   ['Malachi 3:18-4:1', /^Then shall ye return, .* For, behold, the day cometh, .* root nor branch\.$/],
   ['Revelation 22:21', /^The grace of our Lord .* Amen\.$/],
+  ['Psalms 200:1', /^$/],
+  ['John 3:99', /^$/],
 ])('it gives the words of %s alone', (ref, words, titles = '') => {
   const read = passageReader(wholeText());
-  expect(readPassages(ref).map(read)).toEqual([{ text: expect.stringMatching(words), titles }]);
+  const rows = readPassages(ref).flatMap(read);
+  expect(runningText(rows)).toMatch(words);
+  expect(rows.map(([, , tokens]) => titleText(tokens)).join('')).toBe(titles);
 });

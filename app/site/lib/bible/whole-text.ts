@@ -1,10 +1,10 @@
 import { onceEach } from '../basics/once-each';
-import { type Book, books, verseCount } from './books';
+import { type Book, books, chapterCount, verseCount } from './books';
 import { createLoader, fetchDataFile, fetchFile } from './data-file';
 import { END_OF_VERSE, isStrongs, placeOf, setNumbered } from './numbered-text';
 import type { BookPassage } from './references';
 import { soughtIn, type TextTerms } from './text-search';
-import { titlePlaces, titleText, type VerseRow, versePlaces, verseText } from './verse-text';
+import { titlePlaces, type VerseRow, versePlaces } from './verse-text';
 
 /**
  * The whole Bible for searches, in a quarter of what its books take: `/strongs/idx/text.bin` has each word and each Strong's
@@ -90,10 +90,10 @@ export function textSearch(text: WholeText): TextSearch {
   /** Without the Strong's numbers: "40" stands in many of them. */
   const written = text.words.map((word) => (isStrongs(word) ? '' : word.toLowerCase()));
   const haveWords = onceEach((terms: TextTerms) => {
-    const { number, words } = soughtIn(terms);
+    const { numbers, words } = soughtIn(terms);
     const bits = new Int32Array(written.length + 1);
-    if (number) {
-      bits[text.words.indexOf(number) + 1] = 1;
+    if (numbers.length > 0) {
+      for (const number of numbers) bits[text.words.indexOf(number) + 1] = 1;
       return haveAll(text.numbers, bits, 1);
     }
     const wanted = words.slice(0, MOST_WORDS).map(({ inWord }) => inWord);
@@ -104,12 +104,12 @@ export function textSearch(text: WholeText): TextSearch {
     return haveAll(text.numbers, bits, 2 ** wanted.length - 1);
   });
   return (terms, book, limit) => {
-    const { number, isIn } = soughtIn(terms);
+    const { numbers, isIn } = soughtIn(terms);
     const areIn = haveWords(terms);
     const found: VerseRow[] = [];
     for (let id = book.offset; id < book.offset + book.vcount && found.length < limit; id++) {
       const tokens = areIn[id] ? tokensOf(id) : undefined;
-      if (tokens && (number || isIn(tokens))) found.push([...placeOfVerse(book, id), tokens]);
+      if (tokens && (numbers.length > 0 || isIn(tokens))) found.push([...placeOfVerse(book, id), tokens]);
     }
     return found;
   };
@@ -131,24 +131,19 @@ function haveAll(numbers: Uint16Array, bits: Int32Array, all: number): boolean[]
   return verses;
 }
 
-/** What a passage says, and the titles of the psalms that begin in it, by which people know it, too. */
-export interface PassageWords {
-  text: string;
-  titles: string;
-}
-
-export function passageReader(text: WholeText): (passage: BookPassage) => PassageWords {
+/** Reads the verses of a passage alone. Old records, and those of friends, may name some that the book lacks. */
+export function passageReader(text: WholeText): (passage: BookPassage) => VerseRow[] {
   const tokensOf = verseReader(text);
   return ({ book, c, v, c2 = c, v2 }) => {
-    const first = verseId(book, c, v ?? 1);
     const end = v2 ?? (v === null || c2 > c ? verseCount(book, c2) : v);
-    const verses = Array.from({ length: verseId(book, c2, end) + 1 - first }, (_, at) =>
-      tokensOf(first + at),
-    );
-    return {
-      text: verses.map((own) => verseText(own)).join(' '),
-      titles: verses.flatMap((own) => titleText(own) || []).join(' '),
-    };
+    const rows: VerseRow[] = [];
+    for (let chapter = c; chapter <= Math.min(c2, chapterCount(book)); chapter++) {
+      const count = verseCount(book, chapter);
+      const last = chapter === c2 ? Math.min(end, count) : count;
+      for (let verse = chapter === c ? v || 1 : 1; verse <= last; verse++)
+        rows.push([chapter, verse, tokensOf(verseId(book, chapter, verse))]);
+    }
+    return rows;
   };
 }
 

@@ -3,16 +3,15 @@ import { type Book, chapterCount, verseCount } from './books';
 /**
  * Chapters and verses as people write them, with colons and hyphens and without blanks: "3.16", "3 16", "3 : 16" and "3,16" are
  * "3:16", "28 19 20" is "28:19,20". Only of two chapters the second keeps its blank, "3; 16", or it would be read as a verse.
- * Behind a short name a comma is more often a colon.
  */
-export function plainNumbers(book: Book, written: string, isShort: boolean): string {
+export function plainNumbers(book: Book, written: string): string {
   const numbers = written.replace(/\s*[‐-―−-]\s*/g, '-');
   const comma = numbers.indexOf(',');
   const isList = comma > 0 && numbers.includes(';', comma) && !numbers.includes(':');
   const parts = isList ? numbers.split(/;\s*/) : [numbers];
-  const read = (areVerses: boolean) => parts.map((part) => withColon(book, part, areVerses)).join(';');
-  // Who writes one verse with a comma writes all of them so: "Matthew 5,3; 6,9".
-  return read(isShort || (isList && read(false).includes(':')))
+  return parts
+    .map((part) => withColon(book, part))
+    .join(';')
     .replace(/(\d)[.:\s]+(?=\d)/g, '$1:')
     .replace(/^(\d+:\d+):(?=\d)/, '$1,')
     .replace(/[.\s]/g, '')
@@ -29,11 +28,10 @@ const WITH_COMMA = new RegExp(
 
 /**
  * In many countries a comma stands before the verse, and a dot between two: "Jn 3,16", "Psalm 119, 105", "Mt 5,3-12.14". Two
- * chapters are meant where there is no such verse, where a later chapter follows a whole name, as in "Acts 3,8", or the next one
- * a blank, as in "Gen 1, 2". A semicolon without a blank is a slip for the colon on its key: "john 3;16". A list has one behind
+ * chapters are meant where there is no such verse, or where the next one follows a blank, as in "Gen 1, 2". A semicolon without a blank is a slip for the colon on its key: "john 3;16". A list has one behind
  * it.
  */
-function withColon(book: Book, numbers: string, isShort: boolean): string {
+function withColon(book: Book, numbers: string): string {
   if (chapterCount(book) === 1 && /^1,\s/.test(numbers)) return `1:${numbers}`;
   if (!/^\d+[,;]/.test(numbers)) return numbers;
   const all = (numbers.match(/\d+/g) ?? []).map(Number);
@@ -49,8 +47,7 @@ function withColon(book: Book, numbers: string, isShort: boolean): string {
   const isOther = sign === ',' && /^,\s/.test(others ?? '');
   // "Ps 1,2,3" and "Psalms 103, 8, 23" are three chapters, and "Eph 4,26,32" two verses.
   const areChapters = others && !isOther && (sign === ',' ? areInOrder : sign !== ';' && mayBeChapters);
-  const isNext = (sign !== ',' || isOther) && v === c + 1;
-  const mayBeVerse = sign === ';' || (isShort && !isNext) || v <= c || v > chapterCount(book);
-  const isVerse = sign && !areChapters && mayBeVerse;
+  const isNext = sign !== ';' && (sign !== ',' || isOther) && v === c + 1 && v <= chapterCount(book);
+  const isVerse = sign && !areChapters && !isNext;
   return isVerse ? numbers.replace(/[,;]/, ':').replaceAll('.', ',') : numbers;
 }

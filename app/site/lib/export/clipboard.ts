@@ -29,6 +29,11 @@ export async function copyPassage(
   return tell(copyAs(types) || (await copyText(written)), copied, failed);
 }
 
+/** Copies what is said of a thing. Where links are shown, `markup` leads back to that. */
+export async function copyLinked(text: string, markup: string, copied?: string): Promise<boolean> {
+  return tell(copyAs({ 'text/plain': text, 'text/html': markup }) || (await copyText(text)), copied);
+}
+
 /** Copies a text in two forms: plain, and for whoever takes more than that by the type of `formatted`. */
 export async function copyFormatted(
   text: string,

@@ -11,6 +11,7 @@ const BLOCKS: Record<string, string> = {
   h2: '\\s2\\outlinelevel1\\sb320\\sa80\\keepn\\b\\fs30',
   h3: '\\s3\\outlinelevel2\\sb240\\sa80\\keepn\\b\\fs26',
   h4: '\\s4\\outlinelevel3\\sb200\\sa60\\keepn\\b',
+  h5: '\\s5\\outlinelevel4\\sb200\\sa60\\keepn\\b\\i',
   li: CLOSE,
   tr: CLOSE,
   blockquote: '\\ri500\\sa140',
@@ -77,7 +78,7 @@ export function wordPage(title: string, markup: string): string {
 }
 
 /** The names by which a word processor knows headings, for its outline. */
-const STYLES = `{\\stylesheet{\\s0 Normal;}${[1, 2, 3, 4].map((rank) => `{${BLOCKS[`h${rank}`]} heading ${rank};}`).join('')}}`;
+const STYLES = `{\\stylesheet{\\s0 Normal;}${[1, 2, 3, 4, 5].map((rank) => `{${BLOCKS[`h${rank}`]} heading ${rank};}`).join('')}}`;
 
 /** Word processors count a list's items themselves. One with a number of its own begins another list. */
 function splitAtNumbers(body: HTMLElement): void {
@@ -207,9 +208,13 @@ function lettersOf(node: Node, isAsWritten: boolean): string {
   if (!(node instanceof Element) || node.matches('style, script')) return '';
   if (node.localName === 'br') return '\\line ';
   const inner = [...node.childNodes].map((child) => lettersOf(child, isAsWritten)).join('');
+  if (node instanceof HTMLAnchorElement && node.href) return linkTo(node.href, inner);
   const look = LETTERS[node.localName] ?? node.getAttribute(COLOUR);
   return (look ? `{${look} ${inner}}` : inner) + (node.matches('td, th') ? '\\tab ' : '');
 }
+
+const linkTo = (address: string, words: string) =>
+  `{\\field{\\*\\fldinst HYPERLINK "${written(address)}"}{\\fldrslt{\\ul ${words}}}}`;
 
 /** Letters beyond ASCII by their numbers. Several Hebrew words keep their order only where they are marked as such. */
 function written(text: string): string {

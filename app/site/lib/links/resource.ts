@@ -77,6 +77,15 @@ export const publicOrigin = (): string => new URL(WEBSITE_URL).origin;
 /** An address of ours as others can open it. */
 export const publicLink = (address: string): string => new URL(address, WEBSITE_URL).href;
 
+/** Such an address for a text that others get. Where there is no website, it would lead them nowhere, and the text has none. */
+export const linkForOthers = (address: string): string => (address && HAS_WEBSITE ? publicLink(address) : '');
+
+/** Makes a link to a page of ours one for others. */
+export function leadOthers(link: HTMLAnchorElement, address: string): void {
+  if (HAS_WEBSITE) link.href = publicLink(address);
+  else link.removeAttribute('href');
+}
+
 /** The address here of a page that a link names, be it the website's or one of this copy. Nothing for any other text. */
 export function addressHere(link: string): string | undefined {
   const url = URL.canParse(link) ? new URL(link) : undefined;

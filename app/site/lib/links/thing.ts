@@ -66,6 +66,18 @@ export function wordName({ strong, lemma, translit, gloss }: Partial<WordPayload
   return [[strong, spelling].filter(Boolean).join(' · '), gloss].filter(Boolean).join(' — ');
 }
 
+/**
+ * A text with its name, as `join` has the two. One that begins with that, or with the word that it ends with ("Word Study: Grace"),
+ * isn't named twice.
+ */
+export function withName(name: string, text: string, join = joinLines): string {
+  if (!name || !text || text.startsWith(name)) return text || name;
+  const [heading, ...lines] = text.split('\n');
+  return heading && name.endsWith(`: ${heading}`) ? [name, ...lines].join('\n') : join(name, text);
+}
+
+const joinLines = (name: string, text: string) => `${name}\n${text}`;
+
 /** What a word means: in short, and below that its definition. */
 export const meaningOf = ({ gloss, def }: Partial<WordPayload> = {}): string =>
   [gloss, def].filter(Boolean).join('\n');

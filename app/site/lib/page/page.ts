@@ -92,10 +92,12 @@ export function fieldValue({ currentTarget }: Event): string {
   return (currentTarget as HTMLInputElement).value;
 }
 
-/** The trimmed text of the first field of a form that was sent. The page stays where it is. */
+/** The trimmed text of the first field of a form that was sent. The page stays where it is, and what is typed next takes the text's place. */
 export function submittedText(event: SubmitEvent): string {
   event.preventDefault();
-  return (event.currentTarget as HTMLFormElement).querySelector('input')?.value.trim() ?? '';
+  const field = (event.currentTarget as HTMLFormElement).querySelector('input');
+  field?.setSelectionRange(0, field.value.length);
+  return field?.value.trim() ?? '';
 }
 
 /** As `submittedText`, of a form that is then empty for the next. */

@@ -17,3 +17,9 @@ export function hearPanes(flag: string, listener: (message: Record<string, unkno
     if (isFromPane && isRecord(data) && data[flag]) listener(data);
   });
 }
+
+/** Whether one of the frames inside this page has a page open: "/notebook/". */
+export const hasPaneOf = (path: string): boolean =>
+  [...document.querySelectorAll('iframe')].some(
+    ({ contentDocument }) => contentDocument?.location.pathname === path,
+  );

@@ -43,6 +43,10 @@ export function phrase(label: unknown, ...values: unknown[]): unknown {
   return typeof label === 'string' ? (phrases?.text(label) ?? label) : label;
 }
 
+/** A name, or what a thing without one is called in the page's language. Some tools store that, in English. */
+export const nameOr = (unnamed: string, name: string): string =>
+  name && name !== unnamed ? name : phrase(unnamed);
+
 const isTemplate = (label: unknown): label is TemplateStringsArray => Array.isArray(label) && 'raw' in label;
 
 /** For dates and numbers: the page's language, or what the browser chooses on an English page. */

@@ -11,6 +11,16 @@ export const ignoreSecondClick = {
   },
 };
 
+/** What most people take for a double click, and a little more. */
+const SECOND_CLICK_MS = 300;
+
+/** Opens what will cover the text that was clicked. It waits for a second click of the mouse, which marks a word there. */
+export function openOverText(event: Event, open: () => void): void {
+  const isByMouse = event instanceof PointerEvent && event.pointerType === 'mouse';
+  if (isByMouse) setTimeout(() => getSelection()?.toString() || open(), SECOND_CLICK_MS);
+  else open();
+}
+
 /** Here a double click has a meaning of its own, whatever lies under the pointer. */
 export const HEARS_DOUBLE_CLICKS = 'data-hears-double-clicks';
 

@@ -23,6 +23,10 @@ export function isForField(event: KeyboardEvent): boolean {
   );
 }
 
+/** A search that one has left for something else is over, and so is a choice. */
+export const isForWriting = (field: HTMLElement): boolean =>
+  takesLetters(field) && !field.closest('select, [type="search"], [role="search"]');
+
 export function takesLetters(element: HTMLElement): boolean {
   const isTextInput = element instanceof HTMLInputElement && !Object.hasOwn(OWN_KEYS, element.type);
   return isTextInput || element.isContentEditable || element.matches('textarea, select');

@@ -13,9 +13,15 @@ export const COPY_FOR_PAPER = 'qv:copy-for-paper';
 
 /**
  * Draws a list of thousands piece by piece: `atOnce` things at first, and so many more whenever the last one is less
- * than a screenful away. `area` is what scrolls, or null where that comes and goes with the list.
+ * than a screenful away. `area` is what scrolls, or null where that comes and goes with the list. One that is read
+ * `upwards` begins with its last things.
  */
-export function growingList(atOnce: number, area: Element | null, draw: () => void): GrowingList {
+export function growingList(
+  atOnce: number,
+  area: Element | null,
+  draw: () => void,
+  { upwards = false } = {},
+): GrowingList {
   let count = atOnce;
   let isWhole = true;
   const endWatcher = new IntersectionObserver(
@@ -46,12 +52,13 @@ export function growingList(atOnce: number, area: Element | null, draw: () => vo
     begin(list, atLeast = 0) {
       count = Math.max(count, atLeast);
       isWhole = list.length <= count;
-      return list.slice(0, count);
+      return upwards ? list.slice(-count) : list.slice(0, count);
     },
     followEnd(box) {
       endWatcher.disconnect();
       end = box;
-      if (!isWhole && box?.lastElementChild) endWatcher.observe(box.lastElementChild);
+      const last = upwards ? box?.firstElementChild : box?.lastElementChild;
+      if (!isWhole && last) endWatcher.observe(last);
     },
     rewind() {
       count = atOnce;

@@ -1,3 +1,6 @@
+import { isForWriting } from './field-keys';
+import { enterText } from './stay-in-text';
+
 /** Where something stands: its place among the elements beside it. */
 interface Place {
   element: Element;
@@ -12,6 +15,7 @@ interface Place {
  */
 export function keepFocus(): void {
   let isByKey = false;
+  keepWriting();
   window.addEventListener('keydown', () => (isByKey = true), { capture: true });
   window.addEventListener('pointerdown', () => (isByKey = false), { capture: true });
   // The browser tells of it just before the element goes.
@@ -22,6 +26,27 @@ export function keepFocus(): void {
       const hasGone = !target.isConnected && document.activeElement === document.body;
       if (hasGone && document.hasFocus()) focusHeir(places);
     });
+  });
+}
+
+/** Where the keys are for reading on. */
+const CONTENT = '[data-content], main:not(:has([data-content]))';
+
+/** A click on nothing, in a bar, a list or a drawer, leaves the writer in their text. Otherwise the next words would go nowhere. */
+function keepWriting(): void {
+  let text: Element | null = null;
+  window.addEventListener('mousedown', () => (text = document.activeElement), { capture: true });
+  // On the window, it is heard last.
+  window.addEventListener('click', (event) => {
+    const around = event.composedPath().filter((one) => one instanceof HTMLElement);
+    const focused = around.find((one) => one === document.activeElement);
+    // A panel may take the focus as a whole.
+    const isOnNothing = focused && focused.tabIndex < 0 && !focused.matches(CONTROLS);
+    if (!isOnNothing || !event.detail || String(getSelection()).trim()) return;
+    if (!(text instanceof HTMLElement && isForWriting(text) && text.checkVisibility())) return;
+    const contents = around.filter((one) => one.matches(CONTENT));
+    if (contents.length === 0 || contents.some((one) => one.matches('[data-content]') && one.contains(text)))
+      enterText(text, { preventScroll: true });
   });
 }
 

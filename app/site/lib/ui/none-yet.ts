@@ -3,7 +3,7 @@ import { until } from 'lit-html/directives/until.js';
 import { after, waitAtMost } from '../basics/timing';
 import { html, nothing } from '../page/page';
 import { phrase } from '../page/translate';
-import { allArrived } from '../store/arrival';
+import { allArrived, isAnyAwaited, presentStores } from '../store/arrival';
 import type { SyncedStore } from '../store/synced-store';
 import { emptyState, loadingState } from './states';
 
@@ -19,12 +19,18 @@ const READING_MS = 2000;
 export const onceWhole = directive(
   class extends AsyncDirective {
     shown: unknown;
+    /** Whose work had arrived when it was first shown. What the page opens later, for other tools, holds up no news of theirs. */
+    stores?: ReturnType<typeof presentStores>;
     /** The latest: what was drawn before may have waited longer, and know of less. */
     view?: () => unknown;
 
     render(view: () => unknown, meanwhile: unknown = '…') {
       this.view = view;
-      void allArrived().then(() => {
+      // Somebody has signed in since: what was all until then is only a guest's.
+      if (isAnyAwaited(this.stores)) this.shown = this.stores = undefined;
+      const stores = this.stores ?? presentStores();
+      void allArrived(stores).then(() => {
+        this.stores = stores;
         this.shown = this.view?.();
         if (this.isConnected) this.setValue(this.shown);
       });
@@ -53,21 +59,38 @@ export function noneYet(...given: Parameters<typeof emptyState>) {
 }
 
 /**
- * What stands beside "Add note" where the store of this key has none. While older ones are on their way, or out of reach, it says
- * so: there may be one after all. Drawn again it keeps what it shows.
+ * What stands where the store of this key has nothing of a thing, such as "Add note". While older records are on their way, there may
+ * be one after all, and `meanwhile` stands there. Without that it is news of them, also where they are out of reach. Drawn
+ * again it keeps what it shows.
  */
 export const noneHereYet = directive(
   class extends AsyncDirective {
-    text = '';
-    otherwise: unknown;
+    news = '';
+    none: unknown;
+    meanwhile: unknown;
     isWaiting = false;
+    unfollow?: () => void;
 
-    render(key: string, otherwise: unknown = nothing) {
-      this.otherwise = otherwise;
+    render(key: string, none: unknown = nothing, meanwhile?: unknown) {
+      Object.assign(this, { none, meanwhile });
+      this.unfollow?.();
+      // Whoever is found to be signed in only now may have something in their account.
+      this.unfollow = window.CloudAccount?.onAuthChange(() => {
+        this.look(key);
+        this.setValue(this.view());
+      });
+      this.look(key);
+      return this.view();
+    }
+
+    override disconnected(): void {
+      this.unfollow?.();
+    }
+
+    look(key: string): void {
       const store = window.__qvStores?.get(key);
       if (store?.isComing()) void this.waitFor(store);
-      else if (!this.isWaiting) this.text = '';
-      return this.view();
+      else if (!this.isWaiting) this.news = '';
     }
 
     async waitFor(store: Pick<SyncedStore<unknown>, 'whole' | 'isAwaited'>): Promise<void> {
@@ -76,19 +99,21 @@ export const noneHereYet = directive(
       const arrived = store.whole();
       const isLate = async (ms: number) => (await waitAtMost(ms, arrived)) === undefined;
       if ((await isLate(PATIENCE_MS)) && (store.isAwaited() || (await isLate(READING_MS))))
-        this.say(FETCHING);
+        this.tell(FETCHING);
       const isAll = await arrived;
       this.isWaiting = false;
-      this.say(isAll ? '' : OUT_OF_REACH);
+      this.tell(isAll ? '' : OUT_OF_REACH);
     }
 
-    say(text: string): void {
-      this.text = text;
+    tell(news: string): void {
+      this.news = news;
       if (this.isConnected) this.setValue(this.view());
     }
 
     view() {
-      return this.text ? html`<small class="hub-hint">${phrase(this.text)}</small>` : this.otherwise;
+      const { news, meanwhile } = this;
+      if (news && meanwhile === undefined) return html`<small class="hub-hint">${phrase(news)}</small>`;
+      return this.isWaiting && news !== OUT_OF_REACH ? meanwhile : this.none;
     }
   },
 );

@@ -29,6 +29,14 @@ export function toggleRail(side: RailSide): boolean {
   return opens;
 }
 
+/** In a window without room for rails: opens the one in which something is shut away, and no other. */
+export function showRailAround(element: Element | null | undefined): void {
+  if (!railsAreDrawers()) return;
+  const rail = element?.closest('.hub-rail');
+  if (!rail) closeRails();
+  else if (!rail.classList.contains('open')) openRail(rail.classList.contains('left') ? 'left' : 'right');
+}
+
 function show(open: RailSide | undefined): void {
   for (const side of ['left', 'right'] as const) railOf(side)?.classList.toggle('open', side === open);
   backdrop().classList.toggle('show', open !== undefined);

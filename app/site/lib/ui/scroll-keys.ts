@@ -28,7 +28,8 @@ export function scrollTextByKeys(): void {
     if (!SCROLL_KEYS.includes(key) || defaultPrevented || !(target instanceof Element)) return;
     if (isPageCovered() || isInLayer(event) || isForField(event)) return;
     const isButton = target.matches(PRESSED);
-    const isInUse = isButton ? goesByTab && (key === ' ' || isInScroller(target)) : isInScroller(target);
+    const isInScroller = scrollerOf(target) !== undefined;
+    const isInUse = isButton ? goesByTab && (key === ' ' || isInScroller) : isInScroller;
     if (!isInUse) focusText();
   });
 }
@@ -44,9 +45,26 @@ function focusText(): void {
 
 const canScroll = (element: Element) => /auto|scroll/.test(getComputedStyle(element).overflowY);
 
-function isInScroller(target: Element): boolean {
-  for (let one: Element | null = target; one; one = one.parentElement) {
-    if (one.scrollHeight > one.clientHeight && canScroll(one)) return true;
+/** What an element scrolls in: itself, or what is around it. */
+export function scrollerOf(element: Element): Element | undefined {
+  for (let one: Element | null = element; one; one = one.parentElement) {
+    if (one.scrollHeight > one.clientHeight && canScroll(one)) return one;
   }
-  return false;
+  return undefined;
+}
+
+/** The part of a scrolled text that is in sight between the bars over it, in the window. */
+export function sightOf(scroller: Element): { top: number; bottom: number } {
+  const { top } = scroller.getBoundingClientRect();
+  const { scrollPaddingTop, scrollPaddingBottom } = getComputedStyle(scroller);
+  return {
+    top: top + (Number.parseFloat(scrollPaddingTop) || 0),
+    bottom: top + scroller.clientHeight - (Number.parseFloat(scrollPaddingBottom) || 0),
+  };
+}
+
+/** How far a page leads, in pixels: the last lines of the one before stay in sight. */
+export function pageOf(scroller: Element): number {
+  const { top, bottom } = sightOf(scroller);
+  return 0.875 * (bottom - top);
 }

@@ -1,4 +1,4 @@
-import { isAmidLine } from '../writing/spaces';
+import { isAmidLine, wordAround } from '../writing/spaces';
 
 const TEXTS = ['[contenteditable]', 'textarea', 'input'];
 
@@ -30,7 +30,21 @@ export function enterText(text: HTMLElement | null | undefined, options?: FocusO
   if (isLineEnd && !isBackward) selection.modify('move', 'backward', 'character');
 }
 
-/** The same from a title or a list: one's next words aren't meant to come into others, or against them, but then at the end. */
+/** The same for whoever comes back to a text that was out of sight. They go on behind a word, also where they had corrected it. */
+export function comeBackToText(text: HTMLElement | null | undefined, options?: FocusOptions): void {
+  enterText(text, options);
+  if (text instanceof HTMLTextAreaElement) {
+    const [, end = text.selectionEnd] = wordAround(text.value, text.selectionEnd) ?? [];
+    text.setSelectionRange(end, end);
+    return;
+  }
+  const selection = getSelection();
+  const { focusNode = null, focusOffset = 0 } = selection ?? {};
+  const [, end] = wordAround(focusNode?.nodeValue ?? '', focusOffset) ?? [];
+  if (end !== undefined && text?.contains(focusNode)) selection?.collapse(focusNode, end);
+}
+
+/** The same from a title: one's next words aren't meant to come into others, or against them, but then at the end. */
 export function goOnInText(text: HTMLElement | null | undefined, options?: FocusOptions): void {
   enterText(text, options);
   if (!(text instanceof HTMLInputElement || text instanceof HTMLTextAreaElement)) return;

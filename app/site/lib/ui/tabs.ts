@@ -40,12 +40,16 @@ export function tabKeys(event: KeyboardEvent): void {
   tab.click();
 }
 
-/** The arrows, Home and End move the focus along a row of things inside the listening element. Gives the one reached. */
-export function moveAlong(event: KeyboardEvent, selector: string): HTMLElement | undefined {
+/** The arrows, Home and End move the focus along a row of things inside the listening element, or a column. Gives the one reached. */
+export function moveAlong(
+  event: KeyboardEvent,
+  selector: string,
+  [back, on]: [string, string] = ['ArrowLeft', 'ArrowRight'],
+): HTMLElement | undefined {
   if (event.defaultPrevented || event.altKey || event.ctrlKey || event.metaKey) return undefined;
   const stops = [...(event.currentTarget as HTMLElement).querySelectorAll<HTMLElement>(selector)];
   const index = stops.indexOf(event.target as HTMLElement);
-  const next = { ArrowLeft: index - 1, ArrowRight: (index + 1) % stops.length, Home: 0, End: -1 }[event.key];
+  const next = { [back]: index - 1, [on]: (index + 1) % stops.length, Home: 0, End: -1 }[event.key];
   if (index < 0 || next === undefined) return undefined;
   event.preventDefault();
   const stop = stops.at(next);

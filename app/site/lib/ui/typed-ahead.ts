@@ -21,5 +21,13 @@ export async function enterTyped(
   nextLines.delete(field);
   lines.push(field.value);
   const hasGoneOn = isTaken && goOn(lines);
-  field.value = hasGoneOn ? '' : [isTaken ? '' : typed, ...lines].filter(Boolean).join(' ');
+  field.value = hasGoneOn ? '' : lines.filter(Boolean).join(' ');
+  if (!isTaken) giveBack(field, typed);
+}
+
+/** Puts back what wasn't taken, to be corrected. What is typed next takes its place, unless some of that is there already. */
+export function giveBack(field: HTMLInputElement, typed: string): void {
+  const next = field.value;
+  field.value = [typed, next].filter(Boolean).join(' ');
+  if (!next) field.setSelectionRange(0, typed.length);
 }

@@ -1,6 +1,7 @@
 import { inOneParagraph, inOneSentence } from '../bible/verse-text';
+import { phrase } from '../page/translate';
 import { isRecord, parseJson } from '../store/storage';
-import { isEnclosed, isSentenceBegun, isSentenceEnded } from './spaces';
+import { isBracketed, isQuoting, isSentenceBegun, isSentenceEnded } from './spaces';
 
 // What our own texts say of themselves on the clipboard, besides their words.
 
@@ -18,11 +19,12 @@ function passageIn(data: DataTransfer): Record<string, unknown> {
 }
 
 /** The passage that has been copied, or is dragged, as such. */
-export const verseOfTransfer = (data: DataTransfer | null) => readVerse(data && passageIn(data));
+export const verseOfTransfer = (data: DataTransfer | null, layOut = inOneParagraph) =>
+  readVerse(data && passageIn(data), layOut);
 
-export function readVerse(found: unknown): { ref: string; txt: string } | undefined {
+export function readVerse(found: unknown, layOut = inOneParagraph): { ref: string; txt: string } | undefined {
   if (!isRecord(found) || typeof found.ref !== 'string' || !found.ref) return undefined;
-  return { ref: found.ref, txt: typeof found.text === 'string' ? inOneParagraph(found.text) : '' };
+  return { ref: found.ref, txt: typeof found.text === 'string' ? layOut(found.text) : '' };
 }
 
 /** The words of copied verses, without their references. */
@@ -31,19 +33,36 @@ function wordsOfVerses(data: DataTransfer): string | undefined {
   return typeof text === 'string' && text ? inOneSentence(text) : undefined;
 }
 
-/** The same for a line that has opened quotation marks, or a bracket. */
+/** Their reference, where the copied text has it, too. Whoever selects only words wants no more. */
+function citationIn(data: DataTransfer): string {
+  const { ref } = passageIn(data);
+  const shown = typeof ref === 'string' ? phrase(ref) : '';
+  const [first = ''] = shown.split(/[,;]/);
+  return data.getData('text/plain').includes(first) ? shown : '';
+}
+
+/** The words for a line that has opened quotation marks, or a bracket. */
 export const wordsToQuote = (data: DataTransfer, line: string): string | undefined =>
-  isEnclosed(line) ? wordsOfVerses(data) : undefined;
+  isQuoting(line) || isBracketed(line) ? wordsOfVerses(data) : undefined;
 
 /**
- * The same for any sentence in which they are pasted, given by what stands before and behind the caret. A part of a verse also goes on
- * with what has only been begun.
+ * Copied verses as a part of the sentence in which they are pasted, given by what stands before and behind the caret: "… (Luke 15:4)".
+ * A part of a verse also goes on with what has only been begun.
  */
 export function wordsForSentence(
   data: DataTransfer,
-  [before, behind]: [before: string, behind: string],
+  beside: [before: string, behind: string],
 ): string | undefined {
+  const [before, behind] = beside;
   const isAmidSentence = !isSentenceEnded(before) && behind.trim() !== '';
   const isClause = passageIn(data).isPart === true && isSentenceBegun(before);
-  return isAmidSentence || isClause ? wordsOfVerses(data) : wordsToQuote(data, before);
+  const words = isAmidSentence || isClause ? wordsOfVerses(data) : wordsToQuote(data, before);
+  return words && asClause(words, citationIn(data), beside);
+}
+
+/** The words of verses with what cites them, if anything. Within quotation marks only the Bible's own words stand. */
+export function asClause(words: string, citation: string, [before, behind]: [string, string]): string {
+  if (!citation || isQuoting(before) || (before + behind).includes(citation)) return words;
+  const clause = words.replace(/[.,;:]$/, '');
+  return isBracketed(before) ? `${clause} — ${citation}` : `${clause} (${citation})`;
 }

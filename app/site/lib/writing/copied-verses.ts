@@ -1,4 +1,11 @@
-import { type BookPassage, cutAtRefs, readBookPassage, writePassages } from '../bible/references';
+import type { Book } from '../bible/books';
+import {
+  type BookPassage,
+  cutAtRefs,
+  readBookPassage,
+  writePassage,
+  writePassages,
+} from '../bible/references';
 import { bookName } from '../bible/shown-name';
 import { textByLines, type VerseRow } from '../bible/verse-text';
 import { NOTE_TYPE, VERSE_TYPE } from './clipboard';
@@ -9,7 +16,11 @@ export interface ShownVerse extends BookPassage {
   element: Element;
 }
 
-const lettersOf = (text: string | null) => (text ?? '').replace(/\P{L}/gu, '');
+interface CopiedPassage extends BookPassage {
+  rows: VerseRow[];
+}
+
+export const lettersOf = (text: string | null) => (text ?? '').replace(/\P{L}/gu, '');
 
 /** Fewer words are only words, unless they are a whole verse: nobody cites "living water". */
 const ENOUGH_TO_CITE = 4;
@@ -60,12 +71,24 @@ export function takeVerses(event: ClipboardEvent | DragEvent, shown: () => Shown
   if (!first.isWhole && verses.flatMap(({ words }) => words.split(/\s+/)).length < ENOUGH_TO_CITE) return;
   const passages = asPassages(verses);
   const text = textByLines(...passages.map(({ book, rows }) => ({ book: book.name, rows })));
-  const [seen, parts] = [String(selection).trim(), verses.map(({ exactly }) => exactly)];
   const isPart = verses.length === 1 && !first.isWhole;
   data.setData(VERSE_TYPE, JSON.stringify({ ref: writePassages(passages), text, ...(isPart && { isPart }) }));
-  data.setData(NOTE_TYPE, `${text}  — ${writePassages(passages, ({ id }) => bookName(id))}`);
-  data.setData('text/plain', lettersOf(seen) === lettersOf(parts.join('')) ? seen : parts.join('\n'));
+  data.setData(NOTE_TYPE, `${text}  — ${writePassages(passages, shownName)}`);
+  const exactly = verses.map((verse) => verse.exactly).join('\n');
+  data.setData('text/plain', asSelected(String(selection).trim(), exactly, passages));
   if (isCopied) event.preventDefault();
+}
+
+const shownName = ({ id }: Book) => bookName(id);
+
+/** What other programs get: the words, and the references that are selected with them, but none of a list's buttons. */
+function asSelected(seen: string, words: string, passages: CopiedPassage[]): string {
+  if (lettersOf(seen) === lettersOf(words)) return seen;
+  const isCited = cutAtRefs(seen).some((piece) => typeof piece !== 'string' && piece.spec.includes(':'));
+  if (!isCited) return words;
+  return passages
+    .map((passage) => `${writePassage(passage, shownName)}\n${textByLines({ rows: passage.rows })}`)
+    .join('\n\n');
 }
 
 /** What stands around verses wherever they are listed, besides their references. */
@@ -99,8 +122,8 @@ function takeQuotedVerses(event: ClipboardEvent | DragEvent): void {
 }
 
 /** Verses that follow each other are one passage. */
-function asPassages(verses: (ShownVerse & { words: string })[]) {
-  const passages: (BookPassage & { rows: VerseRow[] })[] = [];
+function asPassages(verses: (ShownVerse & { words: string })[]): CopiedPassage[] {
+  const passages: CopiedPassage[] = [];
   for (const { book, c, v, c2, v2, words } of verses) {
     const row: VerseRow = [c, v ?? 1, [words]];
     const last = passages.at(-1);

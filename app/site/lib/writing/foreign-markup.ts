@@ -57,6 +57,7 @@ export function readForeignWays(body: Element): boolean {
   for (const space of notesIn(body)?.querySelectorAll(':scope > br') ?? []) space.remove();
   keepMarkers(body);
   makeQuotes(body);
+  nameSigns(body);
   makeLists([...withinPoints(itemsByStyle(body)), ...itemsByLevel(body)]);
   nestLists(body);
   explainPoints(body);
@@ -128,6 +129,28 @@ interface Item {
   level: number;
   /** Its place in the list, where that is numbered. */
   number: number | undefined;
+  /** What the numbers look like, by the type that markup names. */
+  signs: string;
+}
+
+/** What a list's numbers look like, by their style and by the type that markup names. */
+const SIGNS = new Map([
+  ['decimal', '1'],
+  ['lower-alpha', 'a'],
+  ['lower-latin', 'a'],
+  ['upper-alpha', 'A'],
+  ['upper-latin', 'A'],
+  ['lower-roman', 'i'],
+  ['upper-roman', 'I'],
+]);
+
+/** Gives lists that only have a style the type that it means. Some programs write that at each item. */
+function nameSigns(body: Element): void {
+  for (const list of body.querySelectorAll('ol')) {
+    const item = list.querySelector<HTMLElement>(':scope > li');
+    const signs = SIGNS.get(item?.style.listStyleType || list.style.listStyleType);
+    if (signs) list.type = signs;
+  }
 }
 
 /**
@@ -141,7 +164,13 @@ function itemsByStyle(body: Element): Item[] {
     if (!level || !sign) return [];
     sign.remove();
     if (line.localName === 'p')
-      return { line, list, level: Number(level), number: number ? placeOf(number) : undefined };
+      return {
+        line,
+        list,
+        level: Number(level),
+        number: number ? placeOf(number) : undefined,
+        signs: signsOf(number),
+      };
     // The number of a heading stays with it.
     if (number) line.prepend(`${number} `);
     return [];
@@ -172,7 +201,8 @@ function itemsByLevel(body: Element): Item[] {
     if (!list) return [];
     const place = [...list.children].indexOf(line);
     const number = list.localName === 'ol' ? Number(list.getAttribute('start') ?? 1) + place : undefined;
-    return { line, list: line.dataset.listid ?? '', level: Number(line.dataset.ariaLevel), number };
+    const [level, signs] = [Number(line.dataset.ariaLevel), list.getAttribute('type') ?? ''];
+    return { line, list: line.dataset.listid ?? '', level, number, signs };
   });
   for (const { line } of items) {
     const list = line.closest('ul, ol');
@@ -200,10 +230,17 @@ function placeOf(number: string): number {
   return sign.length === 1 ? sign.charCodeAt(0) - 96 : 1;
 }
 
+/** The type that markup would name for such a number. */
+function signsOf(number = ''): string {
+  const letters = /([a-z]+)\W*$/i.exec(number)?.[1] ?? '';
+  const type = [...letters.toLowerCase()].every((letter) => ROMAN.has(letter)) ? 'i' : 'a';
+  return letters && (letters === letters.toLowerCase() ? type : type.toUpperCase());
+}
+
 function makeLists(items: Item[]): void {
   let open: (Item & { element: Element })[] = [];
   for (const item of items) {
-    const { line, level, number } = item;
+    const { line, level, number, signs } = item;
     const tag = number === undefined ? 'ul' : 'ol';
     const outermost = open[0]?.element;
     if (line.previousElementSibling !== outermost) {
@@ -220,6 +257,7 @@ function makeLists(items: Item[]): void {
     if (!element || outer?.level !== level) {
       const inner = document.createElement(tag);
       if (number) inner.setAttribute('start', `${number}`);
+      if (signs) inner.setAttribute('type', signs);
       if (element) element.lastElementChild?.append(inner);
       else line.before(inner);
       open.push({ ...item, element: inner });

@@ -1,7 +1,7 @@
 import { oneLine } from '../basics/wording';
 import { endsOf } from './caret';
 import { WAS_TYPE } from './clipboard';
-import { besideWord, spacesFor } from './spaces';
+import { besideWord, spacesFor, wasElsewhere } from './spaces';
 import { replaced } from './written';
 import { change, type Field } from './written-field';
 
@@ -17,7 +17,12 @@ export function partWords(event: ClipboardEvent | DragEvent): void {
     const { offset = 0 } = (isDrop && document.caretPositionFromPoint(event.clientX, event.clientY)) || {};
     const place = besideWord(text, offset);
     const [from, to] = isDrop ? [place, place] : endsOf(caret);
-    const [before, after] = spacesFor(text.slice(0, from), words, text.slice(to));
+    const [before, after] = spacesFor(
+      text.slice(0, from),
+      words,
+      text.slice(to),
+      was || isDrop ? 'words' : wasElsewhere(words),
+    );
     const own = words.slice(before < 0 ? 1 : 0, after < 0 ? -1 : undefined);
     return replaced(text, [from, to], (before > 0 ? ' ' : '') + own + (after > 0 ? ' ' : ''));
   });

@@ -1,16 +1,16 @@
 import { editBetween, positionAfterSameWords } from '../live/text-edit';
 import { namesOf, type Sentence } from '../store/join/same-sentences';
-import type { Gap } from './spaces';
+import { type Gap, isSentenceEnded } from './spaces';
 
 /** A line that begins another text, where several are led through as one. */
 export const TEXT_BEGIN = '§';
 
 /** Where a caret is to stand, and what parts the next letter from the words there. */
-interface PlaceToGoOn {
+export interface PlaceToGoOn {
   at: number;
   gap?: Gap | undefined;
-  /** Whether the writer's sentence is gone. */
-  isLost?: boolean;
+  /** Where the writer's sentence is gone: what they had begun of it, and what stood behind the caret. */
+  lost?: [before: string, behind: string];
 }
 
 /**
@@ -27,7 +27,7 @@ export function createFollower(): Follower {
     const own = known ?? { before, at };
     const led = known ? positionAfterSameWords(own.before, after, own.at) : shown;
     const place = placeIn(own.before, after, own.at, led);
-    lost = place.isLost ? { before: own.before, at: own.at, text: after, left: place.at } : undefined;
+    lost = place.lost ? { before: own.before, at: own.at, text: after, left: place.at } : undefined;
     return place;
   };
 }
@@ -54,7 +54,7 @@ function placeIn(before: string, after: string, at: number, shown: number): Plac
     const above = nowOf(was.findLastIndex((one, other) => other < index && one.isWritten && nowOf(other)));
     const from = (above?.from ?? 0) + (above?.text === TEXT_BEGIN ? TEXT_BEGIN.length + 1 : 0);
     const end = endOfLine(after, from);
-    return { at: end, gap: end > from ? 'own line' : undefined, isLost: true };
+    return { at: end, gap: end > from ? 'own line' : undefined, lost: partsOf(own, at - own.from) };
   }
   const end = now.from + now.text.length;
   const offset = at - own.from;
@@ -63,6 +63,12 @@ function placeIn(before: string, after: string, at: number, shown: number): Plac
   if (shown >= now.from && shown <= last) return { at: shown };
   if (offset <= own.text.length) return { at: now.from + positionAfterSameWords(own.text, now.text, offset) };
   return after[end] === ' ' ? { at: end + 1 } : { at: end, gap: 'gap before' };
+}
+
+/** A sentence before and behind a place. Behind its end, another one begins. */
+function partsOf({ words, text }: Placed, offset: number): [before: string, behind: string] {
+  const isEnded = offset >= text.length && isSentenceEnded(text);
+  return isEnded ? ['', ''] : [words.join('').slice(0, offset), text.slice(offset)];
 }
 
 function endOfLine(text: string, from: number): number {

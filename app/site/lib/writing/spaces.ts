@@ -3,9 +3,14 @@
 /**
  * What something cut, copied or dragged was of its text, and is to be at its new place: letters go in as they are, whole words
  * have spaces around them, and lines their ends. Some lines weren't selected with their last end, and one goes on behind their
- * last letter. If that is only one line, it comes as a line among lines, and as words among words.
+ * last letter. If that is only one line, it comes as a line among lines, and as words among words. A lone word
+ * that is pasted from elsewhere may be a part of one, and goes on behind a letter, as if it were typed.
  */
-export type Was = 'letters' | 'words' | 'lines' | 'open lines' | 'one line';
+export type Was = 'letters' | 'lone word' | 'words' | 'lines' | 'open lines' | 'one line';
+
+/** What pasted words were elsewhere: only several, a reference or an address are sure to be whole, and so is what comes for others. */
+export const wasElsewhere = (words: string, gap?: Gap): Was =>
+  gap !== 'gap before' && /^[\p{L}\p{M}\p{N}'’-]+[,.;:!?…)"”’]*$/u.test(words) ? 'lone word' : 'words';
 
 export const areLines = (was?: Was) => was !== undefined && /line/.test(was);
 export const isOpenLine = (was?: Was) => was === 'open lines' || was === 'one line';
@@ -31,9 +36,11 @@ export const isAmidLine = (text: string, at: number): boolean =>
 /** Whether a text ends with a whole sentence, or is empty. */
 export const isSentenceEnded = (text: string) => /(^|[.!?:;…]["'”’)*_]*)\s*$/.test(text);
 
-/** Whether a line ends within quotation marks or a bracket that it has opened. Single ones may be apostrophes, but for the last letter. */
-export const isEnclosed = (line: string) =>
-  /(?:^|[\s([—–])(?:["“”„«][^"“”„«»]*|['‘‚])$|[([][^()[\]]*$/u.test(line);
+/** Whether a line ends within quotation marks that it has opened. Single ones may be apostrophes, but for the last letter. */
+export const isQuoting = (line: string) => /(?:^|[\s([—–])(?:["“”„«][^"“”„«»]*|['‘‚])$/u.test(line);
+
+/** The same for a bracket. */
+export const isBracketed = (line: string) => /[([][^()[\]]*$/u.test(line);
 
 /** Whether a line has a sentence that a clause goes on with. At its very end, a colon rather announces something with a line of its own. */
 export const isSentenceBegun = (line: string) => !/(^|[.!?…]["'”’»)*_]*)\s*$|:$/.test(line);
@@ -56,7 +63,7 @@ export const finishes = (line: string, words: string, isPoint: boolean) =>
 // note's signs are like it.
 const QUOTES = `["'“”„‘’‚«»‹›*_]*`;
 /** A text behind which a word may begin. */
-const BEGINNING = new RegExp(`(^|[\\s([{¿¡—/\\p{Sc}-])${QUOTES}$`, 'u');
+const BEGINNING = new RegExp(`(^|[\\s([{¿¡/\\p{Sc}\\p{Pd}])${QUOTES}$`, 'u');
 /** A text before which a word may end. */
 const ENDING = new RegExp(`^${QUOTES}($|[\\s,.;:!?…)\\]}—/%-])`);
 
@@ -65,8 +72,14 @@ const isElided = (one: string, other: string) =>
   (/\p{L}['’]$/u.test(one) && !/(^|[\s([{¿¡—-])['‘]\S/.test(one)) ||
   /^['’](s|t|d|m|re|ve|ll)(?!\p{L})/u.test(other);
 
-/** Whether a text ends with a chapter, and its verse follows. */
-const isReference = (one: string, other: string) => /\d:$/.test(one) && /^\d/.test(other);
+/** Whether a text ends with a chapter, and its verse follows, or with the letter of a Strong's number. */
+const isReference = (one: string, other: string) =>
+  /(\d:|(^|[^\p{L}\p{M}\p{N}])[GH])$/u.test(one) && /^\d/.test(other);
+
+/** Whether a text ends with what Hebrew, Arabic and Syriac write joined to the next word: "and", "the", "in" and the like. */
+const isPrefix = (one: string, other: string) =>
+  /^[\u0590-\u074f]/.test(other) &&
+  /(^|\P{L})(ו?(כש|[ושהכלבמ])|[وف]?([بكلس](ال)?|ال|لل)|[وف]|ܘ?[ܕܒܠ]|ܘ)$/u.test(one.replace(/\p{M}/gu, ''));
 
 /** Whether two texts would run into each other. */
 export const needSpace = (one: string, other: string) =>
@@ -75,9 +88,20 @@ export const needSpace = (one: string, other: string) =>
 /** The same for the points of a list, most of which are whole sentences without a full stop. */
 export const arePoints = (one: string, other: string) => needSpace(one, other) && beginsSentence(other);
 
+/**
+ * Whether lines stay lines behind the words of another. One that was selected without its end goes on there as words, unless it is moved as
+ * a whole: a point among points, or a paragraph that is dragged.
+ */
+export const stayLines = (was: Was | undefined, before: string, words: string, isMoved: boolean) =>
+  before.trim() !== '' && (was !== 'one line' || (isMoved && needSpace(before, words)));
+
 /** A sign that stands between words as one of them. */
 const isLoneSign = (text: string) => /^([–—&+=]|--?)$/.test(text);
 const [SPACE_BEFORE, SPACE_BEHIND] = [/(^|\s)$/, /^(\s|$)/];
+
+/** Whether a lone word goes on with one at its new place, or with a number. */
+const isPart = (before: string, word: string, after: string) =>
+  /[\p{L}\p{M}\p{N}]$/u.test(before) || /\d[.,:]?\n\d/.test([before, word, after].join('\n'));
 
 /** Whether a text stands by itself between its neighbours, as whole words do. Only then does it need spaces elsewhere. */
 export function areWords(before: string, text: string, after: string): boolean {
@@ -88,18 +112,16 @@ export function areWords(before: string, text: string, after: string): boolean {
 /** On which side a space is left over where words are taken out: before them (-1), behind them (1), or on none. */
 export function spareSpace(before: string, words: string, after: string): -1 | 0 | 1 {
   if (!/^\S(.*\S)?$/s.test(words)) return 0;
-  if (after.startsWith(' ') && BEGINNING.test(before) && !/[—-]$/.test(before)) return 1;
+  if (after.startsWith(' ') && BEGINNING.test(before) && !/\p{Pd}$/u.test(before)) return 1;
   return before.endsWith(' ') && ENDING.test(after) && !/^[—-]/.test(after) ? -1 : 0;
 }
 
 /**
  * What a command has left at the caret. Where words were taken out with a space, it is the side on which the next ones need that
  * back; where words were put in, the space that parts them from those behind. The same goes for whole lines and their ends: the next words
- * are a line below the caret's or above it, or an end parts the line that was put in from the next. Where the writer's own line is
- * gone, whatever they type is another one below the caret's.
+ * are a line below the caret's or above it, or an end parts the line that was put in from the next.
  */
-export type Gap =
-  'gap before' | 'gap behind' | 'space behind' | 'line before' | 'line behind' | 'own line' | 'end behind';
+export type Gap = 'gap before' | 'gap behind' | 'space behind' | 'own line' | 'line behind' | 'end behind';
 
 /** What is left where a space has gone along with words: a `spareSpace`. */
 export const gapOf = (spare: -1 | 0 | 1): Gap | undefined =>
@@ -108,11 +130,8 @@ export const gapOf = (spare: -1 | 0 | 1): Gap | undefined =>
 /** Whether something begins with a sign that ends a word or a sentence, and stands right behind it. */
 export const isEndSign = (typed: string) => /^[,.;:!?…)\]”’]/.test(typed);
 
-/** Whether what is typed beside whole lines begins one. A sign, or a space, still goes on with the words before it. */
-export const beginsLine = (gap: Gap | undefined, typed: string) =>
-  gap === 'line behind' ||
-  gap === 'own line' ||
-  (gap === 'line before' && /^\S/.test(typed) && !isEndSign(typed));
+/** Whether whatever is typed begins a line below the caret's. There the caret is seen, and so every key works there. */
+export const isBelowLine = (gap?: string) => gap === 'own line';
 
 /** Whether a sign that is typed belongs to the word before a gap, and before its other space. Some languages want one before the rest. */
 export const closesWord = (gap: Gap | undefined, before: string, typed: string) =>
@@ -127,29 +146,37 @@ export const fillsGap = (gap: Gap, typed: string) =>
  * caret only goes before the other space.
  */
 export const erasesGap = (gap: string | undefined, isBackward: boolean, letter?: string) =>
-  gap === 'gap before' || gap === 'own line'
+  gap === 'gap before' || isBelowLine(gap)
     ? isBackward
     : gap === 'gap behind' && (!isBackward || letter === ' ');
 
 /**
  * How many spaces words need more at their two ends where they are put in. Those that land within a word stay as they are. At a
- * line's start or end they leave behind the one that parted them from others. More than one is an indent.
+ * line's start or end, and beside a sign that sticks to them, they leave behind the one that parted them from others. More than one is an
+ * indent.
  */
-export function spacesFor(before: string, words: string, after: string): [before: number, after: number] {
+export function spacesFor(
+  before: string,
+  words: string,
+  after: string,
+  was: Was = 'words',
+): [before: number, after: number] {
   const isWithinWord = /[\p{L}\p{M}\p{N}]$/u.test(before) && /^[\p{L}\p{M}\p{N}]/u.test(after);
   const isWithoutSpaces = !SPACE_BEFORE.test(before) && !SPACE_BEHIND.test(after);
-  if (!words.trim() || isWithinWord || (isLoneSign(words) && isWithoutSpaces)) return [0, 0];
+  const areLetters = was === 'letters' || (was === 'lone word' && isPart(before, words, after));
+  if (areLetters || !words.trim() || isWithinWord || (isLoneSign(words) && isWithoutSpaces)) return [0, 0];
   const isDoubled = (one: string, other: string) => one.endsWith(' ') && other.startsWith(' ');
   const missing = (one: string, other: string) =>
-    isDoubled(one, other) ? -1 : Number(needSpace(one, other));
-  const isSpare = before === '' && /^ (?! |.*\n )/s.test(words);
-  // A dash only sticks to words where it has no spaces around it. The shorter one never does.
+    isDoubled(one, other) ? -1 : Number(needSpace(one, other) && !isPrefix(one, other));
+  // A dash with spaces around it stands there like a word.
   const [one, other] = [
-    SPACE_BEHIND.test(after) ? before.replace(/(?<=^|\s)(?:—|--?)$/, '–') : before,
-    SPACE_BEFORE.test(before) ? after.replace(/^(?:—|--?)(?=\s|$)/, '–') : after,
+    /^\s/.test(after) ? before.replace(/(?<=\s)([–—]|--?)$/, 'x') : before,
+    SPACE_BEFORE.test(before) ? after.replace(/^([–—]|--?)(?=\s|$)/, 'x') : after,
   ];
-  const own = isLoneSign(words) ? '–' : words;
-  return [isSpare ? -1 : missing(one, own), after === '' && endsWithSpace(words) ? -1 : missing(own, other)];
+  const own = isLoneSign(words) ? 'x' : words;
+  const isSpareBefore = BEGINNING.test(one) && /^ (?! |.*\n )/s.test(words);
+  const isSpareBehind = ENDING.test(other) && endsWithSpace(words);
+  return [isSpareBefore ? -1 : missing(one, own), isSpareBehind ? -1 : missing(own, other)];
 }
 
 const endsWithSpace = (words: string) => /\S $/.test(words);
@@ -166,7 +193,7 @@ export function gapBehind(
 ): Gap | undefined {
   if (isBeforeEnd) return 'end behind';
   if (after.startsWith(' ')) return 'space behind';
-  if (was === 'lines' && before && !after) return 'line before';
+  if (was === 'lines' && before && !after) return 'own line';
   return was === 'words' && after === '' && endsWithSpace(words) ? 'gap before' : undefined;
 }
 

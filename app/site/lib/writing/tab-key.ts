@@ -24,12 +24,15 @@ export function watchTabKey(text: HTMLElement): void {
     text.dataset.ownsTab = 'true';
   };
   for (const type of ['pointerdown', 'beforeinput', 'input']) text.addEventListener(type, own);
-  text.addEventListener('focus', () => tabbing.isLast || own());
+  text.addEventListener('focus', () => tabbing.isLast || isBeingLeft(text) || own());
   text.addEventListener('keydown', ({ key }) => {
     if (key === 'Escape') text.dataset.ownsTab = 'false';
   });
-  // Another window takes the focus only for a while.
-  text.addEventListener('blur', () => document.activeElement !== text && delete text.dataset.ownsTab);
+  // Another window takes the focus only for a while, and so does a question, as Escape has a dialog ask one.
+  text.addEventListener('blur', ({ relatedTarget: next }) => {
+    const isElsewhere = next instanceof Element ? !next.closest('[role="alertdialog"]') : !isBeingLeft(text);
+    if (document.activeElement !== text && isElsewhere) delete text.dataset.ownsTab;
+  });
 }
 
 export const ownsTabKey = ({ dataset }: HTMLElement) => dataset.ownsTab === 'true';

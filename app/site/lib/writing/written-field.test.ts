@@ -1,9 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
-import { keys, openBuilder } from '../../../../tools/testing/builder';
+import { keys, openBuilder, paste } from '../../../../tools/testing/builder';
 import { openPage } from '../../../../tools/testing/page';
 import { service, signedIn } from '../../../../tools/testing/service';
+import { WAS_TYPE } from './clipboard';
 
 const openSignedIn = async (address: string) => openPage(address, await signedIn(await signUp(service)));
 const openVerse = (page: Page) => page.getByRole('button', { name: /Add my study note/ }).click();
@@ -41,6 +42,29 @@ test.each<[string, () => Promise<Page>, string, ...((page: Page) => Promise<void
   },
 );
 
+test('the end of a long paragraph is in sight once it is pasted, also where a field scrolls its own text', async () => {
+  const page = await openPage('/read/');
+  await openJournal(page);
+  const journal = page.locator('#eovJrTxt');
+  await journal.fill('He says:');
+  await paste(page, 'In the beginning was the Word. '.repeat(60), 'text/plain');
+  const left = await journal.evaluate((text) => text.scrollHeight - text.clientHeight - text.scrollTop);
+  expect(left).toBeLessThan(20);
+});
+
+test('behind a whole line that was pasted, the caret is seen where the next letter begins another', async () => {
+  const page = await openPage('/read/');
+  await openJournal(page);
+  const journal = page.locator('#eovJrTxt');
+  await journal.fill('- one\n- ');
+  await paste(page, 'lines', WAS_TYPE, '- one\n');
+  const bar = () => journal.evaluate((text) => getComputedStyle(text).backgroundImage);
+  await expect.poll(bar).toContain('gradient');
+  await keys(page, 'two');
+  expect(await journal.inputValue()).toBe('- one\n- one\n- two');
+  await expect.poll(bar).toBe('none');
+});
+
 test('whoever comes back to a text begins a new step', async () => {
   const page = await openPage('/read/');
   await openJournal(page);
@@ -54,6 +78,22 @@ test('whoever comes back to a text begins a new step', async () => {
   }
   await page.keyboard.press('Control+z');
   expect(await page.inputValue('#eovJrTxt')).toBe('Grace');
+});
+
+test('who adds to a text’s end in another window goes on behind that', async () => {
+  const here = await openPage('/read/');
+  const there = await here.context().newPage();
+  await openJournal(here);
+  await here.fill('#eovJrTxt', 'First.');
+  await there.goto(here.url());
+  await openJournal(there);
+  // Playwright has each page believe that it is the one in front.
+  await here.evaluate(() => Object.assign(document, { hasFocus: () => false }));
+  await there.focus('#eovJrTxt');
+  await keys(there, '{Control+End} Second.');
+  await expect.poll(() => here.inputValue('#eovJrTxt')).toBe('First. Second.');
+  await here.keyboard.type(' Third.');
+  expect(await here.inputValue('#eovJrTxt')).toBe('First. Second. Third.');
 });
 
 test('who composes a word while another window adds to the text loses no letter of either', async () => {

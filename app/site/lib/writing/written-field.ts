@@ -3,16 +3,17 @@ import { Directive, directive, type ElementPart, type PropertyPart } from 'lit-h
 import { directionOf } from '../live/bound-field';
 import { editBetween, mapPosition } from '../live/text-edit';
 import { sameJson } from '../store/json';
-import { revealCaret } from '../ui/overlays/caret-rect';
-import { type Caret, caretAt } from './caret';
+import { caretRect, revealCaret } from '../ui/overlays/caret-rect';
+import { type Caret, caretAt, endsOf } from './caret';
 import { createHistory, type History } from './history';
+import { isBelowLine } from './spaces';
 import { createStretches } from './stretches';
 import { turn } from './turning';
 import type { Command, Written } from './written';
 
 export type Field = HTMLInputElement | HTMLTextAreaElement;
 
-/** What commands have left in fields with a gap, with something cut, or with marks that wait. */
+/** What commands have left in fields with a gap, with something cut, moved or with marks that wait. */
 const gaps = new WeakMap<Field, Written>();
 
 export function writtenIn(field: Field): Written {
@@ -21,19 +22,29 @@ export function writtenIn(field: Field): Written {
   const isBackward = selectionDirection === 'backward';
   const caret = isBackward ? { anchor: end, focus: start } : { anchor: start, focus: end };
   const left = gaps.get(field);
-  const isThere =
-    left?.text === text && [end, left.caret.anchor, left.caret.focus].every((at) => at === start);
-  return isThere ? left : { text, caret };
+  if (left?.text !== text || !sameJson(endsOf(left.caret), [start, end])) return { text, caret };
+  return start === end ? left : { text, caret, moved: left.moved };
 }
 
-const isLeft = ({ gap, cut, whole, caret: { marks } }: Written) =>
-  [gap, cut, whole, marks].some((one) => one !== undefined);
+const isLeft = ({ gap, cut, whole, moved, caret: { marks } }: Written) =>
+  [gap, cut, whole, moved, marks].some((one) => one !== undefined);
+
+/** Shows the caret below its line where the next letter begins another. */
+function showBelowLine(field: Field): void {
+  const isBelow = isBelowLine(writtenIn(field).gap);
+  field.classList.toggle('is-below-line', isBelow);
+  if (!isBelow) return;
+  const { bottom } = caretRect(field);
+  field.style.setProperty('--gap-top', `${bottom - field.getBoundingClientRect().top + field.scrollTop}px`);
+  field.style.setProperty('--gap-start', getComputedStyle(field).paddingInlineStart);
+}
 
 /** Keeps what a command has left at the caret, for as long as that stays there. */
 function leave(field: Field, written: Written): void {
   gaps.delete(field);
+  if (isLeft(written)) gaps.set(field, written);
+  showBelowLine(field);
   if (!isLeft(written)) return;
-  gaps.set(field, written);
   field.addEventListener('input', keepSpace);
   field.addEventListener('selectionchange', forgetGap);
 }
@@ -42,6 +53,7 @@ function leave(field: Field, written: Written): void {
 function forgetGap({ currentTarget }: Event): void {
   const field = currentTarget as Field;
   const left = gaps.get(field);
+  showBelowLine(field);
   if (!left || isLeft(writtenIn(field))) return;
   const { text, caret, gap } = left;
   if (gap === 'gap behind' && text === field.value)
@@ -84,6 +96,9 @@ export function change(field: Field, command: Command, key?: InputEvent): boolea
   return after !== undefined;
 }
 
+/** Whether a text may need more than one line more. */
+const isLong = (text: string) => text.length > 60 || /\n.*\n/s.test(text);
+
 /** The browser scrolls to what it types itself, but would tell of each line of it. So its own events are held back. */
 function put(field: Field, written: Written, key?: InputEvent): void {
   const { text, caret } = written;
@@ -98,15 +113,17 @@ function put(field: Field, written: Written, key?: InputEvent): void {
   field.dispatchEvent(new Event('beforeinput', { bubbles: true }));
   for (const type of types) window.addEventListener(type, hush, { capture: true });
   field.setSelectionRange(at, at + removed);
-  if (document.activeElement === field)
-    document.execCommand(inserted ? 'insertText' : 'delete', false, inserted);
+  // It would lay out the whole text anew for each line. So of many letters it only types the last.
+  const typed = isLong(inserted) ? inserted.slice(-1) : inserted;
+  if (typed !== inserted) field.setRangeText(inserted.slice(0, -1), at, at + removed, 'end');
+  if (document.activeElement === field) document.execCommand(typed ? 'insertText' : 'delete', false, typed);
   for (const type of types) window.removeEventListener(type, hush, { capture: true });
   if (field.value !== text) field.value = text;
   select(field, caret);
   leave(field, written);
   field.dispatchEvent(new CustomEvent('input', { bubbles: true, detail: key }));
   // The browser looks for the caret before the field has grown.
-  if (/\n.*\n/s.test(inserted)) revealCaret(field);
+  if (isLong(inserted)) revealCaret(field);
 }
 
 /** What shows another text in the fields that write into a history. */
@@ -149,7 +166,7 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
   function travel(event: Event): void {
     beginAnew();
     const direction = directionOf(event as KeyboardEvent & InputEvent);
-    if (!direction) return;
+    if (!direction || event.defaultPrevented) return;
     event.preventDefault();
     // The browser has one history for the whole page, and comes here from other fields, too.
     if (document.activeElement !== field || !history.travel(direction)) return;
@@ -168,7 +185,11 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
     if (!given && !(text && field.value)) history = createHistory(text);
     // The caret may have moved since the last letter.
     if (field.value === history.present().text) history.write(writtenIn(field));
+    const { anchor, focus } = history.present().caret;
+    const isAtEnd = anchor === focus && focus === field.value.length;
     history.receive(text);
+    // Writers who are in another window go on behind what they have added there.
+    if (isAtEnd && !document.hasFocus()) history.write({ text, caret: caretAt(text.length) });
     field.value = text;
     left = text;
     turn(field);
@@ -202,8 +223,11 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
     example = isExample ? after.caret : undefined;
     [before, lastType] = [undefined, inputType];
   });
-  // Whoever comes back begins a new step.
-  field.addEventListener('blur', () => stretches.end());
+  // Whoever comes back begins a new step, where they have left the text.
+  field.addEventListener('blur', () => {
+    stretches.end();
+    if (field.value === history.present().text) history.write(writtenIn(field));
+  });
   field.addEventListener('compositionstart', () => {
     composing = {};
   });
@@ -222,6 +246,7 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
     put(field, history.present());
   });
   showing.set(field, show);
+  field.dataset.ownsUndo = 'true';
   return show;
 }
 
@@ -279,3 +304,17 @@ class OwnHistory extends Directive {
  * so a text with such an undo needs fields around it that have it, too.
  */
 export const ownHistory = directive(OwnHistory);
+
+/**
+ * On the whole page, gives each field of a dialog the same once somebody is in it: the browser's undo would go on into the next field, or
+ * into the text below the dialog.
+ */
+export function partUndoInDialogs(): void {
+  const part = ({ target: field }: FocusEvent) => {
+    const isField = field instanceof HTMLTextAreaElement || field instanceof HTMLInputElement;
+    // A check box has no text, and a date none that could be set.
+    const isWritten = isField && field.selectionStart !== null;
+    if (isWritten && field.closest('dialog') && !field.dataset.ownsUndo) wireHistory(field);
+  };
+  window.addEventListener('focusin', part, { capture: true });
+}

@@ -11,6 +11,8 @@ export interface Written {
   cut?: Written | undefined;
   /** The text before a key has cut marked words in two there, for as long. */
   whole?: Written | undefined;
+  /** How Tab or Shift+Tab has just moved lines, for as long as the same are selected: the other of the two takes that back. */
+  moved?: { isOutwards: boolean; from: Written; to: string } | undefined;
 }
 
 /** What a key or a button makes of a text. Undefined where it means nothing there. */

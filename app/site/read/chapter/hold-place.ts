@@ -24,7 +24,7 @@ export function holdPlace(): void {
   area().addEventListener('scroll', () => hasMoved() && letGo(), { passive: true });
   area().addEventListener('scrollend', () => {
     hold ??= takeHold();
-    if (reader.state.view === 'read') history.replaceState({ ...history.state, hold }, '');
+    if (reader.state.view === 'read' && history.state) history.replaceState({ ...history.state, hold }, '');
   });
   new ResizeObserver(bringBack).observe(element('readPane'));
 }

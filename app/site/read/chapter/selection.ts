@@ -44,7 +44,8 @@ export function deselectVerse(): void {
 }
 
 function showPlace(): void {
-  writeHistory(reader.state, 'replaceState');
+  // The address of a link that hasn't been followed yet says where to go.
+  if (history.state) writeHistory(reader.state, 'replaceState');
   updateBookmarkBtn();
   updateRefBar();
 }

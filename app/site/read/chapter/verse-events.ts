@@ -1,6 +1,8 @@
 import { railsAreDrawers } from '../../lib/page/page';
+import { openOverText } from '../../lib/ui/double-click';
 import { isWrittenAbout } from '../notes/note-drafts';
 import { reader } from '../page-names';
+import { openStudyRailMobile } from '../study-rail/study-drawer';
 import { deselectVerse, setVerseRange } from './selection';
 import { canonicalKey } from './verse-resource';
 
@@ -21,13 +23,17 @@ export function pressVerse(event: KeyboardEvent): void {
   chooseVerse(event);
 }
 
-function chooseVerse({ target, shiftKey }: MouseEvent | KeyboardEvent): void {
+function chooseVerse(event: MouseEvent | KeyboardEvent): void {
+  const { target, shiftKey } = event;
   const verse = target instanceof Element ? target.closest<HTMLElement>('.verse') : null;
   if (!verse) return;
   const number = Number(verse.dataset.v);
   if (shiftKey) setVerseRange(number);
   else if (number === reader.state.v && !wantsCard(number)) deselectVerse();
-  else reader.selectVerse(number, false);
+  else {
+    reader.selectVerse(number, false, true);
+    openOverText(event, () => reader.state.v === number && openStudyRailMobile());
+  }
 }
 
 /** Whoever chooses the selected verse again may want its card: where it lies in a closed drawer, or to see their note. */

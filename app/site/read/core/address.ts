@@ -1,19 +1,14 @@
 import { absentBook, missingFor } from '../../lib/bible/absent-books';
 import { bookById, books, chapterName, englishName } from '../../lib/bible/books';
-import {
-  numbersOf,
-  type Passage,
-  passagesWithout,
-  readNumbers,
-  readPassage,
-  spanOf,
-} from '../../lib/bible/passage';
+import { numbersOf, type Passage, passagesWithout, readNumbers, spanOf } from '../../lib/bible/passage';
 import {
   type BookPassage,
+  beginningOf,
   byChapter,
   firstReference,
   isEmptyRange,
   missingOf,
+  passagesMeant,
   passagesOf,
   type Reference,
   readPassages,
@@ -176,11 +171,7 @@ export function placeNamed(text: string): Asked | undefined {
 
 /** What a reference asks for. A book alone is its first chapter. */
 export function askedBy(reference: Reference): Asked {
-  const { book, spec } = reference;
-  return (
-    askedTogether(passagesOf(reference)) ??
-    askedAt({ book, ...(readPassage(book, spec) ?? { c: 1, v: null, v2: null }) })
-  );
+  return askedTogether(passagesOf(reference)) ?? askedAt(beginningOf(reference));
 }
 
 function askedTogether(passages: BookPassage[]): Asked | undefined {
@@ -212,7 +203,7 @@ export function chapterByChapter(list: string): string {
 export function placesAsked(typed: string): Asked[] {
   const absent = absentPlace(typed);
   if (absent) return [absent];
-  const places = byChapter(readPassages(typed)).map((passages) => {
+  const places = byChapter(passagesMeant(typed)).map((passages) => {
     const [{ v, c2 }] = passages;
     return { ...askedAt(...passages), ...(!v && c2 && { lastChapter: c2 }) };
   });

@@ -1,11 +1,13 @@
-import { followMarks } from '../../highlights/core/follow-marks';
+import { followMarks, LIBRARY_KEY } from '../../highlights/core/follow-marks';
 import type { LibraryItem } from '../../highlights/core/items';
 import { writePassages } from '../../lib/bible/references';
 import { bookName } from '../../lib/bible/shown-name';
 import { html, nothing, render, whenParsed } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { latestFirst } from '../../lib/store/latest';
 import { createStore } from '../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { noneHereYet } from '../../lib/ui/none-yet';
 import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
 import { displayRef } from '../chapter/loaded-books';
@@ -69,7 +71,7 @@ export function updateBookmarkBtn(): void {
 /** Lists where the user stopped reading, and then the verses that are bookmarked themselves. */
 export function renderBookmarks(): void {
   const bookmarks = store.read();
-  const [newest] = bookmarks;
+  const [newest] = latestFirst(bookmarks, ({ at }) => at);
   const verses = window.ZanLibrary?.list('bookmark') ?? [];
   const empty = t(
     'reader.bookmark.empty',
@@ -83,7 +85,7 @@ export function renderBookmarks(): void {
           verses.slice(0, MOST_VERSES).map(verseRow),
           verses.length > MOST_VERSES ? allVerses(verses.length) : nothing,
         ]
-      : html`<p class="hub-hint">${empty}</p>`,
+      : noneHereYet(bookmarksStore.key, noneHereYet(LIBRARY_KEY, html`<p class="hub-hint">${empty}</p>`)),
     element('bookmarkList'),
   );
 }

@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
-import { openPage } from '../../../../tools/testing/page';
+import { expectText, openPage } from '../../../../tools/testing/page';
+import { fillParts } from '../../../../tools/testing/parts';
 import { asStorage, exhaustDevice } from '../../../../tools/testing/storage';
+import { LIBRARY_KEY } from '../../highlights/core/follow-marks';
+import { partsKey } from '../../lib/store/parts';
 
 test.each(['#btnBookmarkPos', '#btnPinChap'])('%s says so when storage is full', async (button) => {
   const page = await openPage('/read/#b=JHN&c=3');
@@ -26,6 +29,27 @@ test('what is broken among pins and bookmarks is passed over', async () => {
   expect(await page.locator('.chapnav .pinned').count()).toBe(2);
   expect(await page.locator('#quick').getByText('Pinned').count()).toBe(1);
   expect(await page.locator('#bookmarkList .rail-row').count()).toBe(1);
+});
+
+test('there are no bookmarks only when older ones of verses are read, too', async () => {
+  const device = await openPage('/favicon.svg', { storage: { [partsKey(LIBRARY_KEY)]: 'first' } });
+  await fillParts(device, { storage: {}, parts: [], texts: {} });
+  const letThrough = await device.evaluateHandle(async () => {
+    const request = indexedDB.open('qv-parts-v1');
+    await new Promise((resolve) => request.addEventListener('success', resolve));
+    const store = request.result.transaction('parts', 'readwrite').objectStore('parts');
+    let isHeld = true;
+    const hold = () => isHeld && store.count().addEventListener('success', hold);
+    hold();
+    return () => {
+      isHeld = false;
+    };
+  });
+  const page = await device.context().newPage();
+  await page.goto('/read/#b=JHN&c=3');
+  await expectText(page, '#bookmarkList').toBe('Fetching your work …');
+  await letThrough.evaluate((run) => run());
+  await expectText(page, '#bookmarkList').toContain('No bookmarks yet.');
 });
 
 test('plans that are all read hide no running one, and have no reading for today', async () => {

@@ -1,6 +1,7 @@
 import { onNewHour } from '../../lib/basics/timing';
 import { html, nothing, render, whenParsed } from '../../lib/page/page';
 import { asWritten, phrase, t } from '../../lib/page/translate';
+import { onceWhole } from '../../lib/ui/none-yet';
 import { toast } from '../../lib/ui/overlays/notice';
 import { isAllRead, progressOf, standingOf } from '../../reading-plans/core/progress';
 import type { PlanProgress, ReadingPlanDef } from '../../reading-plans/core/types';
@@ -36,7 +37,7 @@ export function renderRailPlans(): void {
       ${
         active.length > 0
           ? active.map((plan) => planRow(plan, progressOf(state, plan.id)))
-          : html`<p class="hub-hint">${t('reader.rail.noActivePlan', 'No active reading plan.')}</p>`
+          : html`<p class="hub-hint">${onceWhole(() => t('reader.rail.noActivePlan', 'No active reading plan.'))}</p>`
       }
       ${next ? readingButton(next) : nothing}
       <button type="button" class="rail-action" @click=${() => plans.openPicker()}>

@@ -1,5 +1,6 @@
 import { debounced } from '../../lib/basics/timing';
 import { countOf } from '../../lib/basics/wording';
+import { parseStrongsId } from '../../lib/bible/lexicon';
 import { addStyle, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
@@ -59,11 +60,12 @@ export function createMorphSearch(): QvMorphSearch {
 
     async _doSearch() {
       searchSoon.cancel();
-      const number = field()?.value.trim().toUpperCase();
-      if (!number) return;
-      if (!/^[GH]\d+$/.test(number)) {
-        const mayBecomeOne = /^[GH]?$/.test(number);
-        show("Enter a Strong's number (e.g. G26 or H430)", mayBecomeOne ? list : concordanceLink(number));
+      const typed = field()?.value.trim();
+      if (!typed) return;
+      const number = parseStrongsId(typed)?.id;
+      if (!number) {
+        const mayBecomeOne = /^[GH]$/i.test(typed);
+        show("Enter a Strong's number (e.g. G26 or H430)", mayBecomeOne ? list : concordanceLink(typed));
         return;
       }
       lastNumber = number;

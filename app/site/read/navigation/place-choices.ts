@@ -1,19 +1,25 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { missingFor } from '../../lib/bible/absent-books';
+import { findBook } from '../../lib/bible/book-names';
 import { type Book, books } from '../../lib/bible/books';
 import { bookName } from '../../lib/bible/shown-name';
 import { html, nothing, render, scrollWithin } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { parseRef, unaccentedKey } from '../core/references';
 
-/** The books whose name or code holds what was typed into a filter; of a whole reference, the one that it names. */
+/**
+ * The books whose name or code holds what was typed into a filter, and the one that it is short for; of a whole reference or a
+ * misspelt name, the one that it means.
+ */
 export function matchingBooks(filter: string): Book[] {
-  const query = unaccentedKey(filter);
-  const found = books.filter(({ id }) =>
-    [bookName(id), id].some((name) => unaccentedKey(name).includes(query)),
+  const [query, meant] = [unaccentedKey(filter), findBook(filter)];
+  const found = books.filter(
+    (book) =>
+      book === meant || [bookName(book.id), book.id].some((name) => unaccentedKey(name).includes(query)),
   );
   if (found.length > 0) return found;
-  const place = parseRef(filter);
+  // A misspelt name is known for one before a number.
+  const place = parseRef(filter) ?? parseRef(`${filter} 1`);
   return books.filter(({ id }) => id === place?.id);
 }
 

@@ -78,7 +78,7 @@ function showFailure(): void {
 
 /** Follows back and forward, and links that set the fragment. The page's own rewrites need nothing done. */
 export function handleHashChange(): void {
-  if (location.hash === readerHash(reader.state)) return;
+  if (history.state && location.hash === readerHash(reader.state)) return;
   // A menu may be for the verse that is being left.
   closeAllFleeting();
   reader.loadFromHash();

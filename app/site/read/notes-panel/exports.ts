@@ -11,10 +11,14 @@ const GROUPS: [kind: NotesPanelRow['kind'], title: string][] = [
   ['bookmark', 'Bookmarks'],
 ];
 
-export function toMarkdown(rows: NotesPanelRow[], filters: Filters, now: Date): string {
+/** What a marked verse says. */
+type VersesOf = (row: NotesPanelRow) => string;
+
+export function toMarkdown(rows: NotesPanelRow[], filters: Filters, now: Date, versesOf: VersesOf): string {
+  const entryOf = (row: NotesPanelRow) => [listItem(row), versesOf(row)].filter(Boolean).join('\n  > ');
   const groups = GROUPS.flatMap(([kind, title]) => {
     const group = rows.filter((row) => row.kind === kind);
-    return group.length > 0 ? [`## ${phrase(title)} (${group.length})`, '', ...group.map(listItem), ''] : [];
+    return group.length > 0 ? [`## ${phrase(title)} (${group.length})`, '', ...group.map(entryOf), ''] : [];
   });
   return [
     `# Quorvel — ${phrase('Notes & Highlights')}`,
@@ -43,16 +47,17 @@ function listItem({ kind, ref, color, text, tags }: NotesPanelRow): string {
   return `- **${phrase(ref)}**${colour}${words && ` — ${words}`}${tags.length > 0 ? `  · ${phrase('tags')}: ${tags.join(', ')}` : ''}`;
 }
 
-export function toCsv(rows: NotesPanelRow[]): string {
+export function toCsv(rows: NotesPanelRow[], versesOf: VersesOf): string {
   return csvText([
-    ['type', 'ref', 'color', 'tags', 'note', 'updated'],
-    ...rows.map(({ kind, ref, color, tags, text, at }) => [
-      kind,
-      phrase(ref),
-      color,
-      tags.join('|'),
-      text,
-      at ? new Date(at).toISOString() : '',
+    ['type', 'ref', 'color', 'tags', 'note', 'updated', 'verses'],
+    ...rows.map((row) => [
+      row.kind,
+      phrase(row.ref),
+      row.color,
+      row.tags.join('|'),
+      row.text,
+      row.at ? new Date(row.at).toISOString() : '',
+      versesOf(row),
     ]),
   ]);
 }

@@ -1,3 +1,4 @@
+import { text } from 'node:stream/consumers';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage } from '../../../../tools/testing/page';
@@ -36,6 +37,11 @@ test('notes and marks are found, tagged, deleted and removed', async () => {
   expect(await refs(page)).toEqual(['John 3:16', 'John 3:16', 'Psalms 23:1', 'Psalms 23', 'John 3:3']);
   await panel(page).getByText('5 items').waitFor();
   await row(page, 'Born <b>again</b>').waitFor();
+  const copied = await row(page, 'He leads me').evaluate((element) => {
+    getSelection()?.selectAllChildren(element);
+    return String(getSelection()).split(/\n+/);
+  });
+  expect(copied.slice(0, 2), 'without dates and buttons').toEqual(['Psalms 23:1', 'He leads me']);
 
   await press(page, 'He leads me', '# Tags');
   const field = page.locator('#ntTagInput:focus');
@@ -105,6 +111,16 @@ test('what the list shows is saved as a file', async () => {
   }
 });
 
+test('a file has what marked verses say, and a colour for those alone that have one', async () => {
+  const page = await openPanel();
+  await page.evaluate(() => window.ZanLibrary?.toggleBookmark('John 11:35'));
+  const download = page.waitForEvent('download');
+  await panel(page).getByRole('button', { name: 'CSV' }).click();
+  const file = await text(await (await download).createReadStream());
+  expect(file).toMatch(/^highlight,John 3:16,green,.*"For God so loved the world, .*"$/m);
+  expect(file).toMatch(/^bookmark,John 11:35,,,,.*,Jesus wept\.$/m);
+});
+
 test('a double click neither confirms a deletion nor removes the next mark too', async () => {
   const page = await openPanel();
   await row(page, 'So loved').getByRole('button', { name: '✕ Delete' }).dblclick();
@@ -121,12 +137,21 @@ test('a marked verse is known by its words', async () => {
   const page = await openPanel();
   await row(page, 'highlight').getByText('For God so loved the world').waitFor();
   expect(await row(page, 'bookmark').locator('p').count(), 'a chapter has none').toBe(0);
-  await page.evaluate(() => window.ZanLibrary?.add({ ref: 'Psalms 121:1-8' }));
-  await row(page, 'Psalms 121:1-8')
-    .getByText(/^I will lift up .* slumber\.…$/)
-    .waitFor();
   await panel(page).getByRole('searchbox').fill('begotten');
   await expect.poll(() => refs(page)).toEqual(['John 3:16']);
+});
+
+test('a long passage is cut short on the screen, but not on paper', async () => {
+  const page = await openPanel();
+  await page.evaluate(() => window.ZanLibrary?.add({ ref: 'Psalms 119:1-24' }));
+  const shownOf = async (place: string) => {
+    const verses = page.locator(`${place} .hub-quote`, { hasText: /^Blessed are .* my counsellors\.$/ });
+    return verses.evaluate(({ clientHeight, scrollHeight }) => clientHeight / scrollHeight);
+  };
+  expect(await shownOf('.qv-ntp-dialog')).toBeLessThan(0.5);
+  await page.evaluate(() => window.dispatchEvent(new Event('beforeprint')));
+  await page.emulateMedia({ media: 'print' });
+  expect(await shownOf('.hub-on-paper')).toBeCloseTo(1, 1);
 });
 
 test('on paper stands the whole list, also what has yet to be scrolled to', async () => {

@@ -4,7 +4,7 @@ import { fieldValue, html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { typedDirection } from '../../lib/writing/turning';
-import { markedWords } from './marked-verses';
+import { markedVerses } from './marked-verses';
 import type { NotesPanelRow } from './rows';
 import type { PanelActions, PanelState } from './view';
 
@@ -12,11 +12,9 @@ const date = dateWriter({ month: 'short', day: 'numeric', year: 'numeric' });
 
 export function rowView(row: NotesPanelRow, { tagDraft, confirming }: PanelState, actions: PanelActions) {
   const { kind, id, text, tags, isUnsaved } = row;
-  const words = markedWords(row);
-  // Of a long passage only the beginning is there, which nobody is to quote as all of it.
-  const passage = words.includes('…') ? nothing : row.ref;
+  const verses = markedVerses(row);
   return html`<li class="qv-ntp-row qv-ntp-${kind} hub-edge" @click=${ignoreSecondClick}>
-    ${heading(row, actions)} ${words ? html`<p class="hub-quote" data-passage=${passage}>${words}</p>` : nothing}
+    ${heading(row, actions)} ${verses ? html`<p class="hub-quote hub-excerpt">${verses}</p>` : nothing}
     ${text ? html`<p class="hub-typed" dir=${typedDirection(text)}>${text}</p>` : nothing}
     ${isUnsaved ? html`<small class="unote-draft">${t('reader.notes.unsaved', 'Not saved yet')}</small>` : nothing}
     ${

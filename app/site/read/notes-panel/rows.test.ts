@@ -50,6 +50,7 @@ test('the filters offer what occurs, and tags once however they are written', ()
   ]);
 });
 
+const versesOf = ({ kind }: NotesPanelRow) => (kind === 'highlight' ? 'In the beginning, …' : '');
 const exported = [
   row('John 3:16', { text: 'He said:\n"Born, again"  ', tags: ['a', 'b'], at: Date.UTC(2026, 0, 2) }),
   row('John 3', { kind: 'bookmark' }),
@@ -59,7 +60,7 @@ const exported = [
 test('the Markdown file', () => {
   const filters = { ...everything, book: 'JHN', tag: 'a', search: ' x ' };
   expect(
-    toMarkdown(exported, filters, new Date('2026-03-01T23:30:00-05:00')),
+    toMarkdown(exported, filters, new Date('2026-03-01T23:30:00-05:00'), versesOf),
   ).toBe(`# Quorvel — Notes & Highlights
 
 _Exported 2026-03-02 · type=all, book=John, tag=a, search="x" · 3 items_
@@ -71,21 +72,22 @@ _Exported 2026-03-02 · type=all, book=John, tag=a, search="x" · 3 items_
 ## Highlights (1)
 
 - **John 1:1** _(teal)_
+  > In the beginning, …
 
 ## Bookmarks (1)
 
 - **John 3**
 `);
-  expect(toMarkdown([], everything, new Date(0))).toMatch(/ 0 items_\n$/);
+  expect(toMarkdown([], everything, new Date(0), versesOf)).toMatch(/ 0 items_\n$/);
 });
 
 test('the CSV file', () => {
-  expect(toCsv(exported)).toBe(
+  expect(toCsv(exported, versesOf)).toBe(
     [
-      'type,ref,color,tags,note,updated',
-      'note,John 3:16,,a|b,"He said:\n""Born, again""  ",2026-01-02T00:00:00.000Z',
-      'bookmark,John 3,,,,',
-      'highlight,John 1:1,teal,,,',
+      'type,ref,color,tags,note,updated,verses',
+      'note,John 3:16,,a|b,"He said:\n""Born, again""  ",2026-01-02T00:00:00.000Z,',
+      'bookmark,John 3,,,,,',
+      'highlight,John 1:1,teal,,,,"In the beginning, …"',
     ].join('\r\n'),
   );
 });

@@ -36,7 +36,8 @@ function markRows(kind: 'highlight' | 'bookmark', wordsOf: (ref: string) => stri
       text: note,
       words: wordsOf(ref),
       tags: [],
-      color,
+      // Each bookmark is stored with the first colour, though nobody sees it.
+      color: kind === 'highlight' ? color : '',
       at: asTime(at),
     };
   });

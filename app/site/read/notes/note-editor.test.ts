@@ -125,6 +125,7 @@ test('a note that was never saved is found by its mark in the text', async () =>
   const mark = page.locator('#v-16 .unote-mark');
   await addNote(page).click();
   await page.keyboard.type('For God so lo');
+  await mark.waitFor();
   await page.goto('/progress/');
   await page.goto('/read/#b=JHN&c=3');
   await mark.waitFor();
@@ -212,13 +213,14 @@ test('a new device says at a verse that the notes are still on their way', async
   // A busy page may have drawn the verse before it knew who is signed in.
   await page.waitForFunction(() => window.CloudAccount?.getUser());
   for (const verse of [17, 16]) await page.evaluate((verse) => window.selectVerse?.(verse), verse);
-  await expect.poll(() => addNote(page).innerText()).toContain('Fetching your work …');
+  const place = page.locator('.unote-add');
+  await expect.poll(() => place.innerText()).toMatch(/^✎ My study note\s+Fetching your work …$/);
   letThrough();
   await expect.poll(() => page.locator('.unote-text').innerText()).toBe('Born again');
 
   await settle(page);
   await page.evaluate(() => window.selectVerse?.(17));
-  await expect.poll(() => addNote(page).innerText()).toBe('✎ Add my study note');
+  await expect.poll(() => place.innerText()).toBe('✎ Add my study note');
 });
 
 test('nobody reads that a note could not be saved once full storage has left it to the account', async () => {

@@ -34,8 +34,9 @@ function noteOrEditor(verse: number) {
   const place = isRangeSelected() ? shownRef(verse) : '';
   if (editing === key) return keyed(key, editor(key, place));
   if (!getUserNote(key)) {
+    const add = dotted(t('reader.study.addNote', '✎ Add my study note'), place);
     return html`<button type="button" class="unote-add hub-card" @click=${() => editUserNote(verse)}>
-      ${dotted(t('reader.study.addNote', '✎ Add my study note'), place)} ${noneHereYet(userNotesStore.key)} ${draftMark(key)}
+      ${noneHereYet(userNotesStore.key, add, dotted(`✎ ${noteLabel()}`, place))} ${noneHereYet(userNotesStore.key)} ${draftMark(key)}
     </button>`;
   }
   return html`<div class="unote hub-card">
@@ -94,7 +95,9 @@ function editor(key: string, place = '') {
   const saved = savedFields(key);
   const type = (field: keyof NoteFields) => (event: Event) => {
     const { value } = event.currentTarget as HTMLInputElement;
-    keepDraft(key, withTyped(draftFor(key), savedFields(key), field, value));
+    const before = draftFor(key);
+    keepDraft(key, withTyped(before, savedFields(key), field, value));
+    if (!before) markUserNotes();
   };
   const save = (event: Event) => {
     event.preventDefault();
@@ -102,7 +105,7 @@ function editor(key: string, place = '') {
   };
   return html`<form class="unote hub-card" @submit=${save} @keydown=${(event: KeyboardEvent) => isSaveKey(event) && save(event)}>
     <label class="unote-label" for="unote-area">${dotted(place, noteLabel())}</label>
-    ${draft && isOvertaken(draft, saved) ? newerText(saved.text) : nothing}
+    ${draft && isOvertaken(draft, saved) ? newerText(saved.text, draft.text?.before === '') : nothing}
     <textarea
       ${noteHabits()}
       id="unote-area"
@@ -127,9 +130,13 @@ function editor(key: string, place = '') {
   </form>`;
 }
 
-function newerText(text: string) {
+function newerText(text: string, isFirstSeen: boolean) {
   return html`<div class="unote-newer" role="status">
-    <small class="unote-draft">${t('reader.study.draftOvertaken', 'This note was changed meanwhile. Saving keeps both.')}</small>
+    <small class="unote-draft">${
+      isFirstSeen
+        ? t('reader.study.draftBeside', 'You already have a note here. Saving keeps both.')
+        : t('reader.study.draftOvertaken', 'This note was changed meanwhile. Saving keeps both.')
+    }</small>
     <p class="unote-text hub-typed" dir=${typedDirection(text)}>${text}</p>
   </div>`;
 }

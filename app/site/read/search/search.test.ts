@@ -37,6 +37,16 @@ test('words lead to their verse, by the keyboard alone', async () => {
 
 test('references, common words, scopes, and what finds nothing', async () => {
   const page = await openSearch();
+  // Nobody who types a reference waits for its row.
+  await page.locator('#irsInput').fill('the twenty-third psalm');
+  await page.keyboard.press('Enter');
+  await expect.poll(() => address(page)).toBe('/read/#b=PSA&c=23');
+  await page.keyboard.press('Control+f');
+  await page.locator('#irsInput').fill('jhon 1:14');
+  await page.keyboard.press('Enter');
+  await page.locator('#v-14.sel').waitFor();
+  expect(address(page)).toBe('/read/#b=JHN&c=1&v=14');
+  await page.keyboard.press('Control+f');
   await page.getByRole('button', { name: 'This Book' }).click();
   await search(page, 'Juan 3:16');
   await page.getByRole('option', { name: 'Go to John 3:16' }).waitFor();
@@ -46,12 +56,14 @@ test('references, common words, scopes, and what finds nothing', async () => {
   expect(await rows(page).count()).toBe(2);
   await search(page, 'gen 1-2');
   await page.getByRole('option', { name: 'Go to Genesis 1-2' }).waitFor();
+  await search(page, '1 corinth');
+  await page.getByRole('option', { name: 'Go to 1 Corinthians 1' }).waitFor();
   await search(page, 'love');
   await rows(page).getByText('John 3:16').waitFor();
 
   await page.getByRole('button', { name: 'All Bible' }).click();
   await page.clock.runFor(300);
-  await rows(page).getByText('Genesis 22:2').waitFor();
+  await rows(page).getByText('Genesis 27:4').waitFor();
   await status(page).getByText('30 results(first 30)').waitFor();
   await page.locator('#irsInput').press('ArrowUp');
   expect(await rows(page).last().getAttribute('aria-selected')).toBe('true');

@@ -1,10 +1,20 @@
 import { debounced } from '../../lib/basics/timing';
+import { bookBegunBy } from '../../lib/bible/book-names';
 import { type Book, bookById, books } from '../../lib/bible/books';
 import { createLoader } from '../../lib/bible/data-file';
 import { loadNearestAids, nearestVerses } from '../../lib/bible/nearest-verses';
 import { needIn } from '../../lib/bible/need';
-import { mayMeanOthers, readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
+import { bookName } from '../../lib/bible/shown-name';
+import { asWritten } from '../../lib/bible/spoken';
+import {
+  mayMeanOthers,
+  readingsOf,
+  type TextTerms,
+  versesWith,
+  wholeWordsFirst,
+} from '../../lib/bible/text-search';
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
+import { loadTextSearch, loadWholeText } from '../../lib/bible/whole-text';
 import { t } from '../../lib/page/translate';
 import { sameJson } from '../../lib/store/json';
 import { createDialog } from '../../lib/ui/overlays/dialog';
@@ -115,8 +125,17 @@ function leaveOff(): void {
 function handleFieldKey(event: KeyboardEvent): void {
   const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
   if (step) irsMoveActive(step);
-  else if (event.key !== 'Enter' || !irsActivateActive()) return;
+  else if (event.key !== 'Enter' || !(irsActivateActive() || openReference())) return;
   event.preventDefault();
+}
+
+/** Where no row is chosen, a reference needs none. "Mark" alone may be the word. */
+function openReference(): boolean {
+  const text = field().value.trim();
+  const place = /\d/.test(asWritten(text)) ? placesAsked(text)[0] : undefined;
+  if (!place || place.missing) return false;
+  irsGoTo(place);
+  return true;
 }
 
 function irsSetScope(chosen: Scope): void {
@@ -146,8 +165,10 @@ async function search(): Promise<void> {
     clearResults();
     return;
   }
-  const targets = placesAsked(query);
-  const isReference = targets.length > 0;
+  const named = placesAsked(query);
+  const isReference = named.length > 0;
+  const begun = isReference ? undefined : bookBegunBy(query, ({ id }) => bookName(id));
+  const targets = begun ? [{ bid: begun.book.id, c: 1, v: null }] : named;
   const inScope = booksInScope();
   searched = inScope;
   const hits: SearchHit[] = [];
@@ -169,28 +190,37 @@ async function search(): Promise<void> {
     showResults({ query, terms, targets, answers, hits, remark, isComplete, goTo: irsGoTo, openTopic });
   };
   showAgain = show;
+  show();
+  // Whoever searches the whole Bible needn't load its books, before which the answers would have to wait.
+  const searchText = isWhole ? await loadTextSearch().catch(() => undefined) : undefined;
+  if (!isLatest()) return;
   // A book that can't be had is passed over, and asked for once.
   const load = createLoader((id: string) => loadBook(id).catch(() => []));
+  const rowsAt = (place: number, { id }: Book) => {
+    if (!loadedRows(id)) show();
+    for (const ahead of inScope.slice(place, place + BOOKS_AHEAD)) void load(ahead.id);
+    return load(id);
+  };
   const collect = async (reading: TextTerms) => {
     terms = reading.pos;
-    for (const [place, { id }] of inScope.entries()) {
-      if (!loadedRows(id)) show();
-      for (const ahead of inScope.slice(place, place + BOOKS_AHEAD)) void load(ahead.id);
-      const rows = await load(id);
-      hits.push(...versesWith(reading, rows, MAX_HITS - hits.length).map((row) => hitOf(id, row)));
-      if (hits.length === MAX_HITS) break;
+    for (const [place, book] of inScope.entries()) {
+      const left = MAX_HITS - hits.length;
+      if (left === 0) return;
+      const rows = searchText?.(reading, book, left) ?? versesWith(reading, await rowsAt(place, book), left);
+      hits.push(...rows.map((row) => hitOf(book.id, row)));
     }
   };
 
   // A reference is meant as such, and its words are looked for only as they stand.
   for (const reading of readingsOf(query).slice(0, isReference ? 1 : undefined)) {
-    await collect(reading);
+    for (const terms of wholeWordsFirst(reading)) await collect(terms);
     if (hits.length > 0 || !isLatest()) break;
   }
   // Of the whole Bible, what comforts whoever types it stands among the answers.
   const isAnswered = isWhole && needIn(query);
   if (!isReference && !isAnswered && mayMeanOthers(query, hits.length) && isLatest()) {
-    const nearest = nearestVerses(query, hits.length, inScope, loadedRows, await loadNearestAids());
+    const [rowsOf, aids] = await Promise.all([searchText ? loadWholeText() : loadedRows, loadNearestAids()]);
+    const nearest = nearestVerses(query, hits.length, inScope, rowsOf, aids);
     const others = nearest.verses
       .map(({ book, row }) => hitOf(book.id, row))
       .filter(({ text }) => hits.every((hit) => hit.text !== text));

@@ -8,6 +8,7 @@ const studyData = '**/sermon/xrefs.js';
 const gone = (route: Route) => route.fulfill({ status: 404 });
 const list = (page: Page) => page.locator('#studyXrefBody');
 const summary = (page: Page) => page.locator('#studyXref summary');
+const sent = (page: Page) => page.locator('#studyXref .hub-actions b').innerText();
 const kept = (page: Page) =>
   page.evaluate(() => [localStorage.getItem('qv_xref_ls_v1'), sessionStorage.getItem('qv_xref_sess_v1')]);
 
@@ -30,10 +31,12 @@ test('references are followed and gone back along, and are there again without t
     'Titus 3:4',
     'x" onclick="alert(1)',
   ]);
+  expect(await sent(page), 'not the references above').toBe('John 3:16:');
 
   await page.getByRole('button', { name: 'Romans 5:8-10' }).click();
   await page.locator('#v-8.sel').waitFor();
   expect(await summary(page).innerText()).toBe('Cross-references · chain 2');
+  expect(await sent(page)).toBe('Chain 2:');
   await list(page).getByText('No cross-references.').waitFor();
   expect(await page.locator('.xref-trail').innerText()).toMatch(/◀\s*John 3:16\s*›\s*Romans 5:8/);
   await page.getByRole('button', { name: 'Back' }).click();

@@ -1,4 +1,5 @@
 import { keyed } from 'lit-html/directives/keyed.js';
+import { capitalised } from '../../lib/basics/wording';
 import { osisKey, readOsisKey } from '../../lib/bible/osis';
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
@@ -26,12 +27,14 @@ export function crossReferencesSection() {
   };
   const title = t('reader.study.xrefTitle', 'Cross-references');
   const name = t('reader.study.chain', 'chain');
-  const length = chain.length > 1 ? ` · ${name} ${chain.length}` : '';
+  const whole = `${name} ${chain.length}`;
+  const isChain = chain.length > 1;
   return html`<details id="studyXref" class="hub-disclosure" ?open=${isOpen} @toggle=${remember}>
-    <summary>${title}${length}</summary>
-    ${chain.length > 1 ? trail(chain) : nothing}
+    <summary>${title}${isChain ? ` · ${whole}` : ''}</summary>
+    ${isChain ? trail(chain) : nothing}
     ${keyed(key, html`<div id="studyXrefBody" data-key=${key}></div>`)}
     <div class="hub-actions">
+      <b class="refchip">${isChain ? capitalised(whole) : displayRef(reader.state)}:</b>
       ${sendButton('Notebook', refs)} ${sendButton('Builder', refs)}
       <button type="button" class="hub-btn-text" @click=${startAgain}>✕ ${t('reader.range.clear', 'Clear')}</button>
     </div>

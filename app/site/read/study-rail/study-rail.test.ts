@@ -161,6 +161,17 @@ test('a colour that is taken off a verse comes back by Undo, and whoever gives i
   }
 });
 
+test('a verse in another colour is no part of its passage in lists until that colour is taken off', async () => {
+  const page = await openPage('/read/?ref=James+1:2-4');
+  await page.getByText('More — highlight').click();
+  await page.getByRole('button', { name: 'green' }).click();
+  await page.locator('#v-3').click();
+  await page.getByRole('button', { name: 'blue' }).click();
+  await expect.poll(() => marks(page)).toEqual(['highlight James 1:3', 'highlight James 1:2, 4']);
+  await page.getByRole('button', { name: 'blue' }).click();
+  await expect.poll(() => marks(page)).toEqual(['highlight James 1:2-4']);
+});
+
 test('a saved passage stays whole, and a verse of it is saved by itself', async () => {
   const page = await openPage('/read/?ref=Luke+15:11-32');
   const passage = 'bookmark Luke 15:11-32';

@@ -1,6 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
-import { LANGUAGE_NAMES } from '../../lib/bible/lexicon';
+import { LANGUAGE_NAMES, parseStrongsId } from '../../lib/bible/lexicon';
 import { elementById, fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { optionsView } from '../../lib/ui/options';
@@ -47,8 +47,8 @@ function addAdvRow(): void {
 
 function advSidChanged(row: AdvancedRow, text: string): void {
   row.text = text;
-  const [, letter] = /^([GH])\d/.exec(text.trim().toUpperCase()) ?? [];
-  if (letter && letter !== row.lang) advLangChanged(row, letter);
+  const language = parseStrongsId(text)?.language;
+  if (language && language !== row.lang) advLangChanged(row, language);
 }
 
 function advLangChanged(row: AdvancedRow, lang: string): void {

@@ -7,6 +7,7 @@ import {
   mainMeanings,
   type StrongsId,
 } from '../../lib/bible/lexicon';
+import { wordName } from '../../lib/links/thing';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -51,7 +52,7 @@ export function lexCardView(
           ${pronunciation.button(language === 'H' ? pron || translit : translit)}
         </div>
         ${fieldView('Derivation / Etymology', derivation && withIdChips(derivation, CITED_NUMBER))}
-        ${fieldView('Definition', def)} ${fieldView('KJV Renderings', kjv)}
+        ${fieldView('Definition', def, wordName({ strong: id, lemma, translit }))} ${fieldView('KJV Renderings', kjv)}
         ${actionsAndNoteView(named, entry)}
       </div>
       ${panels}
@@ -100,7 +101,11 @@ function actionsAndNoteView({ id, language: lang }: StrongsId, entry: LexiconEnt
   return html`<div class="lex-actions hub-actions" @click=${ignoreSecondClick}>
       <button type="button" class="lex-send" @click=${() => window.BuilderTray?.pushWord(word, "Strong's")}>＋ Builder</button>
       <button type="button" class="lex-send" @click=${() => window.BibleNotebook?.pushWord(wordForNotebook)}>＋ Notes</button>
-      <button type="button" class="lex-send" id="lexNoteBtn" @click=${editNote}>${phrase(note ? '📝 Note ●' : '📝 Add note')}</button>
+      <button type="button" class="lex-send" id="lexNoteBtn" @click=${editNote}>${
+        note
+          ? phrase('📝 Note ●')
+          : noneHereYet(strongsNotesStore.key, phrase('📝 Add note'), phrase('📝 Note'))
+      }</button>
       <button type="button" class="lex-send" title="Copy a shareable link to this entry"
         @click=${() => copyStrongsLink(id)}>🔗 Copy link</button>
       <span id="lexQvaSlot">${actionMenu(() => ({ type: 'word', id, meta: { ...fields, source: "Strong's" } }))}</span>

@@ -1,5 +1,6 @@
 import type { Language, LexiconEntry } from '../../lib/bible/concordance';
 import { entryOf, parseStrongsId } from '../../lib/bible/lexicon';
+import { wordName } from '../../lib/links/thing';
 import { html, nothing } from '../../lib/page/page';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
@@ -45,12 +46,13 @@ async function analysisView(about: Subject) {
   const { id, verse } = about;
   const [word, lexicons] = await Promise.all([findOriginalWord(id, verse), getLex().catch(getLex)]);
   const entry = entryOf(lexicons, id) ?? {};
+  const { lemma, translit, def, kjv } = entry;
   const openEntry = () => {
     sheet.close();
     strongs.loadStrong(id);
   };
   return html`${word ? formView(about, entry, word) : lexiconOnlyView(about, entry)}
-    ${fieldView('Definition', entry.def)} ${fieldView('KJV Renderings', entry.kjv)}
+    ${fieldView('Definition', def, wordName({ strong: id, lemma, translit }))} ${fieldView('KJV Renderings', kjv)}
     ${
       word
         ? html`<p class="hub-hint refchip"><b>${referenceOf(verse)}</b> — tap a Strong's chip above to open that entry</p>`
@@ -74,7 +76,7 @@ function formView(
 }
 
 function lexiconOnlyView({ language }: Subject, { lemma, translit, pron }: LexiconEntry) {
-  return html`<p class="hub-hint">Morphology data not available for this verse. Showing lexicon entry:</p>
+  return html`<p class="hub-hint">Morphology data not available in this edition. Showing lexicon entry:</p>
     <div class="morph-word">${lemmaView(lemma, language)}</div>
     ${translit ? html`<p class="morph-tr"><i>${translit}</i>${pron && ` · ${pron}`}</p>` : nothing}`;
 }

@@ -42,8 +42,7 @@ function homeView() {
     <p>
       Search for a word, such as <i>grace</i>, to see every verse in which it stands; for several, such as
       <i>holy ghost</i>, to find the verses that hold them all; or for a Strong's number, such as <i>G26</i>, to read its
-      lexicon entry. Every entry comes with a canon heatmap, a word family tree, inline morphology and an AI deep word
-      study.
+      lexicon entry. Every entry comes with a canon heatmap, a word family tree and an AI deep word study.
     </p>
     <div class="hub-card">
       <div class="hub-stats">

@@ -1,3 +1,4 @@
+import { keepBeforeLeaving } from '../../lib/page/leaving';
 import { html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { isSaveKey } from '../../lib/ui/command-key';
@@ -15,6 +16,7 @@ import {
   saveLeftDrafts,
   saveTyped,
 } from './drafts';
+import { strongsNotesOnChange } from './store';
 
 // All that this file exports is published on the page.
 
@@ -125,6 +127,16 @@ function field(): HTMLTextAreaElement {
   return dialog.element.querySelector('textarea') as HTMLTextAreaElement;
 }
 
+/** An older note may still be on its way when the editor opens. It is shown to whoever hasn't begun to write. */
+function showNews(): void {
+  if (!target || field().value.trim() !== target.before) return;
+  const note = readNote(target.place);
+  if (note === target.before) return;
+  target.before = note;
+  draw(target);
+  showText(field(), note);
+}
+
 /** The note is saved when the user leaves the page in the middle of it, for that is no cancelling. */
 function keepOnLeaving(): void {
   const text = target && field().value.trim();
@@ -135,8 +147,6 @@ function keepOnLeaving(): void {
   if (target.before !== text) showText(field(), target.before);
 }
 
-for (const event of ['beforeunload', 'pagehide']) {
-  window.addEventListener(event, keepOnLeaving, { capture: true });
-}
-
+keepBeforeLeaving(keepOnLeaving);
+strongsNotesOnChange(showNews);
 void saveLeftDrafts();

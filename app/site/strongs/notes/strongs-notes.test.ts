@@ -1,7 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { signUp } from '../../../../backend/testing';
+import { keys } from '../../../../tools/testing/builder';
 import { checkMerge } from '../../../../tools/testing/merge';
-import { expectText, openPage } from '../../../../tools/testing/page';
+import { asksBeforeLeaving, expectText, focusedText, openPage } from '../../../../tools/testing/page';
+import { lateSaves, service, signInOn, withAccount } from '../../../../tools/testing/service';
 import { exhaustDevice, exhaustStorage } from '../../../../tools/testing/storage';
 import { notesForm } from '../core/notes-form';
 
@@ -57,6 +60,16 @@ test('a note is saved trimmed and cleared by blanks, and two panes lose nothing'
   await expectText(page, '#lexNoteBlock p').toBe('📝 left in haste');
 });
 
+test('Tab leads out of a list after an Escape, also where that has asked whether the note is to be kept', async () => {
+  const page = await openPage('/strongs/?s=G26');
+  await page.locator('#lexNoteBtn').click();
+  await keys(page, '- pray{Enter}fast{Tab}{Escape}');
+  await page.getByRole('button', { name: 'Keep writing' }).press('Enter');
+  await keys(page, '{Tab}');
+  expect(await page.getByLabel('Note text').inputValue()).toBe('- pray\n\t- fast');
+  expect(await focusedText(page)).toBe('Save note');
+});
+
 test('a note that was written elsewhere while another was typed stays above it', async () => {
   const page = await openPage('/strongs/?s=G26');
   const other = await page.context().newPage();
@@ -72,6 +85,7 @@ test('a note that was written elsewhere while another was typed stays above it',
   await type(other, '#lexNoteBtn', 'changed there');
   await save(other);
   await expectText(page, '#lexNoteBlock p').toBe('📝 changed there');
+  expect(await asksBeforeLeaving(page), 'asks about what is kept').toBe(false);
   await page.goto('/');
   await expectText(other, '#lexNoteBlock p').toBe('📝 changed there\n\non leaving');
 });
@@ -91,6 +105,27 @@ test('a note that was being written when its window crashed is there in the next
   await next.reload();
   await expectText(next, '#lexNoteBlock p').toBe('📝 grace');
   expect(await next.evaluate(() => localStorage.getItem('qv_strongs_drafts_v1'))).not.toMatch('grace');
+});
+
+test('an entry offers to add a note once it is known that there is none', async () => {
+  const user = await signUp(service);
+  const data = { v: 1, lemmas: { G26: note('charity', 5) }, occ: {} };
+  const { error } = await user.client
+    .from('user_saves')
+    .insert({ user_id: user.id, tool: 'zan_strongs_notes_v1', data });
+  expect(error).toBeNull();
+  const { replies, letThrough } = lateSaves();
+  const page = await openPage('/strongs/?s=G26', withAccount({ replies }));
+  await expectText(page, '#lexNoteBtn').toBe('📝 Add note');
+  await signInOn(page, user);
+  await expectText(page, '#lexNoteBlock').toBe('Fetching your work …');
+  await expectText(page, '#lexNoteBtn').toBe('📝 Note');
+  await page.locator('#lexNoteBtn').click();
+  letThrough();
+  await expect.poll(() => page.getByLabel('Note text').inputValue()).toBe('charity');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.evaluate(() => window.loadStrong?.('G25'));
+  await expectText(page, '#lexNoteBtn').toBe('📝 Add note');
 });
 
 test('a note that storage has no room for stays in the editor', async () => {

@@ -39,7 +39,7 @@ function markdownLines({ label, word = label, scope, count, remark, verses, date
     ...(remark ? [remark, ''] : []),
     ...verses.map((verse) => {
       const tag = verse.strongs[verse.ti];
-      return `- **${referenceOf(verse)}**${tag ? ` (${tag})` : ''} — ${textAround(verse)}`;
+      return `- **${phrase(referenceOf(verse))}**${tag ? ` (${tag})` : ''} — ${textAround(verse)}`;
     }),
   ];
 }

@@ -20,7 +20,7 @@ export function exportControlsView() {
 
 /** Downloads the scoped list, all of its pages. */
 async function exportOccurrences(format: ExportFormat): Promise<void> {
-  const { filtered, mode, query } = state;
+  const { filtered, mode, query, remark } = state;
   if (filtered.length === 0) return toast('No occurrences to export');
   toast('Preparing export…');
   const verses = await loadAvailableVerses(filtered.map(({ pair }) => pair));
@@ -31,7 +31,7 @@ async function exportOccurrences(format: ExportFormat): Promise<void> {
       word: mode === 'strong' ? (await completed(thingOf({ type: 'word', id: `${query}` }))).name : undefined,
       scope: scopeName() || phrase('All'),
       count: filtered.length,
-      remark: mode === 'strong' ? phrase(remarkOnCount(query)) : '',
+      remark: phrase(mode === 'strong' ? remarkOnCount(query) : remark),
       verses,
       date: new Date(),
     });

@@ -130,15 +130,15 @@ function answersView(found: string[]) {
 }
 
 function headView() {
-  const { mode, query, filtered, wordTokens, passages } = state;
+  const { mode, query, filtered, wordTokens, passages, areNearest } = state;
   const isEntry = mode === 'strong';
   const areVerses = state.remark !== '' || wordTokens.length > 1 || passages.length > 0;
-  const count = counted(filtered.length, areVerses ? 'verse' : 'occurrence');
+  const count = counted(filtered.length, areNearest ? 'nearest verse' : areVerses ? 'verse' : 'occurrence');
   const within = scopeName();
   const remark = isEntry ? remarkOnCount(query) : state.remark;
   return html`<header class="st-head">
     <h2>${isEntry ? query : `"${query}"`}</h2>
-    <p role="status">${count}${phrase(isEntry ? '' : ' in the KJV')}${within && ` · ${within}`}</p>
+    <p role="status">${count}${phrase(isEntry || areNearest ? '' : ' in the KJV')}${within && ` · ${within}`}</p>
     ${filtered.length > 0 ? exportControlsView() : nothing}
   </header>
   ${remark ? html`<p class="hub-hint">${phrase(remark)}</p>` : nothing}`;

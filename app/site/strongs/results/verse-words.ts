@@ -1,6 +1,7 @@
 import { guard } from 'lit-html/directives/guard.js';
 import { normWord } from '../../lib/bible/concordance';
 import { html } from '../../lib/page/page';
+import { openOverText } from '../../lib/ui/double-click';
 import { idsOfLabel } from '../advanced/rows';
 import { type LoadedVerse, type ShownToken, shownTokens, titleTokens } from '../data/verses';
 import { openMorphSheet } from '../morphology/sheet';
@@ -12,13 +13,13 @@ const moveAmongWords = arrowKeysAmong('.tagged, .st-id');
 
 /** A verse with the found words marked. A tagged word opens its sheet, and the number after it its entry. */
 export function verseWordsView(verse: LoadedVerse) {
-  function open({ target }: Event): void {
-    const { classList, dataset } = target as HTMLElement;
+  function open(event: Event): void {
+    const { classList, dataset } = event.target as HTMLElement;
     const ti = Number(dataset.ti);
     const tag = verse.strongs[ti];
     if (!tag) return;
     if (classList.contains('st-id')) strongs.doSearch(tag);
-    else openMorphSheet(tag, { ...verse, ti });
+    else openOverText(event, () => openMorphSheet(tag, { ...verse, ti }));
   }
 
   function onKey(event: KeyboardEvent): void {

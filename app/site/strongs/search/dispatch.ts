@@ -1,6 +1,5 @@
-import { parseStrongsId } from '../../lib/bible/lexicon';
+import { parseStrongsId, strongsMeant } from '../../lib/bible/lexicon';
 import { passagesSought } from '../../lib/bible/references';
-import { inEnglish } from '../../topics/core/spanish';
 import { searchTogether } from '../advanced/panel';
 import { MAX_ROWS } from '../advanced/rows';
 import { showLoader } from '../content';
@@ -13,16 +12,17 @@ import { namedEntry, scriptOf } from './matching';
 import { runWordSearch } from './word-search';
 
 /**
- * A number opens its entry, as a Greek or Hebrew word does, and several find the verses that have them all. Any other text is sought in the lexicon whose
- * tab is active, or else in the Bible, which is English, and so is asked for "grace" where "gracia" is typed.
+ * A number opens its entry, as a Greek or Hebrew word does, and several find the verses that have them all. Any other text is
+ * sought in the lexicon whose tab is active, or else in the Bible.
  */
 export async function doSearch(typed: string): Promise<void> {
   const active = activeLexicon();
-  const isAsTyped = active !== undefined || passagesSought(typed).length > 0;
-  const text = isAsTyped ? typed.trim() : inEnglish(typed.trim(), () => true);
+  const text = typed.trim();
   if (!text) return;
   const named = active ? namedEntry(text, active) : parseStrongsId(text);
-  if (named) return strongs.loadStrong(named.id);
+  const [meant, another] = named ? [named] : strongsMeant(text);
+  if (another) return runWordSearch(String(another.number));
+  if (meant) return strongs.loadStrong(meant.id);
   if (passagesSought(text).length > 0) return runWordSearch(text);
 
   const ids = text.split(/[\s,+]+/);

@@ -11,7 +11,9 @@ import {
   type Lexicons,
   parseStrongsId,
   plainLetters,
+  type StrongsId,
   soundsTyped,
+  strongsMeant,
   unpointed,
 } from '../../lib/bible/lexicon';
 import { MOST_OF_WORD, soundsOf } from '../../lib/bible/lexicon-words';
@@ -85,9 +87,8 @@ export function sharedVerses([first = [], ...others]: OccurrencePair[][]): Occur
 }
 
 /** The entry that a text names where one lexicon is open: by its id, or by its number alone. */
-export function namedEntry(text: string, language: Language) {
-  return parseStrongsId(text) ?? (/^\d+$/.test(text) ? parseStrongsId(language + text) : undefined);
-}
+export const namedEntry = (text: string, language: Language) =>
+  parseStrongsId(text) ?? parseStrongsId(`${language} ${text}`);
 
 /** The language whose letters a text is written in, unless those are Latin. */
 export function scriptOf(text: string): Language | undefined {
@@ -157,13 +158,15 @@ export function createLexiconSearch(lexicons: Lexicons) {
     return found.length > 0 || words.length < MOST_OF_WORD ? found : ranked(language, [isBegun]);
   }
 
+  function numbered({ id, language }: StrongsId): LexiconMatch[] {
+    const entry = entryOf(lexicons, id);
+    return entry ? [{ id, language, entry }] : [];
+  }
+
   return {
     suggest(text: string, language: Language): LexiconMatch[] {
       const named = namedEntry(text, language);
-      if (named) {
-        const entry = entryOf(lexicons, named.id);
-        return entry ? [{ id: named.id, language: named.language, entry }] : [];
-      }
+      if (named) return numbered(named);
       const { forms, consonants, heard, words } = soughtOf(text, language);
       const begins = (sought: string) => (name: string) => name.startsWith(sought);
       const beginnings = forms.map(begins);
@@ -177,8 +180,13 @@ export function createLexiconSearch(lexicons: Lexicons) {
       return ranked(language, tests, LEXICON_SUGGESTIONS);
     },
 
-    /** The entries of the very word: "agape", "λόγος", "ruach". Where there is none, those that explain theirs by it. */
+    /**
+     * The entries of the very word: "agape", "λόγος", "ruach"; or of its number, in both languages. Where there is none, those
+     * that explain theirs by it.
+     */
     named(text: string): LexiconMatch[] {
+      const ids = strongsMeant(`strongs ${text}`);
+      if (ids.length > 0) return ids.flatMap(numbered);
       const find = (testOf: (sought: Sought) => Test) =>
         (['G', 'H'] as const).flatMap((language) => ranked(language, [testOf(soughtOf(text, language))]));
       const tests: ((sought: Sought) => Test)[] = [

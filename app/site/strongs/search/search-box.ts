@@ -1,5 +1,5 @@
 import type { Language } from '../../lib/bible/concordance';
-import { englishGloss, parseStrongsId } from '../../lib/bible/lexicon';
+import { englishGloss, strongsMeant } from '../../lib/bible/lexicon';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { createSuggestions, type Suggestions } from '../../lib/ui/suggestions';
 import { loadLexiconSearch, loadWords } from '../data/files';
@@ -56,7 +56,7 @@ export function emptySearchBox(): void {
 async function onSearchInput(): Promise<void> {
   const text = searchField().value.trim();
   const language = activeLexicon();
-  if (!text || (!language && parseStrongsId(text))) return hideSuggestions();
+  if (!text || (!language && strongsMeant(text).length > 0)) return hideSuggestions();
   const thisRun = ++run;
   const found = await (language ? lexSuggest(text, scriptOf(text) ?? language) : wordSuggest(text)).catch(
     () => [],

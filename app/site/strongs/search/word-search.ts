@@ -6,6 +6,7 @@ import { loadNearestAids, type NearestVerses, nearestVerses } from '../../lib/bi
 import { passagesSought } from '../../lib/bible/references';
 import { mayMeanOthers } from '../../lib/bible/text-search';
 import { phrase } from '../../lib/page/translate';
+import { inEnglish } from '../../topics/core/spanish';
 import { show, showLoader } from '../content';
 import { loadLexiconSearch, loadVerses, loadWordIndex, verseFiles } from '../data/files';
 import { historyRecorder } from '../navigation/history';
@@ -20,14 +21,16 @@ import { hideSuggestions } from './search-box';
 
 /**
  * Finds every occurrence of a word or "phrase"; of several, the verses that hold them all, or else the nearest. What
- * stands behind a "-" is in none of them. References are the verses that they name.
+ * stands behind a "-" is in none of them. References are the verses that they name. The text is English, and so is looked
+ * through for "grace" where "gracia" is asked for.
  */
 export async function runWordSearch(query: string): Promise<void> {
   const passages = passagesSought(query);
   if (passages.length > 0) return showPassages(query, passages);
   lookForAnswers(query);
   const record = historyRecorder();
-  const { wanted, unwanted } = soughtBy(query);
+  const text = inEnglish(query, () => true);
+  const { wanted, unwanted } = soughtBy(text);
   const areSeveral = wanted.length > 1;
   hideSuggestions();
   setTab('conc', { noRender: true });
@@ -62,8 +65,8 @@ export async function runWordSearch(query: string): Promise<void> {
   const telling = state.wordTokens.flat().filter((word) => !isFiller(word));
   const missing = missingFor(query);
   // Verses that have all words are counted, and nothing else among them.
-  const mayBeOthers = !missing && occurrences.length === 0 && mayMeanOthers(query, 0);
-  const nearest = mayBeOthers ? await nearestTo(query) : undefined;
+  const mayBeOthers = !missing && occurrences.length === 0 && mayMeanOthers(text, 0);
+  const nearest = mayBeOthers ? await nearestTo(text) : undefined;
   if (!isLatest()) return;
   state.occ = occurrences;
   if (missing && occurrences.length > 0) state.remark = missing;
@@ -72,6 +75,7 @@ export async function runWordSearch(query: string): Promise<void> {
     state.occ = placesOf(words, nearest.verses);
     state.wordTokens = [words];
     state.remark = nearest.remark;
+    state.areNearest = nearest.remark !== '';
   }
   record({ view: 'word', query });
   await strongs.applyScope();

@@ -1,10 +1,14 @@
+import { isFiller } from '../../lib/bible/filler';
 import { stem } from '../../lib/bible/stem';
-import { FEW } from './lexicon';
-import type { TopicIndexEntry } from './topic-files';
+import { isQuestion } from '../../lib/bible/text-search';
+import type { Answer } from '../../shared/quick-answers/answers';
+import { FEW, type TopicIndexEntry } from './topic-files';
 
 /** Who asks so wants to know a person by a deed: "who betrayed Jesus", "which king built the temple". */
 const ASKS_WHO =
   /^\s*(?:who (?!(?:is|are|was|were|am)\b)|(?:which|what) (?:man|woman|person|king|queen|prophet|judge|disciple|apostle)\b)/i;
+/** Who asks "who did Ruth marry" knows the doer. */
+const ASKS_WHOM = /^\s*whom?(?: did| has| had)\b/i;
 const KINDS = new Set('man woman person king queen prophet judge disciple apostle'.split(' ').map(stem));
 
 const SOMEBODY = String.raw`^\s*(?:who(?:['’]?s| is| was) )?(?:(?:the|a|an|that|some) )?(?:guy|man|woman|person|boy|girl|lady|bloke|dude|somebody|someone)`;
@@ -19,6 +23,34 @@ const WITH_FATE = new RegExp(
 export const askingWho = (text: string): string =>
   text.replace(WITH_DEED, 'who ').replace(WITH_FATE, 'who was ');
 
+const ASKS_WHICH = /^\s*(?:(?:in|on|from|to|at|by) )?(?:what|which) (\w+) (\w+) /i;
+
+/**
+ * The stem of the word that says what kind of thing a question asks for, of which the rest tells: "what animal spoke to Eve" asks about
+ * Eve, and "on which day did God rest" about his rest.
+ */
+export function kindAsked(text: string): string | undefined {
+  const [, kind = '', verb = ''] = ASKS_WHICH.exec(text.toLowerCase()) ?? [];
+  const isPast = /^(?:did|was|were|had)$|ed$/.test(verb) || (!isFiller(verb) && !verb.startsWith(stem(verb)));
+  return isPast && !isFiller(kind) ? stem(kind) : undefined;
+}
+
+const ASKS_DETAIL =
+  /^\s*(?:(?:in|on|from|to|at|by) )?(?:what|which|when|where|who|how (?:many|long|far|old))\b.* (?:did|was|were|had)\b/i;
+
+/** Whether a question is about something that has happened. */
+export const asksOfPast = (text: string): boolean =>
+  ASKS_DETAIL.test(text) || ASKS_WHO.test(text) || kindAsked(text) !== undefined;
+
+/**
+ * The passage among a text's answers that tells what happened: the first for a question about that, "who denied Jesus", and what a
+ * story is called leads to it alone. Who asks for advice isn't told of anything.
+ */
+export function passageTelling(asked: string, answers: Answer[]) {
+  const mayTell = asksOfPast(asked) ? answers : isQuestion(asked) ? [] : answers.slice(0, 1);
+  return mayTell.find((answer) => 'ref' in answer);
+}
+
 /** No more words stand between: who was "made king … and rebelled against God" hasn't made God. */
 const BETWEEN = String.raw`(?:\S+ ){0,3}`;
 
@@ -30,7 +62,7 @@ export function doersMeant(
   headings: string[],
 ): TopicIndexEntry[] {
   const deed = stems.filter((one) => !KINDS.has(one));
-  if (!ASKS_WHO.test(text) || deed.length < 2) return [];
+  if (!ASKS_WHO.test(text) || ASKS_WHOM.test(text) || deed.length < 2) return [];
   const told = new RegExp(` ${deed.join(` ${BETWEEN}`)} `);
   const found = index.flatMap((row, place) => {
     const isKnown = row.c === 'people' && row.r >= FEW;

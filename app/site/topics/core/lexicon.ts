@@ -5,9 +5,10 @@ import { whenNeeded } from '../../lib/basics/when-needed';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import { wordsOfNames } from '../../lib/bible/named-passages';
 import { inOneSpelling, spellingsOf } from '../../lib/bible/spellings';
-import { stem } from '../../lib/bible/stem';
+import { familyOf, stem } from '../../lib/bible/stem';
+import { withoutGaps } from '../../lib/bible/text-search';
 import { readSubjects } from './subjects';
-import type { TopicIndexEntry } from './topic-files';
+import { FEW, type TopicIndexEntry } from './topic-files';
 
 /** What the words of a question lead to. */
 export interface Lexicon {
@@ -22,6 +23,8 @@ export interface Lexicon {
   named(stem: string): TopicIndexEntry[];
   /** The topics with a word in their names that begins so. */
   beginning(letters: string): TopicIndexEntry[];
+  /** A text in which a topic's name is one word: "antichrist" for "anti christ". */
+  inOne(text: string): string;
   /** A text with what is meant by a word that only sounds like one known beside its neighbour: "Pontius Pilot". */
   inPairs(text: string): string;
   /** The topics that may be meant by a word that none is about, though it is one: ALTAR for "alter". */
@@ -33,11 +36,14 @@ export interface Lexicon {
   respell(word: string, isWritten?: (stem: string) => boolean): string;
 }
 
+/** A shorter word is taken as it stands. */
+const SHORTEST_SLIP = 4;
+/** So much speaks against a name of which no story is told, and few verses. */
+const LITTLE_KNOWN = 0.45;
+
 /** What sounds like another word costs less. */
 const ALIKE = 2;
 
-/** A topic with fewer references treats of a mere word. */
-export const FEW = 4;
 /** One with as many is often asked for. */
 export const MANY = 12;
 
@@ -111,8 +117,9 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
   );
   /** The stems that lead somewhere and are made of the same word as another. */
   function stemsAkin(one: string): string[] {
-    const root = rootOf(one);
-    return (stemsByBeginning().get(beginningOf(one)) ?? []).filter((other) => rootOf(other) === root);
+    if (OF_OTHER_SENSE.has(one)) return [];
+    const root = familyOf(one);
+    return (stemsByBeginning().get(beginningOf(one)) ?? []).filter((other) => familyOf(other) === root);
   }
   /** The topics of that one of them which leads to the largest. */
   function topicsAkin(one: string): TopicIndexEntry[] | undefined {
@@ -121,7 +128,7 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
   }
   /** The topic that is called by a word of the same family, where none has that of the phrase: JEWELS for "jewelry". */
   function akinTo(phrase: string): TopicIndexEntry[] {
-    if (phrase.includes(' ') || byStem.has(phrase) || OF_OTHER_SENSE.has(phrase)) return [];
+    if (phrase.includes(' ') || byStem.has(phrase)) return [];
     const isCalled = ({ s, r, c }: TopicIndexEntry) =>
       !s.includes(' ') && r >= MANY && !c && !isFiller(stem(s));
     const called = stemsAkin(phrase).flatMap((one) => (byStem.get(one) ?? []).filter(isCalled));
@@ -158,6 +165,11 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
     },
     named: (stem) => byStem.get(stem) ?? [],
     beginning: (letters) => index.filter(({ s }) => ` ${s}`.includes(` ${letters}`)),
+    inOne: (text) =>
+      withoutGaps(
+        text,
+        (word, next) => byPhrase.has(stem(word + next)) && !byPhrase.has(`${stem(word)} ${stem(next)}`),
+      ),
     inPairs(text) {
       const typed = tellingWords(text);
       return typed.reduce((rest, word, at) => {
@@ -179,7 +191,8 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
       return called.filter(({ s }) => meant.includes(s)).sort((a, b) => b.r - a.r);
     },
     respell(word, isWritten) {
-      if (word.length < 4 || words.has(word) || isFiller(word) || WELL_SPELT.has(word)) return word;
+      if (word.length < SHORTEST_SLIP || words.has(word) || isFiller(word) || WELL_SPELT.has(word))
+        return word;
       const one = stem(word);
       const isDerived = DERIVED.test(word);
       if (isDerived ? !byPhrase.has(one) && topicsOf(one) : byStem.has(one) || topicsOf(one)) return word;
@@ -188,6 +201,9 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
       const known = others.find((spelling) => byPhrase.has(stem(spelling)));
       if (known) return known;
       const meant = formMeant(word) ?? nearestWord(word, words) ?? word;
+      // Of so few letters the first is only missed in a well-known name: "kain", but "soar" isn't meant to be Zoar.
+      const isLittleKnown = (words.get(meant) ?? 0) > LITTLE_KNOWN;
+      if (word.length === SHORTEST_SLIP && meant[0] !== word[0] && isLittleKnown) return word;
       const isSpelling = inOneSpelling(meant) === inOneSpelling(word);
       const isKnown = [word, ...others].some((spelling) => isWritten?.(stem(spelling)));
       return !isSpelling && !isDerived && isKnown ? word : meant;
@@ -203,17 +219,6 @@ function add<Item>(map: Map<string, Item[]>, key: string, item: Item): void {
 
 /** What all stems of one root have in common, and few others. */
 const beginningOf = (one: string): string => one.slice(0, 2);
-
-/** What stems have in common that are made of one word: "adulteress" and "adultery", "celibate" and "celibacy". */
-const rootOf = (one: string): string =>
-  one
-    .replace(/ist(?:ic)?$/, 'ism')
-    .replace(
-      /(?<=.{5})(?:at|acy|[ae]n(?:t|c|cy)|ic(?:al)?|(?<=[rt])es|(?<=t)res|ous|ity|y|al|iv|[ai]bl|(?<=t)ry|(?<=l)(?:le)?ry|(?<=[ct])i(?:on|ous)|(?<=th|ght)en|(?<=.{6})[eo]r)$/,
-      '',
-    )
-    .replace(/([^aeioul])\1$/, '$1')
-    .replace(/v$/, 'f');
 
 /** Stems of words that mean something else today than those made of the same: who is ignored isn't ignorant. */
 const OF_OTHER_SENSE = new Set(

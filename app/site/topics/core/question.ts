@@ -1,10 +1,10 @@
 import { inTurn } from '../../lib/basics/in-turn';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import { stem } from '../../lib/bible/stem';
-import { doersMeant } from './doers';
-import { FEW, type Lexicon, lexiconOf } from './lexicon';
+import { asksOfPast, doersMeant, kindAsked } from './doers';
+import { type Lexicon, lexiconOf } from './lexicon';
 import { relativesMeant } from './relatives';
-import type { TopicIndexEntry } from './topic-files';
+import { FEW, type TopicIndexEntry } from './topic-files';
 
 /** Words that stand in questions about anything: what else is asked about comes before them. */
 const GENERAL = new Set(
@@ -20,10 +20,15 @@ const DESCRIBING = new Set(
     .map(stem),
 );
 
+/** No place answers that, though a heading there has all the words: Zobah, after whose conquest David wrote a psalm. */
+const ASKS_WHO = /^\s*who\b/i;
+
 /** A word or phrase of a question, and the topics for it. */
 interface Part {
   stems: string[];
   topics: TopicIndexEntry[];
+  /** Whether the topics are called by more than it: CAPITAL PUNISHMENT for "capital". */
+  isOfName?: boolean;
 }
 
 /** Whether a stem is English: `isWord` knows it, or a heading has it. */
@@ -63,14 +68,16 @@ export function topicsAbout(
     phrases.some((phrase) => stems.every((one) => phrase.stems.includes(one))) &&
     !topics.some(({ s }) => words.includes(s));
   const parts = [...phrases, ...longest.filter((part) => !isExplained(part))];
-  const [telling, general] = [false, true].map((isGeneral) =>
-    parts.filter(({ stems }) => stems.every((one) => GENERAL.has(one) || isFiller(one)) === isGeneral),
-  ) as [Part[], Part[]];
+  const kind = kindAsked(text);
+  const isGeneral = (one: string) => GENERAL.has(one) || isFiller(one) || one === kind;
+  const telling = parts.filter(({ stems }) => !stems.every(isGeneral));
+  const general = parts.filter((part) => !telling.includes(part));
   const main = telling.length > 0 ? telling : general;
-  const topics = meantTogether(main);
+  const topics = meantTogether(main, asksOfPast(text));
   // One word alone, or none, stands in headings about anything: "conduct" has nothing to do with guests.
   const subjects = stems.filter((one) => !isFiller(one) && !DESCRIBING.has(one));
-  const together = subjects.length < 2 ? [] : headedBy(stems, index, headings);
+  const headed = subjects.length < 2 ? [] : headedBy(stems, index, headings);
+  const together = ASKS_WHO.test(text) ? headed.filter(({ c }) => c !== 'places') : headed;
   // Beside "Christ", which stands in headings about anything, a word alone tells what is meant.
   const isAboutOne = telling.length > 0 && subjects.filter((one) => !GENERAL.has(one)).length < 2;
   const alike = (isTelling ? main : []).flatMap((part) => namedAfter(part.stems, lexicon));
@@ -83,8 +90,8 @@ export function topicsAbout(
   const taken = words.length === 1 && parts.length === 0 ? lexicon.takenFor(last) : [];
   const found = [
     ...taken,
-    ...relativesMeant(stems, index, headings, lexicon),
     ...doersMeant(text, stems, index, headings),
+    ...relativesMeant(text, stems, index, headings, lexicon),
     ...(isAboutOne ? [...topics, ...together] : inTurn([topics, together])),
     ...alike,
     ...general.flatMap((part) => part.topics),
@@ -97,12 +104,15 @@ export function topicsAbout(
  * The topics of each part in turn. First comes what one part is about and another leads to as well: "raising kids" means
  * children, and nobody's raising from the dead. A mere word comes last: who "built" the ark isn't about building.
  */
-function meantTogether(parts: Part[]): TopicIndexEntry[] {
+function meantTogether(parts: Part[], isOfPast: boolean): TopicIndexEntry[] {
   const leadsTo = (row: TopicIndexEntry) => (part: Part) => part.topics.slice(0, 2).includes(row);
   const isShared = (row: TopicIndexEntry) => parts.filter(leadsTo(row)).length > 1;
-  const isMereWord = ({ topics: [first] }: Part) => Number(first !== undefined && first.r < FEW);
+  const isMereWord = ({ topics: [first], isOfName }: Part) =>
+    Number(isOfName || (first !== undefined && first.r < FEW));
+  // Who asks what somebody did means them, and not all such deeds.
+  const isNobody = ({ topics: [first] }: Part) => Number(isOfPast && first?.c !== 'people');
   const shared = parts.flatMap(({ topics: [first] }) => (first && isShared(first) ? first : []));
-  const ranked = parts.toSorted((a, b) => isMereWord(a) - isMereWord(b));
+  const ranked = parts.toSorted((a, b) => isMereWord(a) - isMereWord(b) || isNobody(a) - isNobody(b));
   /** What a word means beside another comes before its other senses. */
   const inSense = (part: Part) => {
     const beside = parts.filter(({ stems }) => !stems.some((one) => part.stems.includes(one)));
@@ -116,6 +126,14 @@ function meantTogether(parts: Part[]): TopicIndexEntry[] {
 /** Whether a text as a whole is a subject that leads to topics. */
 export const isSubject = (index: TopicIndexEntry[], text: string): boolean =>
   [tellingWords(text), wordsIn(text)].some((words) => lexiconOf(index).topicsFor(words.map(stem).join(' ')));
+
+/** Whose children somebody is, verses tell as well: "the son of David". */
+const OF_CHILD = /\b(?:son|daughter)s?\b/i;
+
+/** Whether a text asks for somebody whom topics know by a relative: "wife of Abraham". */
+export const namesRelative = (index: TopicIndexEntry[], text: string, headings: string[]): boolean =>
+  !OF_CHILD.test(text) &&
+  relativesMeant(text, tellingWords(text).map(stem), index, headings, lexiconOf(index)).length > 0;
 
 /** Whether one of a text's telling words is a topic's name, or leads to topics. */
 export function isNamed(index: TopicIndexEntry[], text: string, isWord: (stem: string) => boolean): boolean {
@@ -162,17 +180,22 @@ function partsOf(words: string[], lexicon: Lexicon): Part[] {
     // A word may stand in names only beside others: the "kingdom" of heaven.
     const written = words.slice(at, at + length).join(' ');
     const isDescribing = phrase.every((one) => DESCRIBING.has(one));
-    const topics =
-      lexicon.topicsFor(phrase.join(' '), written) ?? (isDescribing ? [] : namedAfter(phrase, lexicon));
-    if (topics.length > 0) parts.push({ stems: phrase, topics });
+    const called = lexicon.topicsFor(phrase.join(' '), written);
+    const topics = called ?? (isDescribing ? [] : namedAfter(phrase, lexicon));
+    if (topics.length > 0) parts.push({ stems: phrase, topics, isOfName: !called });
     at += length;
   }
   return parts;
 }
 
+/** Who or what is called after somebody: the law of Moses, or his father's age at death, tells nothing of himself. */
+const CALLED_AFTER = ['law', 'father', 'mother'].map(stem);
+const BEARER = new RegExp(`(?<= (?:${CALLED_AFTER.join('|')})) \\S+(?= )`, 'g');
+
 /** The topics with a heading that has all these words, but for those in the topic's name; the largest last. */
 function headedBy(stems: string[], index: TopicIndexEntry[], headings: string[]): TopicIndexEntry[] {
   const wanted = stems.map((one) => ` ${one} `);
+  const areMeant = CALLED_AFTER.some((one) => stems.includes(one));
   const found: { row: TopicIndexEntry; rank: number }[] = [];
   for (const [place, lines] of headings.entries()) {
     const row = index[place];
@@ -183,7 +206,8 @@ function headedBy(stems: string[], index: TopicIndexEntry[], headings: string[])
     if (!missing.every((one) => name.includes(one))) continue;
     const inLines = wanted.filter((one) => !name.includes(one));
     if (inLines.length === 0) continue;
-    const count = lines.split('\n').filter((line) => inLines.every((one) => line.includes(one))).length;
+    const told = (areMeant ? lines : lines.replace(BEARER, '')).split('\n');
+    const count = told.filter((line) => inLines.every((one) => line.includes(one))).length;
     if (count > 0) found.push({ row, rank: wanted.length - inLines.length + count / (row.e + 5) });
   }
   return found.sort((a, b) => b.rank - a.rank).map(({ row }) => row);

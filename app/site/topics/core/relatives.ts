@@ -1,20 +1,37 @@
+import { commonForm } from '../../lib/bible/said-words';
 import { stem } from '../../lib/bible/stem';
 import type { Lexicon } from './lexicon';
 import type { TopicIndexEntry } from './topic-files';
 
 const stemsOf = (words: string) => words.split(' ').map(stem);
-const [FATHER = '', MOTHER = '', CALLED = ''] = stemsOf('father mother called');
-const SIBLINGS = stemsOf('brother sister sibling twin');
-const CHILD = `(?:${stemsOf('son daughter').join('|')})`;
-const RELATIONS = new Set(
-  [FATHER, MOTHER, SIBLINGS, stemsOf('son daughter wife husband grandfather grandmother')].flat(),
+const [FATHER = '', MOTHER = '', CALLED = '', MARRIED = '', BECOMES = ''] = stemsOf(
+  'father mother called married becomes',
 );
-const [HUSBAND = '', WIFE = ''] = stemsOf('husband wife');
-/** Whoever is called Ahab's wife has him for a husband. */
-const OTHER_SIDE = new Map([
-  [HUSBAND, WIFE],
-  [WIFE, HUSBAND],
+const SIBLINGS = stemsOf('brother sister sibling twin');
+const CHILDREN = stemsOf('son daughter');
+const CHILD = `(?:${CHILDREN.join('|')})`;
+const [HUSBAND = '', WIFE = '', SPOUSE = '', MASTER = '', SERVANT = '', SUCCESSOR = '', PARENT = ''] =
+  stemsOf('husband wife spouse master servant successor parent');
+const RELATIONS = new Set([
+  ...[FATHER, MOTHER, ...SIBLINGS, HUSBAND, WIFE, SPOUSE, MASTER, SERVANT, SUCCESSOR, PARENT],
+  ...CHILDREN,
+  ...stemsOf('grandfather grandmother grandson uncle aunt nephew niece cousin'),
 ]);
+/** How headings call a relative, and how they call who asks for one: whoever is called Ahab's wife has him for a husband. */
+const SIDES = new Map([
+  [WIFE, [`(?:${WIFE}|${MARRIED})`, `(?:${HUSBAND}|${MARRIED})`]],
+  [HUSBAND, [`(?:${HUSBAND}|${MARRIED})`, `(?:${WIFE}|${MARRIED})`]],
+  [SPOUSE, [`(?:${HUSBAND}|${WIFE}|${MARRIED})`, `(?:${HUSBAND}|${WIFE}|${MARRIED})`]],
+  [PARENT, [`(?:${FATHER}|${MOTHER})`, CHILD]],
+  [MASTER, [MASTER, SERVANT]],
+]);
+/** Who asks for somebody by such a deed asks for a relative: "who did Ruth marry", "who did Gehazi work for". */
+const BY_DEED = new Map([
+  [MARRIED, SPOUSE],
+  ...stemsOf('work serve').map((deed) => [deed, MASTER] as const),
+  ...stemsOf('succeed replace').map((deed) => [deed, SUCCESSOR] as const),
+]);
+const ASKS_WHO = /^\s*whom?\b/i;
 /** "King David" is called David. */
 const TITLES = new Set(
   stemsOf(
@@ -24,18 +41,28 @@ const TITLES = new Set(
 /** No more words stand between: "Mother of Miriam, Aaron, and Moses". */
 const BETWEEN = String.raw`(?:\S+ ){0,2}`;
 
+/** What is less sure only counts where nothing surer is found. */
+const firstOf = (...found: TopicIndexEntry[][]) => found.find(({ length }) => length > 0) ?? [];
+
 const bestKnown = (one: TopicIndexEntry, other: TopicIndexEntry) => other.r - one.r;
 
 /**
- * Who is meant by "David's father" or "the wife of Isaac", given as stems, the best first. The headings of either of the
- * two say so: "Father of David", "Son of Abraham".
+ * Who is meant by "David's father", "the wife of Isaac" or "who did Ruth marry", given with its stems, the best first. The
+ * headings of either of the two say so: "Father of David", "Son of Abraham".
  */
 export function relativesMeant(
-  stems: string[],
+  text: string,
+  asked: string[],
   index: TopicIndexEntry[],
   headings: string[],
   lexicon: Lexicon,
 ): TopicIndexEntry[] {
+  const asksWho = ASKS_WHO.test(text);
+  const stems = asked.map((one) => {
+    // "Jesus' mom" is his mother.
+    const relation = (asksWho && BY_DEED.get(one)) || commonForm(one);
+    return RELATIONS.has(relation) ? relation : one;
+  });
   const [relation, another] = stems.filter((one) => RELATIONS.has(one));
   const called = stems.filter((one) => one !== relation);
   const names = called.filter((one) => !TITLES.has(one));
@@ -55,33 +82,50 @@ export function relativesMeant(
         : [],
     );
   }
-  const peopleWith = (pattern: string) =>
-    find(pattern)
+  /** To look at all headings for each pattern would take twice as long as all else. */
+  const naming = new Set(index.filter((_, place) => headings[place]?.includes(` ${person} `)));
+  const peopleWith = (
+    pattern: string,
+    isMeant = (row: TopicIndexEntry) => isPerson(row) && naming.has(row),
+  ) =>
+    find(pattern, isMeant)
       .map(({ row }) => row)
       .sort(bestKnown);
-
-  const relatives = peopleWith(`^ ${relation} ${person} $`);
-  // Jesus is no mere person, but Mary is called his mother.
-  if (themselves.size === 0) return relatives;
-  const alsoCalled = peopleWith(` (?:${relation} ${BETWEEN}${person}|${person} ${relation}) `);
   const namedBy = (pattern: string) =>
     find(pattern, (row) => themselves.has(row)).flatMap(({ found }) => peopleCalled(found));
+
+  const [own = relation, other] = SIDES.get(relation) ?? [];
+  const relatives = [
+    ...peopleWith(`^ (?:${BECOMES} )?${person} ${own} $`),
+    ...peopleWith(`^ ${BETWEEN}${own} ${person} $`),
+  ];
+  // Jesus is no mere person, but Mary is called his mother.
+  if (themselves.size === 0) return [...relatives, ...peopleWith(`^ ${own} ${person} `)];
   const fathers = () => namedBy(`^ (?:${CALLED} \\S+ )?(?:\\S+ )?${CHILD} (\\S+) `);
-  if (relation === FATHER) return [...relatives, ...fathers(), ...alsoCalled];
+  const alsoCalled = peopleWith(` (?:${own} ${BETWEEN}${person}|${person} ${own}) `);
+  if (relation === FATHER) return firstOf([...relatives, ...fathers()], alsoCalled);
   if (!SIBLINGS.includes(relation)) {
-    const otherSide = OTHER_SIDE.get(relation);
-    const spouses = otherSide ? namedBy(` ${otherSide} (\\S+) `) : [];
-    return [...relatives, ...spouses, ...alsoCalled];
+    const otherSide = other ? namedBy(` ${other} (\\S+) `) : [];
+    return firstOf(
+      [...relatives, ...otherSide, ...peopleWith(` ${own} ${person} `)],
+      // "His uncle, Laban", "Appoints Joshua as his successor", "Jacob becomes his servant"
+      [...namedBy(` ${own} (\\S+) $`), ...namedBy(` (\\S+) ${own} $`)],
+      other ? peopleWith(` ${person} ${BECOMES} ${other} `) : [],
+      // "Son of Jehoiada, loyal to Solomon"
+      CHILDREN.includes(relation) ? [] : peopleWith(` ${own} ${BETWEEN}${person} `),
+    );
   }
 
-  const beside = find(` (?:${FATHER}|${MOTHER}) (${BETWEEN}${person} ${BETWEEN})$`).flatMap(({ found }) =>
+  const together = find(` (?:${FATHER}|${MOTHER}) (${BETWEEN}${person} ${BETWEEN})$`).flatMap(({ found }) =>
     found.split(' ').flatMap(peopleCalled),
   );
   const others = namedBy(` (\\S+) ${relation} `);
   // Of several who are called so, the first is the best known.
   const [father] = [...peopleWith(`^ ${FATHER} ${person} $`), ...fathers()];
-  const ofFather = father ? peopleWith(` ${CHILD} ${BETWEEN}${stem(father.s)} `) : [];
+  const ofFather = father ? peopleWith(` ${CHILD} ${BETWEEN}${stem(father.s)} `, isPerson) : [];
   const sure = alsoCalled.filter((row) => ofFather.includes(row));
-  const siblings = [...others, ...beside, ...alsoCalled, ...ofFather].sort(bestKnown);
-  return [...relatives, ...sure, ...siblings].filter((row) => !themselves.has(row));
+  const siblings = [...others, ...together, ...alsoCalled, ...ofFather].sort(bestKnown);
+  return [...relatives, ...peopleWith(`^ ${relation} ${person} `), ...sure, ...siblings].filter(
+    (row) => !themselves.has(row),
+  );
 }

@@ -18,7 +18,10 @@ checkMerge<SavedRecord[]>('saved searches', savedStore, {
 
 test('a record is the same one before and after the library has filled it in', () => {
   expect(filledIn).toMatchObject({ type: 'search', created: 10, updated: 10, tags: [], deleted: false });
-  expect(savedStore.merge([grace], [filledIn])).toEqual([filledIn]);
+  for (const short of [grace, { ...grace, id: filledIn.id }]) {
+    expect(savedStore.merge([short], [filledIn])).toEqual([filledIn]);
+    expect(savedStore.merge([filledIn], [short])).toEqual([filledIn]);
+  }
   expect(savedId({ n: "LORD'S SUPPER (THE)" })).toBe('topic_lord-s-supper-the');
 });
 

@@ -1,7 +1,7 @@
 import { DAY } from '../../lib/basics/dates';
 import { hash32 } from '../../lib/basics/hash';
 import { slugOf } from '../../lib/basics/wording';
-import { changeTime, type Deletable, prevailing } from '../../lib/store/latest';
+import { changeTime, type Deletable, prevailing, revivedAt } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
 import { lastingList } from '../../lib/store/parts';
 import { parseList } from '../../lib/store/records';
@@ -106,8 +106,10 @@ export function withSearch(
 export function withDeletion(list: SavedRecord[], id: string, deleted: boolean): SavedRecord[] {
   return list.map((record) => {
     if (savedId(record) !== id) return record;
-    const updated = changeTime(changedAt(record));
-    return { ...record, deleted, updated, ...(deleted && { deletedOf: changedAt(record) }) };
+    const time = changedAt(record);
+    return deleted
+      ? { ...record, deleted, updated: changeTime(time), deletedOf: time }
+      : { ...record, deleted, updated: revivedAt(record, time) };
   });
 }
 
@@ -130,6 +132,8 @@ export const savedStore = {
       const time = record.updated === undefined ? 'at' : 'updated';
       return sieve.list<Pick<SavedRecord, 'at' | 'updated'>>([record], savedId, time);
     }),
+  unfiled: (list, ids) =>
+    list.map((record) => (ids.has(String(record.folderId)) ? { ...record, folderId: null } : record)),
   joinRest: joinTextsOf({ titles: ['customTitle'] }),
   // A friend's research comes with all its answers.
   lasting: { ...lastingList(savedId, changedAt, ({ deleted }) => deleted), blank: {} },
@@ -141,7 +145,7 @@ function changedAt({ updated, at }: SavedRecord): number {
 
 /** A record's version in a merge. Filling one in doesn't change its time, yet the filled one has to prevail. */
 function versionOf(record: SavedRecord) {
-  return { record, time: changedAt(record) + (record.id ? 0.5 : 0) };
+  return { record, time: changedAt(record) + (record.created === undefined ? 0 : 0.5) };
 }
 
 const createdAt = ({ created, at }: SavedRecord) => created ?? at ?? 0;

@@ -4,6 +4,7 @@ import { topicOfDay, topicsUnder } from './browse';
 import { categoryOf } from './categories';
 import { findTopic } from './find-topic';
 import { type SearchFilters, searchTopics } from './search';
+import type { TopicIndexEntry } from './topic-files';
 
 const indexOf = (...slugs: string[]) => slugs.map((s) => ({ n: s.toUpperCase(), s, r: 1, e: 1 }));
 const index = indexOf(
@@ -17,6 +18,8 @@ const index = indexOf(
   'holy spirit',
   'baptism of the holy spirit',
   'spirit of holy men',
+  'cain',
+  'zoar',
 );
 const search = async (text: string, filters?: SearchFilters) => searchTopics(index, text, filters);
 const namesOf = ({ matches }: { matches: { name: string }[] }) => matches.map(({ name }) => name).join(', ');
@@ -56,6 +59,8 @@ test.each([
   ['law OR hope', 'HOPE, LAW, GRACE AND LAW, LAWFUL GRACE'],
   ['hop', 'HOPE'],
   ['fiath', 'FAITH, SHIELD OF FAITH'],
+  ['kain', 'CAIN'],
+  ['soar', ''],
   ['and', ''],
   ['what does the bible say', ''],
   ['-law', ''],
@@ -94,6 +99,30 @@ test.each([
   const rows = indexOf('heifer', 'obedience', 'adultery', 'peace');
   const headings = [` ${stem(word)} `, '', '', ''];
   expect(namesOf(searchTopics(rows, word, {}, headings))).toBe(topic);
+});
+
+test('a word that means something else than another of its root leads to none of its topics', () => {
+  const headings = [' covenant between nations ', ' treat kindly '];
+  expect(namesOf(searchTopics(indexOf('treaty', 'wife'), 'treat your wife', {}, headings))).toBe('WIFE');
+});
+
+test.each([
+  ['who is the anti christ', 'ANTICHRIST'],
+  ['what is Armageddon?', 'ARMAGEDDON'],
+  ['what animal spoke to Eve', 'EVE'],
+  ['the capital of Egypt', 'EGYPT'],
+])('"%s" is first about what it asks for, %s', (question, topic) => {
+  const others = indexOf(
+    'capital punishment',
+    'christ',
+    'antichrist',
+    'second coming',
+    'armageddon',
+    'animals',
+  );
+  const rows = [...others, ...indexOf('speaking', 'egypt'), { ...indexOf('eve')[0], c: 'people' }];
+  const [first] = searchTopics(rows.map((row) => ({ ...row, r: 9 })) as TopicIndexEntry[], question).matches;
+  expect(first?.name).toBe(topic);
 });
 
 test('a name in another spelling leads to whoever has it, too', () => {

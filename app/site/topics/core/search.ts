@@ -71,18 +71,27 @@ function answersTo(index: TopicIndexEntry[], asked: string, ...known: Known): To
   if (titles.length > 0) return inOrder(index.filter(({ n }) => titles.includes(n)));
   const isWritten = writtenIn(...known);
   const isKnown = (word: string) => isWritten(stem(word));
+  const said = inEnglish(asked, (word) => isKnown(word) || lexiconOf(index).words.has(word));
   const book = unknownBookIn(asked);
   if (book) return topicsCalled(index, [inEnglish(book, isKnown).toUpperCase()]);
-  const { about } = withoutOpening(writtenOut(inEnglish(asked, isKnown)), isKnown);
+  const { about } = withoutOpening(writtenOut(said), isKnown);
   const need = needIn(asked, about);
   if (need) return topicsCalled(index, [need.topic, 'LOVE', 'COMFORT', need.subject]);
   return topicsFor(index, about, ...known);
 }
 
+/** Who asks "what is Armageddon" or "what does Selah mean" wants what is called so. */
+const ASKS_WHAT =
+  /^(?:(?:what|who)(?:['’]?s| is| are| was| were) |what (?:does|do) (?=.* mean\b))?(?:(?:the|an?) )?/;
+
 /** The topic of that very name, then what an English question is about. */
 export function topicsFor(index: TopicIndexEntry[], asked: string, ...known: Known): TopicMatch[] {
-  const text = askingWho(asked);
-  const typed = text.trim().toLowerCase();
+  const text = lexiconOf(index).inOne(askingWho(asked));
+  const typed = text
+    .trim()
+    .toLowerCase()
+    .replace(ASKS_WHAT, '')
+    .replace(/(?: mean)?[?.!]*$/, '');
   const whole = [spellingsOf(typed), namesOf(typed)].flatMap((spellings) => {
     const names = spellings.map((name) => name.toUpperCase());
     return index.filter(({ n }) => names.includes(n));

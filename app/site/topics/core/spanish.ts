@@ -1,6 +1,15 @@
 import { nearestWord } from '../../lib/basics/misspelt';
+import { whenNeeded } from '../../lib/basics/when-needed';
+import { isFiller } from '../../lib/bible/filler';
+import { ALSO_ENGLISH } from './spanish/also-english';
+import { DEEDS } from './spanish/deeds';
+import { FAITH } from './spanish/faith';
+import { LIFE } from './spanish/life';
+import { NAMES } from './spanish/names';
+import { NATURE } from './spanish/nature';
+import { THINGS } from './spanish/things';
 
-/** What people ask about in Spanish, by what the study data has for it. */
+/** What people ask about in Spanish also on an English page, by what the study data has for it. All else is in `spanish/`. */
 const TABLE = `
 // What people call passages and subjects
 armour of god: armadura de dios
@@ -226,7 +235,7 @@ courage: valiente, valentia
 creation: creacion
 cry: llorar
 decision: decision, decisiones
-died: murio, fallecio
+died: murio, fallecio, ha muerto
 difficult: dificil, dificiles
 education: educacion, estudiar, escuela, examen
 exile: exilio
@@ -276,22 +285,6 @@ samson: sanson
 solomon: salomon
 `;
 
-/** What is English too, or somebody's name, and so means this only in a Spanish text. */
-const IN_SPANISH = `
-courage: valor
-anger: ira
-bread: pan
-salt: sal
-sea: mar
-light: luz
-foot: pie
-sun: sol
-shepherd: pastor
-elijah: elias
-joseph: jose
-noah: noe
-`;
-
 /** Small words of a Spanish text. Nobody looks for one alone, so there "sin" is English. */
 const SMALL_WORDS = `
 the: el, la, los, las, lo
@@ -301,6 +294,21 @@ of: de, del
 to: al
 in: en
 is: es, esta
+are: estan
+has: ha, han, tiene, tienen, tuvo
+our: nuestro, nuestra, nuestros, nuestras
+this: este, esto, estos, estas, ese, esa, eso
+which: cual, cuales
+how many: cuantos, cuantas
+how much: cuanto, cuanta
+if: si
+or: o
+between: entre
+against: contra
+from: desde
+before: antes
+after: despues
+he: ella, ellos, ellas
 am: soy, estoy
 my: mi, mis
 your: tu, tus
@@ -317,15 +325,18 @@ who: quien, quienes
 how: como
 when: cuando
 where: donde
-was: fue, era
+was: fue, era, eran, fueron, estaba
 have: tengo, tener
+verse: versiculo
 say: dice, dicen, dijo, dijeron
-feel: siento, sentirse
+feel: siento, sientes, siente, sentir, sentirse
 want: quiero, quiere
 need: necesito
 can: puedo, puede
-do: hacer, hago, hace
-give: dar, doy
+should: debo, debe, debemos, deben
+others: demas, otros, otras
+do: hacer, hago, hace, hacen, hara, haran
+give: dar, doy, da, dara, dad
 be: ser, estar, estas
 there is: hay
 because: porque
@@ -336,12 +347,12 @@ very: muy
 all: todo, todos, toda, todas
 nothing: nada
 day: dia, dias
-: a, se, te, le
+: a, se, te, le, les, nos, e, u, ya
 `;
 
 /** Nobody begins an English question with these, or has them in it. */
 const SPANISH =
-  /[áéíóúñ¿¡]|(?<!\p{L})(?:el|la|los|las|de|del|que|qué|mi|mis|como|cómo|por|para|quien|quién|estoy|quiero|quiere|nadie|tengo|sobre|una|es|y)(?!\p{L})/iu;
+  /[áéíóúñ¿¡]|(?<!\p{L})(?:el|la|los|las|de|del|que|qué|mi|mis|como|cómo|cuando|donde|por|para|quien|quién|estoy|quiero|quiere|nadie|tengo|sobre|una|es|y)(?!\p{L})/iu;
 
 const plain = (text: string) =>
   text
@@ -351,49 +362,141 @@ const plain = (text: string) =>
 
 const wordsOf = (table: string) =>
   new Map(
-    table.split('\n').flatMap((line) => {
-      const [english = '', spanish] = line.split(': ');
-      return spanish ? spanish.split(', ').map((word) => [plain(word), english] as const) : [];
-    }),
+    plain(table)
+      .split('\n')
+      .flatMap((line) => {
+        const [english = '', spanish] = line.split(': ');
+        return spanish ? spanish.split(', ').map((word) => [word, english] as const) : [];
+      }),
   );
 
 const known = wordsOf(TABLE);
-const inSpanish = wordsOf(IN_SPANISH);
+/** What only counts in a Spanish text: much of it is English too, or somebody's name. */
+const inSpanish = whenNeeded(() => wordsOf(FAITH + LIFE + NATURE + THINGS + DEEDS + NAMES));
 const smallWords = wordsOf(SMALL_WORDS);
-const phrases = [...known]
-  .filter(([spanish]) => spanish.includes(' '))
-  .map(([spanish, english]) => [new RegExp(`\\b${spanish}\\b`), english] as const);
-const spelled = new Map([...known.keys()].filter((word) => !word.includes(' ')).map((word) => [word, 0]));
 
-/** "El Shaddai" and "El Roi" are Hebrew: the article alone makes no text Spanish. */
-function isInSpanish(text: string): boolean {
-  const others = text.replace(/(?<!\p{L})el(?!\p{L})/giu, ' ');
-  const words = others === text ? [] : plain(others).split(/\P{L}+/u);
-  return SPANISH.test(others) || words.some((word) => known.has(word) || inSpanish.has(word));
+/** A table's expressions, the longest first, and single words: "hijo del hombre" is no "hijo". */
+function partsOf(words: Map<string, string>): RegExp {
+  const phrases = [...words.keys()].filter((one) => one.includes(' ')).sort((a, b) => b.length - a.length);
+  return new RegExp(`\\b(?:${phrases.join('|')})\\b|(?<![\\p{L}\\d])[\\p{L}']+(?![\\p{L}\\d'])`, 'gu');
+}
+const parts = partsOf(known);
+const spanishParts = whenNeeded(() => partsOf(new Map([...inSpanish(), ...known])));
+
+/** "Siembra" isn't "sombra". */
+const TWO_SLIPS = 3;
+const spelled = whenNeeded(
+  () =>
+    new Map(
+      [...known.keys(), ...inSpanish().keys()].filter((word) => !word.includes(' ')).map((word) => [word, 0]),
+    ),
+);
+
+/** The forms of which a word may be another one: "luz" of "luces", "cansado" of "cansadas", "bautizar" of "bautizarme". */
+const ENDINGS: [ending: RegExp, ...others: string[]][] = [
+  [/(?<=[aeiou])s$/, ''],
+  [/(?<=[^aeiou])es$/, ''],
+  [/ces$/, 'z'],
+  [/(?<=[aio][ds])as?$/, 'o'],
+  [/aron$/, 'o'],
+  [/ieron$/, 'io'],
+  [/(?<=[aei]r)(?:[mst]e|nos|l[aeo]s?)$/, ''],
+  [/(?:ando|ad[ao]s?|aba|aban)$/, 'ar'],
+  [/(?:iendo|id[ao]s?|ian?)$/, 'er', 'ir'],
+];
+
+/** Many words differ from the English ones only in their ending: "providencia", "longevidad". */
+const ENGLISH_ENDINGS: typeof ENDINGS = [
+  [/cion$/, 'tion'],
+  [/i?dad$/, 'ity', 'ty'],
+  [/cia$/, 'ce', 'cy'],
+  [/i[ao]$/, 'y', 'e'],
+  [/smo$/, 'sm'],
+  [/oso$/, 'ous'],
+  [/ivo$/, 'ive'],
+  [/ico$/, 'ic'],
+];
+
+const formsOf = (word: string, endings = ENDINGS) =>
+  endings.flatMap(([ending, ...others]) =>
+    ending.test(word) ? others.map((other) => word.replace(ending, other)) : [],
+  );
+
+/** What follows the root of a verb that tells who does it, and when: "morimos", "perdonaré", "ayúdame". */
+const VERB_ENDING = new RegExp(
+  `^(?:${[
+    '[ae][sn]?|i?o|i|[aei]mos|[ae]?is',
+    '[ai]ste(?:is)?|aron|ieron|(?:aba|ia)(?:s|n|mos|is)?',
+    '[aei]r(?:a[sn]?|e(?:mos|is)?|ia(?:s|n|mos|is)?)?',
+    '[aei]d|ando|iendo|[ai]d[ao]s?',
+  ].join('|')})(?:[mst]e|n?os|l[aeo]s?){0,2}$`,
+);
+
+/** How the last vowel of a root may change: "pierdo", "pido", "muero". */
+const CHANGES: [vowel: RegExp, other: string][] = [
+  [/e(?=[^aeiou]+$)/, 'ie'],
+  [/e(?=[^aeiou]+$)/, 'i'],
+  [/[ou](?=[^aeiou]+$)/, 'ue'],
+];
+
+/** The known verbs by their roots. */
+const verbs = whenNeeded(() => {
+  const roots = [...inSpanish().keys(), ...known.keys()].flatMap((verb) => {
+    const root = /^(\p{L}{3,})[aei]r(?:[mst]e)?$/u.exec(verb)?.[1];
+    return root ? [[root, verb] as const] : [];
+  });
+  const changed = CHANGES.flatMap(([vowel, other]) =>
+    roots.map(([root, verb]) => [root.replace(vowel, other), verb] as const),
+  );
+  return new Map([...changed, ...roots]);
+});
+
+function verbIn(word: string): string | undefined {
+  const ends = [...word].map((_, end) => end).filter((end) => end > 2 && VERB_ENDING.test(word.slice(end)));
+  return ends.map((end) => verbs().get(word.slice(0, end))).findLast(Boolean);
 }
 
-/** The page's language, by which its workers are called. */
-const pageLanguage = () => globalThis.document?.documentElement.lang ?? globalThis.self?.name;
+/** "El Shaddai" and "El Roi" are Hebrew: the article alone makes no text Spanish, but "mar" does so only beside it. */
+function isInSpanish(text: string): boolean {
+  const others = text.replace(/(?<!\p{L})el(?!\p{L})/giu, ' ');
+  const hasArticle = others !== text;
+  function isSpanishWord(word: string): boolean {
+    const forms = [word, ...formsOf(word)];
+    const isKnown = forms.some((one) => known.has(one) || inSpanish().has(one));
+    return isKnown && (hasArticle || !forms.some((one) => ALSO_ENGLISH.has(one)));
+  }
+  return (
+    SPANISH.test(others) ||
+    plain(others)
+      .split(/\P{L}+/u)
+      .some(isSpanishWord)
+  );
+}
+
+/** Whether the page is in Spanish, by whose language its workers are called. */
+export const isSpanishPage = (): boolean =>
+  (globalThis.document?.documentElement.lang ?? globalThis.self?.name) === 'es';
 
 /**
  * A question in the words that the study data has, where it is asked in Spanish. "Ira" is a man's name, unless the page or
- * the rest of the text is Spanish. What `isWord` knows is English, and no misspelt Spanish: "courage" isn't "coraje".
+ * the rest of the text is Spanish. What `isWord` knows is English, and no misspelt Spanish: "courage" isn't "coraje". On a
+ * Spanish page, what is neither is left out, or it would be taken for misspelt English.
  */
 export function inEnglish(text: string, isWord = (_word: string) => false): string {
-  const isSpanish = pageLanguage() === 'es' || isInSpanish(text);
-  const asked = phrases.reduce(
-    (rest, [spanish, english]) => rest.replace(spanish, english),
-    plain(text).replace(/\b(?:se )?(?:murio|fallecio|ha muerto) (mi \w+)/, '$1 died'),
-  );
-  const translated = asked.replace(/[\p{L}']+/gu, (word) => {
-    const singular = word.replace(/(?<=[aeiou])s$|(?<=[^aeiou])es$/, '');
-    const meant = known.get(word) ?? known.get(singular);
-    if (meant || !isSpanish) return meant ?? word;
-    const small = word === asked ? undefined : smallWords.get(word);
-    const mayBeMisspelt = word.length > 6 && !isWord(word);
-    return (
-      inSpanish.get(word) ?? small ?? known.get((mayBeMisspelt && nearestWord(word, spelled)) || '') ?? word
-    );
+  const isSpanish = isSpanishPage() || isInSpanish(text);
+  const meaningOf = (word: string) => known.get(word) ?? (isSpanish ? inSpanish().get(word) : undefined);
+  // "Murió mi madre", "¿dónde nació Jesús?", "el hombre más fuerte"
+  const asked = plain(text)
+    .replace(/\b(?:se )?(murio|fallecio|ha muerto|nacio|vivio) (mi \w+|\w+(?=\W*$))/, '$2 $1')
+    .replace(/(?<=\b(?:el|la) )(\w+) (mas \w+)/, '$2 $1');
+  const translated = asked.replace(isSpanish ? spanishParts() : parts, (word) => {
+    const small = isSpanish && word !== asked ? smallWords.get(word) : undefined;
+    const meant = meaningOf(word) ?? small ?? formsOf(word).map(meaningOf).find(Boolean);
+    if (meant !== undefined || !isSpanish || isFiller(word) || isWord(word)) return meant ?? word;
+    const alike = formsOf(word, ENGLISH_ENDINGS).find(isWord);
+    if (alike) return alike;
+    const nearest = verbIn(word) ?? (word.length > 6 ? nearestWord(word, spelled(), TWO_SLIPS) : undefined);
+    return meaningOf(nearest ?? '') ?? (isSpanishPage() && /^[a-z]/.test(word) ? '' : word);
   });
   return translated === plain(text) ? text : translated;
 }

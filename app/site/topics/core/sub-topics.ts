@@ -91,10 +91,10 @@ export function passagesOfTopic(topic: TopicEntry): string {
   const total = counted(refsOfTopic(topic).length, 'reference');
   const keyVerses = subTopics
     .filter(({ title }) => title === KEY_VERSES)
-    .map((part) => ({ ...part, title: `${KEY_VERSES} (${part.count} of ${total})` }));
+    .map((part) => ({ ...part, title: `${phrase(KEY_VERSES)} (${phrase`${part.count} of ${total}`})` }));
   return (keyVerses.length > 0 ? keyVerses : subTopics)
     .filter(({ citations }) => citations.length > 0)
-    .map(({ title, citations }) => [title, writePassages(citations)].filter(Boolean).join(': '))
+    .map(({ title, citations }) => [title, phrase(writePassages(citations))].filter(Boolean).join(': '))
     .join('\n');
 }
 

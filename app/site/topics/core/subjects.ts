@@ -14,13 +14,14 @@ judge others, judge people, judgmental, judge not, criticize, critical, criticis
 cremate, cremation, ashes: CREMATION | BURIAL
 funeral, bury, cemetery, burial, graveyard: BURIAL | MOURNING | FUNERALS
 reincarnation, karma, past life: DEATH | RESURRECTION | RETRIBUTION
+jesus rise, jesus resurrected, christ rise, rise from the dead: RESURRECTION | JESUS
 heavenly home, paradise, mansions: HEAVEN | PARADISE
 
 // Body and mind
 thoughts, my thoughts, thought life, overthink, overthinking, intrusive thoughts, negative thoughts, bad thoughts, racing thoughts, negativity, renew my mind, my mind, mind: IMAGINATION | CARE | HEART | PEACE
 mental breakdown, nervous breakdown, bipolar, schizophrenia, ocd, adhd, psychology, counseling, counselling, counselor: COUNSEL | DESPONDENCY | COMFORT | INSANITY
 shy, shyness, social anxiety, public speaking, stage fright, impostor syndrome, imposter syndrome, speak in public: COURAGE | CONFIDENCE | FEAR | BOLDNESS
-self care, take care of myself, take a break, day off, sabbatical, work life balance, slow down: REST | SABBATH | SLEEP | BODY
+vacation, self care, take care of myself, take a break, day off, sabbatical, work life balance, slow down: REST | SABBATH | SLEEP | BODY
 breast cancer, hiv, aids, stroke, heart attack, syndrome, epilepsy, asthma, allergy, allergies, menopause, pms, migraine, transfusion, injury, injured, life support, hospice, terminal illness, headache, backache, toothache, arthritis, eczema, cough, stutter, dyslexia, coma, unconscious, pneumonia, measles, malaria, hepatitis, leukemia, leukaemia, ulcer, symptoms: DISEASE | SICKNESS | AFFLICTIONS AND ADVERSITIES | PHYSICIAN
 chronic pain, constant pain, living with pain: PAIN | SUFFERING | AFFLICTIONS AND ADVERSITIES
 memory loss, losing memory: OLD AGE | DISEASE | COMFORT
@@ -85,7 +86,7 @@ drunk, drinking, drink, alcohol, alcoholic, alcoholism, beer, liquor, vodka, win
 drug, drugs, addict, addicted, addiction, smoke, smoking, cigarettes, tobacco, vape, vaping, smoke weed, weed, marijuana, cannabis, cocaine, heroin, opioid, opium, overdose, rehab: TEMPERANCE | DRUNKENNESS | TEMPTATION | BODY
 self control, discipline, willpower, habit, bad habits, moderation: TEMPERANCE | SELF-CONTROL | SELF-DENIAL
 tempt, temptation, tempted, resist: TEMPTATION | LUST | TEMPERANCE
-sleep, insomnia, tired, weary, rest, bedtime, fatigue, vacation, retire, retirement: SLEEP | REST | LABOR
+sleep, insomnia, tired, weary, rest, bedtime, fatigue: SLEEP | REST | LABOR
 burnout, burned out, burnt out, worn out, exhausted, exhaustion, overwork, overworked, workaholic, no energy, run down: REST | DESPONDENCY | STRENGTH | LABOR
 overeat, overeating, eating disorder, anorexia, fat, obese, obesity, overweight, diet, dieting, binge: GLUTTONY | TEMPERANCE | BODY | FOOD
 exercise, fitness, gym, workout, body image, my body, ugly: BODY | BEAUTY | TEMPERANCE
@@ -133,6 +134,7 @@ homosexual, homosexuality, gay, lesbian, bisexual, same sex, lgbt, lgbtq, queer,
 transgender, trans, gender, crossdressing, nonbinary, pronouns: MAN | WOMEN | DRESS | CREATION
 abortion, abort, unborn, womb, pregnant, pregnancy, pro life, pro choice, fetus, birth control, contraception, vasectomy, sterilization, ultrasound, condom: CHILDREN | ABORTION | CONCEPTION | HOMICIDE
 infertile, infertility, barren, childless, cant have children, cannot conceive, conceive, ivf, trying for a baby: BARRENNESS | CHILDLESSNESS | CHILDREN | CONCEPTION
+retire, retired, retiring, retirement, pension, pensioner: OLD AGE | LABOR | REST
 old age, aging, ageing, elderly, grow old, older, senior, seniors, nursing home: OLD AGE | LONGEVITY | PARENTS
 young, youth, young people, students, college, graduation, graduate: YOUNG MEN | CHILDREN | WISDOM | STUDENTS
 woman, women, feminism, feminist, women preach, women pastors, women preachers, female, girl, girls, ladies, housewife, housewives: WOMEN | WIFE | DEACONESS | PROPHETESSES
@@ -178,6 +180,7 @@ work, working, workaholic, job, jobs, career, employed, employee, coworkers, pro
 boss, employer, manager: EMPLOYER | LABOR | SERVANT | CARE
 unemployed, unemployment, jobless, laid off, layoff, fired, got fired, get fired, was fired, been fired, lost my job, lose my job, lost job, job loss, made redundant, redundancy, out of work, looking for work, job interview: CARE | PROVIDENCE | LABOR
 lazy, laziness, sloth, idle, idleness, procrastinate, procrastination, couch potato: SLOTHFULNESS | IDLENESS | LABOR
+capital of judah, capital of israel: JERUSALEM | SAMARIA | JUDAH
 government, politics, political, politician, president, prime minister, authorities, authority, law of the land, vote, voting, election day, democrat, republican, king, leaders, mayor, parliament, democracy, socialism, capitalism, nationalism, protest, protests: GOVERNMENT | RULERS | CITIZENS | POLITICS
 leader, leadership, leading, lead others, boss people: LEADERSHIP | RULERS | ELDER | INFLUENCE
 tax, taxes, taxation: TAX | GOVERNMENT | PUBLICANS
@@ -220,7 +223,7 @@ god love, love of god, god loves, loves me: LOVE | GRACE OF GOD | GOD
 name of god, names of god, elohim: NAMES OF GOD | GOD
 yahweh, yhwh, jehovah, adonai: NAMES OF GOD | GOD | LORD
 yeshua, yahshua: JESUS | SALVATION
-bible study, read the bible, bible reading, word of god, gods word, scripture, scriptures, bible, inspired, inerrancy, bible true, bible is true, trust the bible, believe the bible, bible reliable, bible accurate, bible contradict, contradictions: WORD OF GOD | SCRIPTURES | INSPIRATION
+bible study, holy bible, read the bible, bible reading, word of god, gods word, scripture, scriptures, bible, inspired, inerrancy, bible true, bible is true, trust the bible, believe the bible, bible reliable, bible accurate, bible contradict, contradictions: WORD OF GOD | SCRIPTURES | INSPIRATION
 armor of god, full armor, spiritual warfare, spiritual battle, spiritual attack, enemy attacks: ARMOR | WAR | SATAN | SHIELD
 devil, satan, lucifer, the enemy: SATAN | DEVIL | DEMONS
 demon, demons, evil spirit, evil spirits, unclean spirits, possessed, possession, exorcist, exorcism, deliverance ministry: DEMONS | EXORCISM | SATAN
@@ -240,10 +243,14 @@ church discipline, excommunicate: DISCIPLINE | EXCOMMUNICATION | CHURCH
 pastors, minister, ministers, ministry, preacher, preaching, preach, clergy, priest, bishop, elders, sermon, sermons, pope, ordained, reverend, worship leader, ordination, ordain: MINISTER, CHRISTIAN | PREACHING | ELDER | BISHOP
 serve, serving, service, volunteer, help others, helping others, kindness, kind, good deeds, acts of kindness: KINDNESS | BENEFICENCE | WORKS | SERVANT
 pray, prayer, prayers, praying, unanswered prayer, intercede, intercession, intercessory, quiet time, devotion, devotions: PRAYER | INTERCESSION | PRAYERFULNESS | DEVOTION
+grace alone, sola gratia: GRACE | GRACE OF GOD | SALVATION
+faith alone, sola fide: FAITH | JUSTIFICATION | SALVATION
+christ alone, solus christus: JESUS | SALVATION | FAITH
+scripture alone, sola scriptura: WORD OF GOD
 lords prayer: LORD'S PRAYER | PRAYER
 fast, fasting, lent: FASTING | PRAYER
 meditate, meditation, mindfulness: MEDITATION | WORD OF GOD
-saved, salvation, go to heaven, get to heaven, become a christian, accept jesus, sinners prayer, get saved, altar call: SALVATION | PLAN OF SALVATION | REPENTANCE | FAITH
+save, saves, saved, salvation, go to heaven, get to heaven, become a christian, accept jesus, sinners prayer, get saved, altar call: SALVATION | PLAN OF SALVATION | REPENTANCE | FAITH
 lose my salvation, lose salvation, once saved always saved, eternal security, assurance, assurance of salvation, fall away: ASSURANCE | PERSEVERANCE | APOSTASY | BACKSLIDERS
 backslide, backsliding, backslider, walk away, deconstruct, deconstruction, prodigal child: BACKSLIDERS | APOSTASY | PERSEVERANCE
 unforgivable sin, unpardonable sin, blaspheme the holy spirit, blasphemy against the holy spirit: UNPARDONABLE SIN | BLASPHEMY | HOLY SPIRIT
@@ -356,7 +363,7 @@ wisdom, wise, decision, decisions, decide, choice, choices, choose, advice, disc
 sin, sins, sinful, sinner, sinners, seven deadly sins, confess, confession, repent, repentance: SIN | CONFESSION | REPENTANCE
 holocaust, genocide, nazi, nazis, hitler, ethnic cleansing: CRUELTY | OPPRESSION | MOURNING
 persecute, persecution, persecuted, martyr, martyrs: PERSECUTION | MARTYRDOM
-bully, bullies, bullied, bullying, cyberbullying, abuse, abused, abusive, abuser, domestic violence, oppress, oppression, oppressed, mean people, teasing, mocked, harassment, rape, sexual assault, molested, victim, victims: OPPRESSION | MOCKING | PERSECUTION | CRUELTY
+bully, bullies, bullied, bullying, cyberbullying, abuse, abused, abusive, abuser, mistreat, treated badly, domestic violence, oppress, oppression, oppressed, mean people, teasing, mocked, harassment, rape, sexual assault, molested, victim, victims: OPPRESSION | MOCKING | PERSECUTION | CRUELTY
 clothes, clothing, modest, modesty, makeup, jewelry, tattoo, tattoos, piercing, piercings, earrings, fashion, beautiful, beauty, pretty, short hair, hair, long hair, appearance, bikini, pants: DRESS | MODESTY | BEAUTY | TATTOOING
 protect, protection, safe, safety, refuge, shelter, security, travel, traveling, safe travels, danger, threat, threats: REFUGE | PROVIDENCE | SHIELD | SECURITY
 conflict, conflicts, quarrel, argue, arguing, argument, arguments, fight, fighting, reconcile, reconciliation, make peace, drama: STRIFE | RECONCILIATION | PEACE | CONTENTION

@@ -47,3 +47,6 @@ export function topicRef(book: string, chapter: number, verse?: number, lastVers
   if (!verse) return `${book}|${chapter}`;
   return `${book}|${chapter}:${verse}${lastVerse && lastVerse > verse ? `-${lastVerse}` : ''}`;
 }
+
+/** A topic with fewer references treats of a mere word. */
+export const FEW = 4;

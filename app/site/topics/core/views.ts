@@ -28,6 +28,8 @@ export interface FoundVerses {
   cards: unknown[];
   /** The topics that come before them, where the text asks for something. */
   after: number;
+  /** What else may be done with the text. It comes after all that was found. */
+  searches?: unknown[];
 }
 
 /**
@@ -49,13 +51,12 @@ export function typedVerses(text: string, answers: Answer[] = []): FoundVerses {
   if (missing) return { cards: [notice(missing)], after: 0 };
   const isTopic = (answer: Answer) => 'topic' in answer;
   const cards = answers.filter((answer) => !isTopic(answer)).map((answer) => card(...shownAnswer(answer)));
-  // Verses begin as questions do, too: "Where two or three are gathered …".
-  if (query.split(/\s+/).length > 2 && !hasOperators(query)) {
-    const address = `/explorer/?mode=search&q=${encodeURIComponent(query)}`;
-    cards.push(card(address, `Find “${unquoted(query)}” in the Bible`));
-  }
   const first = answers.findIndex((answer) => !isTopic(answer));
-  return { cards, after: Math.max(0, first) };
+  // Verses begin as questions do, too: "Where two or three are gathered …".
+  const mayBeVerse = query.split(/\s+/).length > 2 && !hasOperators(query);
+  const address = `/explorer/?mode=search&q=${encodeURIComponent(query)}`;
+  const searches = mayBeVerse ? [card(address, `Find “${unquoted(query)}” in the Bible`)] : [];
+  return { cards, after: Math.max(0, first), searches };
 }
 
 /** Where an answer leads, what it is called, and a line on it. */
@@ -80,8 +81,10 @@ export function answerChips(answers: Answer[] = []) {
 export const topicLine = (references: number) => phrase(`Topic · ${topicCounts(references)}`);
 
 /** The cards of topics, with the verses in their place among them. */
-export const withVerses = (topics: unknown[], { cards, after }: FoundVerses): unknown[] =>
-  topics.toSpliced(after, 0, ...cards);
+export const withVerses = (topics: unknown[], { cards, after, searches = [] }: FoundVerses): unknown[] => [
+  ...topics.toSpliced(after, 0, ...cards),
+  ...searches,
+];
 
 /** The same as `excerptOf`, with each verse known to whoever copies it; nothing where the book doesn't have the passage. */
 export function excerptView(rows: VerseRow[], passage: BookPassage) {

@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { openModule, openPage, outage, type PageOptions } from '../../../../tools/testing/page';
-import { service, signedIn } from '../../../../tools/testing/service';
+import { lateSaves, service, signedIn } from '../../../../tools/testing/service';
 import { asStorage, exhaustDevice, stored } from '../../../../tools/testing/storage';
 import { type JournalNote, noteId } from '../core/journal';
 import type { ZanExplorerOverlay } from './types';
@@ -51,7 +51,7 @@ test('a question leads to a topic, and its verse into the reader', async () => {
   const verse = page.locator('.zan-eov-verse', { hasText: 'Matthew 18:21-35' });
   await verse.getByRole('button', { name: 'Copy' }).click();
   expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(
-    /^Matthew 18:21-35 — Then came Peter .* \[22\] Jesus saith .* every one his brother their trespasses\. \(KJV\)$/,
+    /^Matthew 18:21-35 — 21\. Then came Peter .*\n22\. Jesus saith .* every one his brother their trespasses\. \(KJV\)$/s,
   );
   await verse.getByRole('button', { name: 'Open in reader' }).click();
   await page.waitForURL('**/read/#b=MAT&c=18&v=21-35');
@@ -105,7 +105,9 @@ test('four passages are compared, and nothing is kept of one that could not be l
   await enter(page, '#eovCmpIn', '1 Cor 13:4-');
   expect(await notice(page)).toMatch('Could not parse that reference.');
   expect(await page.inputValue('#eovCmpIn')).toBe('1 Cor 13:4-');
-  await enter(page, '#eovCmpIn', '1 Cor 13:4-7');
+  // It stays to be corrected, and gives way to another one.
+  await page.keyboard.type('1 Cor 13:4-7');
+  await page.keyboard.press('Enter');
   expect(await page.inputValue('#eovCmpIn')).toBe('');
   expect(await add('Hezekiah 3:16', '1 Cor 13:4-7', 'Rom 8:28')).toEqual([false, false, false]);
   expect(await notice(page)).toMatch('Could not load verse text.');
@@ -193,6 +195,7 @@ test('verses are learnt card by card, however many there are', async () => {
 test('the journal is exported, and comes back with the account, as do the verses to learn', async () => {
   const user = await signUp(service);
   const page = await openOverlay({ tab: 'journal' }, await signedIn(user), ['shared/account']);
+  await page.fill('#eovJrRef', 'romans 5 6 to 8');
   await page.fill('#eovJrTxt', 'Love <b>gives</b>.');
   await page.keyboard.press('Escape');
   await open(page, undefined);
@@ -201,7 +204,7 @@ test('the journal is exported, and comes back with the account, as do the verses
   const [file] = await Promise.all([page.waitForEvent('download'), press(page, '⤓ Export all')]);
   expect(file.suggestedFilename()).toBe('study-journal.md');
   expect(await text(await file.createReadStream())).toMatch(
-    /^# Study Journal\n\n## .+\n\nLove <b>gives<\/b>\.\n$/,
+    /^# Study Journal\n\n## .+ — Romans 5:6-8\n\nLove <b>gives<\/b>\.\n$/,
   );
   await page.evaluate(() => window.ZanExplorerOverlay?.addToMemorize('Rom 8:28'));
   await expect.poll(() => storedRefs(page, 'zan_eov_mem_v1')).toEqual(['Rom 8:28']);
@@ -265,6 +268,21 @@ test('no note gives way to a new one, and a full storage is told', async () => {
   await expect.poll(() => notice(page)).toMatch('Storage is full');
   await expect.poll(() => page.inputValue('#eovJrTxt')).toBe('One too many');
   expect(await page.getByText('One too many').count()).toBe(0);
+});
+
+test('a linked note stays in the address while it is on its way, for whoever loads the page again', async () => {
+  const user = await signUp(service);
+  const data = [{ ref: '', text: 'Teach me', at: 1 }];
+  const row = { user_id: user.id, tool: 'zan_eov_journal_v1', data };
+  expect((await user.client.from('user_saves').insert(row)).error).toBeNull();
+  const { replies, letThrough } = lateSaves();
+  const address = `/progress/#journal=${data.map(noteId)}`;
+  const page = await openPage(address, await signedIn(user, { replies }));
+  await page.locator('#eovJrTxt').waitFor();
+  expect(page.url()).toMatch(address);
+  letThrough();
+  await page.locator('.zan-eov-note[aria-current]', { hasText: 'Teach me' }).waitFor();
+  await expect.poll(() => page.url()).toMatch(/progress\/$/);
 });
 
 test('the note or verse to which a link has led stays in sight while others arrive', async () => {

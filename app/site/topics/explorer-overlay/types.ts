@@ -7,9 +7,10 @@ export type ShowTab = (box: HTMLElement) => void;
 export interface ZanExplorerOverlay {
   /**
    * Opens on a topic, on a tab, or where it was left. The tab is drawn when this returns: for cross-references, fill
-   * `#eovXrIn` and click `#eovXrGo`. `record` is the id of a journal note, or a verse to learn.
+   * `#eovXrIn` and click `#eovXrGo`. `record` is the id of a journal note, or a verse to learn: the promise is fulfilled when
+   * that is shown, or surely isn't there.
    */
-  open(options?: { topic?: string; tab?: OverlayTab; record?: string }): void;
+  open(options?: { topic?: string; tab?: OverlayTab; record?: string }): Promise<void>;
   close(): void;
   toggle(): void;
   openTopic(name: string): void;

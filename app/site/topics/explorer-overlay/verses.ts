@@ -1,7 +1,7 @@
 import { versesOf } from '../../lib/bible/passage';
 import { type BookPassage, readPassages } from '../../lib/bible/references';
 import { createVerseLoader, textOfPassages } from '../../lib/bible/verse-loader';
-import { numberedText, type VerseRow } from '../../lib/bible/verse-text';
+import { textByLines, type VerseRow } from '../../lib/bible/verse-text';
 import { loadCited } from '../core/sub-topics';
 import { say } from './sending';
 
@@ -21,7 +21,7 @@ export function rowsOf({ book }: BookPassage): VerseRow[] {
 
 /** All the text of a passage whose book is loaded. */
 export const textOf = (passage: BookPassage): string =>
-  numberedText({ rows: versesOf(rowsOf(passage), passage) });
+  textByLines({ rows: versesOf(rowsOf(passage), passage) });
 
 /** All the text of a reference, to be kept in a list; none where it can't be read, or loaded, which the user is told. */
 export async function textToKeep(ref: string): Promise<string | undefined> {

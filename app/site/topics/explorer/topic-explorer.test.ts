@@ -69,14 +69,15 @@ test('a friend’s research opens with its answers, and comes back when it was r
   await page.getByText('No saved searches yet.').waitFor();
   await page.getByRole('button', { name: 'Undo' }).click();
   await page.locator('.zan-te-saved').getByRole('button', { name: 'Run' }).click();
-  await page.getByText('Herod built it.').waitFor();
+  // The closed library has an excerpt of it, which nobody sees.
+  const answer = page.locator('p:not(.hub-excerpt)', { hasText: 'Herod built it.' });
+  await answer.waitFor();
 
   for (const mode of ['history', 'standard']) {
     await page.goto(new URL(`/explorer/?mode=${mode}`, page.url()).href);
     const rail = page.locator(mode === 'history' ? '#bhs-rail-saved' : '#savedList');
     await rail.getByRole('button', { name: 'Run' }).click();
-    // The library beside it shows an excerpt.
-    await page.locator('p:not(.hub-excerpt)', { hasText: 'Herod built it.' }).waitFor();
+    await answer.waitFor();
   }
 });
 

@@ -1,8 +1,9 @@
 import {
-  inFull as asEverywhere,
   cutAtLists,
+  passagesOf,
   type Reference,
   readReference,
+  writePassages,
 } from '../../lib/bible/references';
 
 export function findRefs(text: string): { ref: string; index: number }[] {
@@ -22,6 +23,4 @@ export function parseRef(text: string): Reference | null {
 }
 
 /** As every tool understands it, whatever was written: "Song of Solomon 2:1" for "Cant 2:1". */
-export function inFull({ book, spec }: Reference): string {
-  return asEverywhere(`${book.name} ${spec}`);
-}
+export const inFull = (reference: Reference): string => writePassages(passagesOf(reference));

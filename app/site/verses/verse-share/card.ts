@@ -15,6 +15,8 @@ const colours = {
 /** A verse as a picture. It may hold only the beginning of a long passage. */
 interface Card {
   canvas: HTMLCanvasElement;
+  /** What is on it. */
+  ref: string;
   isCut: boolean;
 }
 
@@ -52,7 +54,7 @@ export async function drawCard(ref: string, text: string): Promise<Card> {
   }
   write(`— ${phrase(verse.ref)}`, 428, colourOf('--accent-ink'), 700, 22);
   write(new URL(WEBSITE_URL).host, 454, footer, 400, 15);
-  return { canvas, isCut: verse.isCut ?? false };
+  return { canvas, ref: verse.ref, isCut: verse.isCut ?? false };
 }
 
 function fontOf(weight: number, size: number): string {

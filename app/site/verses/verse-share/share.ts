@@ -1,22 +1,30 @@
 import { download } from '../../lib/export/download';
 import { phrase } from '../../lib/page/translate';
-import { toast } from '../../lib/ui/overlays/notice';
+import { showNotice, toast } from '../../lib/ui/overlays/notice';
 import { drawCard } from './card';
 
+/** Long enough to be read beside the browser's own news of a download. */
+const LONG_NOTICE_MS = 8000;
+
 export async function share(ref: string, text: string): Promise<void> {
-  const { canvas, isCut } = await drawCard(ref, text);
-  const picture = await pictureOf(ref, canvas);
-  const warning = isCut ? phrase`The picture has room only for the beginning of ${ref}.` : '';
+  const card = await drawCard(ref, text);
+  const picture = await pictureOf(card.ref, card.canvas);
+  const tellIfCut = () => {
+    if (card.isCut) {
+      showNotice(phrase`The picture has room only for the beginning: ${card.ref}`, LONG_NOTICE_MS);
+    }
+  };
   const title = `${ref} (KJV)`;
   const passage = `${text}\n— ${ref}`;
   if (picture && navigator.canShare?.({ files: [picture] })) {
-    if (warning) toast(warning);
+    tellIfCut();
     openSheet({ title, text: `${passage}\n\nShared from Quorvel`, files: [picture] });
   } else if (navigator.share !== undefined) {
     openSheet({ title, text: passage });
   } else if (picture) {
     download(picture.name, picture, picture.type);
-    toast(warning || phrase`Exported ${picture.name}`);
+    toast(phrase`Exported ${picture.name}`);
+    tellIfCut();
   }
 }
 

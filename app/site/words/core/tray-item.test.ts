@@ -25,6 +25,12 @@ test.each([
     'A gift',
     'What is grace?: **A gift**',
   ],
+  [
+    { kind: 'text', label: 'Word Study: Grace', text: 'Grace' },
+    'Word Study: Grace',
+    'Grace',
+    'Word Study: Grace',
+  ],
   [{ kind: 'new', text: 'short' }, 'Snippet', 'short', 'short'],
 ])('a tray item reads as it should: %#', (item, head, body, copied) => {
   expect(trayItemTexts({ id: 't1', ...item }, { namesLanguage: true })).toEqual({ head, body, copied });

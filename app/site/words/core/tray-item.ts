@@ -1,10 +1,13 @@
+import { markupOfProse } from '../../builder/core/rich-text/from-prose';
 import { firstText } from '../../lib/basics/values';
 import { withEllipsis } from '../../lib/basics/wording';
 import { fetchVerses, textOfPassages } from '../../lib/bible/verse-loader';
-import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
-import { wordName } from '../../lib/links/thing';
+import { byLines } from '../../lib/bible/written-verses';
+import { copyLinked, copyPassage } from '../../lib/export/clipboard';
+import { withName, wordName } from '../../lib/links/thing';
 import { phrase } from '../../lib/page/translate';
 import { withoutMarkdown } from '../../research/core/text';
+import { addressOf } from '../../tray/core/items';
 
 /** What a rail reads of an item of the Builder Tray. */
 export interface ShownTrayItem {
@@ -57,19 +60,21 @@ export function trayItemTexts(item: ShownTrayItem, { namesLanguage = false } = {
   return {
     head: firstText(item.label, 'Snippet'),
     body: withEllipsis(withoutMarkdown(text), SNIPPET_LENGTH),
-    copied: joined(': ', item.label, text),
+    copied: withName(firstText(item.label), text, (name) => `${name}: ${text}`),
   };
 }
 
 /** Copies an item: a verse as a passage, with the text that most tools send it without. */
 export async function copyTrayItem(item: ShownTrayItem): Promise<void> {
   if (item.kind !== 'verse') {
-    await copyAndTell(trayItemTexts(item).copied);
+    const { copied } = trayItemTexts(item);
+    const name = item.payload?.strong ?? item.label ?? '';
+    await copyLinked(copied, markupOfProse(copied, name, addressOf(item) ?? ''));
     return;
   }
   const { ref = '' } = item;
   const load = (book: string) => fetchVerses('/strongs/', book);
-  const text = item.text || (await textOfPassages(ref, load).catch(() => ''));
+  const text = byLines(ref, item.text || (await textOfPassages(ref, load).catch(() => '')));
   await copyPassage({ ref, text }, trayItemTexts({ ...item, text }).copied);
 }
 

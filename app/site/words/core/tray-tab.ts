@@ -4,10 +4,12 @@ import { textOfPassages, type VerseLoader } from '../../lib/bible/verse-loader';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { noneHereYet } from '../../lib/ui/none-yet';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { isSoonWhole } from '../../lib/ui/prepared';
+import { quotationView } from '../../lib/ui/verses-view';
 import { whileBusy } from '../../lib/ui/while-busy';
-import { addressOf } from '../../tray/core/items';
+import { addressOf, trayStore } from '../../tray/core/items';
 import { takeTypedPassages } from '../../tray/core/typed';
 import { copyTrayItem, type ShownTrayItem, trayItemTexts } from './tray-item';
 
@@ -79,14 +81,14 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
     const address = addressOf(item);
     const shown = { ...item, text: text ?? '' };
     const { head, body } = trayItemTexts(shown, options);
-    const placeholder = phrase(text === null ? 'Loading…' : 'Reference saved');
+    const quotation = isVerse && body && quotationView(head, body);
+    const placeholder = isVerse ? phrase(text === null ? 'Loading…' : 'Reference saved') : '';
     return html`<li class="tool-rail-item">
       <div class="hub-head">
         <strong class="hub-title">${address ? html`<a href=${address}>${head}</a>` : head}</strong>
         ${item.source ? html`<span class="hub-chip">${phrase(item.source)}</span>` : nothing}
       </div>
-      <p class=${isVerse && body ? 'hub-quote hub-excerpt' : 'hub-hint'}
-        data-passage=${isVerse && body ? head : nothing}>${isVerse ? body || placeholder : body}</p>
+      <p class=${quotation ? 'hub-quote hub-excerpt' : 'hub-hint'}>${quotation || body || placeholder}</p>
       <div class="hub-actions">
         ${builderButton === 'on each item' ? textButton('Open in Builder', openBuilder) : nothing}
         ${textButton('Copy', () => copyTrayItem(shown))} ${textButton('Remove', () => remove(item))}
@@ -111,7 +113,10 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
     const isEmpty = items.length === 0;
     return html`${
       isEmpty
-        ? html`<div><p class="hub-title">Nothing collected yet.</p><p class="hub-hint">${emptyHint}</p></div>`
+        ? noneHereYet(
+            trayStore.key,
+            html`<div><p class="hub-title">Nothing collected yet.</p><p class="hub-hint">${emptyHint}</p></div>`,
+          )
         : html`<p class="hub-hint">${phrase(hint)}</p>`
     }
       <form class="tool-rail-add hub-field-row" @submit=${add}>

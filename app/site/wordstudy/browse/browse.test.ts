@@ -28,6 +28,7 @@ const noteOn = (id: string) => (id === 'laver' ? 'For the YOUTH class' : '');
 
 test.each<[string, Partial<ViewState>, string[]]>([
   ['a whole number, not the longer ones that begin so', { q: 'g11' }, ['abraham']],
+  ['a number with its name', { q: "strong's g11" }, ['abraham']],
   ['one number of two', { q: 'h7706' }, ['el-shaddai']],
   ['a transliteration', { q: 'kataklys' }, ['flood']],
   ['a reference', { q: 'jer. 6:17' }, ['watchman']],
@@ -35,6 +36,12 @@ test.each<[string, Partial<ViewState>, string[]]>([
   ['a word as people type it', { q: 'berith' }, ['covenant']],
   ['a word as it sounds', { q: 'kurios' }, ['lord']],
   ['what is called so, before what only speaks of it', { q: 'veil' }, ['veil', 'incense', 'revelation']],
+  [
+    'what explains an expression, before what only has its longest word',
+    { q: 'the second coming' },
+    ['coming', 'second-death', 'fear-of-the-lord'],
+  ],
+  ['a word that is made of the same', { q: 'justification' }, ['justify']],
   ['a Spanish word', { q: 'cordero' }, ['lamb-of-god', 'passover', 'pastor', 'wrath']],
   ['today’s spelling', { q: 'savior' }, ['saviour', 'witness']],
   ['misspelt words', { q: 'forgivness' }, ['remission', 'atonement', 'jehovah-rapha']],
@@ -45,6 +52,12 @@ test.each<[string, Partial<ViewState>, string[]]>([
   ],
   ['what a question is about', { q: 'what is mercy' }, ['mercy', 'mercy-seat']],
   [
+    'what a question names, before what only mentions it',
+    { q: 'who were the twelve disciples' },
+    ['disciple', 'power', 'serpent'],
+  ],
+  ['no name that stands in every other entry', { q: 'what does god say about hate' }, []],
+  [
     'what answers a question, and not all that has its words',
     { q: 'what happens when we die' },
     ['second-death', 'cross', 'express-image', 'hell', 'resurrection'],
@@ -54,6 +67,8 @@ test.each<[string, Partial<ViewState>, string[]]>([
   ["the user's note", { q: 'youth class' }, ['laver']],
   ['no entry for half of what is asked', { q: 'iron sharpens iron' }, []],
   ['no other word than the one that was typed', { q: 'bullying' }, []],
+  ['no shorter word that only sounds like its beginning and end', { q: 'burnout' }, []],
+  ['what mentions a word, and no title in like letters', { q: 'food' }, ['fasting', 'shewbread', 'steward']],
   ['no word inside another', { q: 'alms' }, ['love']],
   ['not the assignment', { q: 'rahab and zacchaeus' }, []],
   ['not what every object has', { q: 'constructor' }, []],
@@ -63,6 +78,14 @@ test.each<[string, Partial<ViewState>, string[]]>([
 ])('a list finds %s', (_, view, ids) => {
   const { entries, mentioning } = currentList(DATA, { ...HOME, ...view }, noteOn);
   expect([...entries, ...mentioning].map(({ id }) => id)).toEqual(ids);
+});
+
+test('a word of the lexicon finds none that only sounds like it', () => {
+  const words = { G: [], H: Object.assign([], { 5542: 'çelâh|Selah', 5553: 'çelaʻ|rock' }) };
+  const lexicon = { words, sounds: '\nsela=H5542 H5553\n' };
+  const found = (q: string) => currentList(DATA, { ...HOME, q }, noteOn, lexicon).entries.map(({ id }) => id);
+  expect(found('what does selah mean')).toEqual([]);
+  expect(found('sela')).toEqual(['rock']);
 });
 
 test.each([

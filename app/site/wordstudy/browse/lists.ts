@@ -1,12 +1,13 @@
 import { until } from 'lit-html/directives/until.js';
 import { missingFor } from '../../lib/bible/absent-books';
+import { loadLexiconWords, NO_LEXICON_WORDS } from '../../lib/bible/lexicon-words';
 import { hasOriginalLetters, inEnglishLetters } from '../../lib/bible/original-letters';
 import { passagesSought } from '../../lib/bible/references';
 import { isSentence } from '../../lib/bible/text-search';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { emptyState } from '../../lib/ui/states';
+import { emptyState, loadingState } from '../../lib/ui/states';
 import { createFieldAnswers } from '../../topics/core/answers';
 import { answerChips, typedVerses } from '../../topics/core/views';
 import type { WordStudyEntry } from '../dictionary';
@@ -31,12 +32,26 @@ export function homeView({ lang }: ViewState) {
     <div class="hub-cards ws-categories">${categories.map(card)}</div>`;
 }
 
+let lexicon = NO_LEXICON_WORDS;
+
+/** The list is drawn at once, and again when the lexicon's words are there. */
+async function prepareLexicon(): Promise<void> {
+  const words = await loadLexiconWords();
+  if (lexicon === words) return;
+  lexicon = words;
+  page.render();
+}
+
+const found = (state: ViewState) => currentList(DATA, state, getNote, lexicon);
+
 export function listView(state: ViewState) {
-  const listed = currentList(DATA, state, getNote);
+  // Without them, a word may find another that sounds like it.
+  if (state.q) prepareLexicon().catch(() => {});
+  const listed = found(state);
   if (countOf(listed) > 0 || !hasOriginalLetters(state.q)) return foundView(state, listed);
   const spelt = inEnglishLetters(state.q).catch(() => state.q);
   return until(
-    spelt.then((q) => foundView(state, currentList(DATA, { ...state, q }, getNote))),
+    spelt.then((q) => foundView(state, found({ ...state, q }))),
     nothing,
   );
 }
@@ -84,7 +99,7 @@ function nothingFound(q: string) {
   const found = answersTo(q).then(({ length }) =>
     length > 0 ? actions : emptyState(NOTHING_MATCHES, { actions }),
   );
-  return until(found, nothing);
+  return until(found, loadingState('Searching…'));
 }
 
 function titleOf({ cat, letter, q }: ViewState): string {

@@ -67,6 +67,12 @@ test('a PDF, a shared text and a tray item each take their own fields', () => {
   );
 });
 
+test('on a Spanish page, an entry goes to others with Spanish references', () => {
+  vi.stubGlobal('window', { QvPhrases: createPhrases(spanish) });
+  for (const text of [markdown(sent), pdfBody(sent), trayText(entry)])
+    expect(text).toMatch(/Gén\. 17:1.*Sal\. 91/);
+});
+
 test('a headword goes to other tools as what the word means, not as the Hebrew word itself', () => {
   const { meta } = entryResource({ ...entry, words: [{ lang: 'Hebrew', translit: 'el', strong: 'H410' }] });
   expect(meta).toMatchObject({ gloss: 'El Shaddai / Almighty' });

@@ -20,8 +20,11 @@ export function refResource(ref: string, { id, headword }: WordStudyEntry): Reso
   return { type: 'verse', ref, meta: { source: `Word Study · ${headword}`, entryId: id } };
 }
 
+/** In the page's language, as the entry shows them. */
+const passagesOf = ({ refs }: WordStudyEntry) => refs.map((ref) => phrase(ref)).join('; ');
+
 export function trayText(entry: WordStudyEntry): string {
-  const passages = labelled({ 'Key References': entry.refs.join('; ') });
+  const passages = labelled({ 'Key References': passagesOf(entry) });
   return [entry.headword, ...originalsOf(entry), ...teachingOf(entry), ...passages].join('\n');
 }
 
@@ -41,7 +44,7 @@ export function pdfBody({ entry, note, origin }: SentEntry): string {
       'Part of Speech': entry.pos,
       Meaning: entry.meaning,
       'KJV Usage': entry.kjv,
-      'Key References': entry.refs.join('; '),
+      'Key References': passagesOf(entry),
     }),
     ...labelled(
       {
@@ -71,7 +74,7 @@ export function markdown({ entry, related, note, origin }: SentEntry): string {
         'Part of Speech': entry.pos,
         'Basic Meaning': entry.meaning,
         'KJV Usage': entry.kjv,
-        'Key KJV References': entry.refs.map((ref) => link(ref, origin + readerLink(ref))).join(', '),
+        'Key KJV References': entry.refs.map((ref) => link(phrase(ref), origin + readerLink(ref))).join(', '),
       },
       (label, text) => `**${label}:** ${text}`,
     ),

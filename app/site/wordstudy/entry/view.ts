@@ -34,7 +34,7 @@ export function entryView(entry: WordStudyEntry) {
       <div class="ws-entry-columns">
         <div class="ws-entry-text" @click=${ignoreSecondClick}>
           <ul class="ws-words hub-list">${words.map(wordRow)}</ul>
-          ${field('Part of Speech', phrase(pos))} ${field('Basic Meaning', meaning)} ${field('KJV Usage', kjv)}
+          ${field('Part of Speech', phrase(pos))} ${field('Basic Meaning', meaning, '', headword)} ${field('KJV Usage', kjv)}
           <section class="ws-field">
             <h2 class="hub-eyebrow">Key KJV References</h2>
             <div class="hub-chips">${refs.map((ref) => referenceChip(ref, entry))}</div>
@@ -75,10 +75,11 @@ function wordRow(word: WordStudyWord) {
   </li>`;
 }
 
-function field(label: string, content: string | unknown[], className = '') {
+/** What is `about` the entry's word takes its name along. */
+function field(label: string, content: string | unknown[], className = '', about?: string) {
   if (content.length === 0) return nothing;
   const shown = typeof content === 'string' ? typeset(content) : content;
-  return html`<section class="ws-field ${className}"><h2 class="hub-eyebrow">${label}</h2><p>${shown}</p></section>`;
+  return html`<section class="ws-field ${className}"><h2 class="hub-eyebrow">${label}</h2><p data-about=${about ?? nothing}>${shown}</p></section>`;
 }
 
 function referenceChip(ref: string, entry: WordStudyEntry) {

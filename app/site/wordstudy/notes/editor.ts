@@ -1,13 +1,15 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { numericDate } from '../../lib/basics/dates';
+import { keepBeforeLeaving } from '../../lib/page/leaving';
 import { fieldValue, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { noneHereYet } from '../../lib/ui/none-yet';
 import { toast } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { stayInText } from '../../lib/ui/stay-in-text';
 import { typedDirection } from '../../lib/writing/turning';
 import { shownText } from '../../lib/writing/written-field';
-import { noteHabits } from '../../notebook/core/views/text-keys';
+import { backToText, noteHabits } from '../../notebook/core/views/text-keys';
 import { wordStudyNotesStore } from '../core/notes-form';
 import { page } from '../page-names';
 import { openNotes } from './notes';
@@ -105,20 +107,22 @@ function draw(editorText?: string): void {
   block.classList.toggle('has-note', hasNote);
   render(
     html`<h2 class="hub-eyebrow">My Note <span id="wsNoteFlag" class="hub-badge hub-ok" ?hidden=${!hasNote || notes.isRefused(id)}>✎ saved</span></h2>
-      ${keyed(
-        id,
-        html`<textarea ${noteHabits()} id="wsNoteInput" rows="4" aria-label="My private note for ${headword}"
-        placeholder=${phrase(HINT)} .value=${shownText(text)} @input=${onInput} @blur=${leave}></textarea>`,
-      )}
-      <div class="hub-actions">
-        <button type="button" class="hub-btn-small" @click=${() => page.wsSaveNote()}>Save</button>
-        <button type="button" class="hub-btn-small" @click=${() => page.wsClearNote()}>Clear</button>
-        <small id="wsNoteStatus" aria-live="polite">${phrase(status)}</small>
-        ${hasNote ? nothing : noneHereYet(wordStudyNotesStore.key)}
+      <div @mousedown=${stayInText} @keydown=${backToText}>
+        ${keyed(
+          id,
+          html`<textarea ${noteHabits()} id="wsNoteInput" rows="4" aria-label="My private note for ${headword}"
+          placeholder=${phrase(HINT)} .value=${shownText(text)} @input=${onInput} @blur=${leave}></textarea>`,
+        )}
+        <div class="hub-actions">
+          <button type="button" class="hub-btn-small" @click=${() => page.wsSaveNote()}>Save</button>
+          <button type="button" class="hub-btn-small" @click=${() => page.wsClearNote()}>Clear</button>
+          <small id="wsNoteStatus" aria-live="polite">${phrase(status)}</small>
+          ${hasNote ? nothing : noneHereYet(wordStudyNotesStore.key)}
+        </div>
       </div>
       <p id="wsNotePrint" class="hub-typed" dir=${typedDirection(note)}>${note}</p>`,
     block,
   );
 }
 
-window.addEventListener('pagehide', notes.saveUnsaved);
+keepBeforeLeaving(notes.saveUnsaved);

@@ -30,6 +30,11 @@ export function revealCaret(field: HTMLInputElement | HTMLTextAreaElement): void
   marker.style.display = 'block';
   field.after(marker);
   const [caret, { left, top }] = [caretRect(field), marker.getBoundingClientRect()];
+  // A field that grows no further scrolls its own text.
+  const { scrollTop, clientHeight } = field;
+  const above = caret.top - field.getBoundingClientRect().top;
+  field.scrollTop += Math.min(above, 0) + Math.max(above + caret.height - clientHeight, 0);
+  caret.y -= field.scrollTop - scrollTop;
   marker.style.translate = `${caret.left - left}px ${caret.top - top}px`;
   marker.style.height = `${caret.height}px`;
   marker.scrollIntoView({ block: 'nearest' });

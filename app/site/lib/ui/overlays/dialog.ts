@@ -3,6 +3,7 @@ import { addStyle, html, nothing, render, whenParsed } from '../../page/page';
 import { type Label, phrase, t } from '../../page/translate';
 import css from './dialog.css';
 import { createOverlay, focusInside, named, type Overlay, type OverlayOptions } from './layers';
+import { tellOfDiscarded } from './notice';
 
 export interface DialogOptions extends OverlayOptions {
   /** What a click beside the box does in place of closing it; false for nothing. */
@@ -10,18 +11,24 @@ export interface DialogOptions extends OverlayOptions {
   role?: 'dialog' | 'alertdialog';
   /**
    * People write in it, and what isn't saved goes with it. So Escape and ✕ ask first, and so does the page when it is
-   * left; a stray click beside it does nothing, and "Cancel" is an answer already. A function tells whether anything
-   * would be lost: without one, what has been typed since it opened. Nobody is asked about a line or a code alone, but for
-   * a 'name', which people think about.
+   * left; a stray click beside it does nothing, and "Cancel" is an answer already, but can be undone. A function tells
+   * whether anything would be lost: without one, what has been typed since it opened. Nobody is asked about a line or a
+   * code alone, but for a 'name', which people think about.
    */
   holdsText?: true | 'name' | (() => boolean);
+  /** Whether what is typed outlasts the page, which then is left without a question. */
+  isKept?: () => boolean;
+  /** Leaves the page below it in use, as beside a search. */
+  isBeside?: true;
   /** Where it stands in the document, if not at the end of the body. */
   parent?: Element;
 }
 
-export interface Dialog extends Overlay<HTMLDialogElement> {
+export interface Dialog<Shown extends HTMLElement = HTMLDialogElement> extends Overlay<Shown> {
   /** Closes it for a user who may have written something, and is then asked first. */
   leave(): void;
+  /** Closes it as "Cancel" does: "Undo" opens it again with what had been written. */
+  cancel(): void;
 }
 
 /**
@@ -32,7 +39,7 @@ export function createDialog(
   options: DialogOptions = {},
   element = document.createElement('dialog'),
 ): Dialog {
-  const { backdrop, role, parent, holdsText, escape: onEscape = leave } = options;
+  const { backdrop, role, parent, isBeside, holdsText, isKept, escape: onEscape = leave } = options;
   const typed = () => textIn(element, holdsText === 'name');
   let asOpened = '';
   addStyle('hub-dialog-style', css);
@@ -53,23 +60,36 @@ export function createDialog(
     else dialog.close();
   }
 
+  function cancel(): void {
+    const [isLost, before] = [isWritten(), asOpened];
+    dialog.close();
+    if (!isLost) return;
+    tellOfDiscarded(() => {
+      dialog.open();
+      asOpened = before;
+      // Whoever keeps what is typed has let go of it.
+      element.querySelector('textarea, input')?.dispatchEvent(new Event('input', { bubbles: true }));
+    });
+  }
+
   const dialog: Overlay<HTMLDialogElement> = createOverlay(
     element,
     { ...options, escape: onEscape },
     {
-      kind: 'modal',
-      isWritten,
+      kind: isBeside ? 'beside' : 'modal',
+      isWritten: () => isWritten() && !isKept?.(),
       onScrim: backdrop === false ? undefined : (backdrop ?? (() => isWritten() || dialog.close())),
       show() {
         asOpened = typed();
         if (!element.isConnected) (parent ?? document.body).append(element);
-        element.showModal();
+        if (isBeside) element.show();
+        else element.showModal();
         focusInside(element.firstElementChild instanceof HTMLElement ? element.firstElementChild : element);
       },
       hide: () => element.close(),
     },
   );
-  return { ...dialog, leave };
+  return { ...dialog, leave, cancel };
 }
 
 /** What stands in a dialog in which people write: one with a text area, or with a name that counts. */
@@ -109,7 +129,7 @@ export interface DialogButton {
   className?: string;
   disabled?: boolean;
   autofocus?: boolean;
-  /** Closes the dialog itself when it is done, and isn't run again until then. Without one the button only closes. */
+  /** Closes the dialog itself when it is done, and isn't run again until then. Without one the button cancels. */
   action?: (close: () => void) => unknown;
 }
 
@@ -133,6 +153,7 @@ export function dialogBox(
   { title, titleId, subtitle, body, foot = [], boxClass = '', partClass, closeButton }: DialogParts,
   close: () => void,
   leave = close,
+  cancel = close,
 ) {
   const own = (part: string) => (partClass ? `${partClass}-${part}` : '');
   const heading = html`<h2 id=${titleId ?? nothing} class=${own('title') || nothing}>${phrase(title)}</h2>`;
@@ -144,7 +165,7 @@ export function dialogBox(
     <div class="hub-modal-body ${own('body')}">${body}</div>
     ${
       foot.length > 0
-        ? html`<div class="hub-modal-foot ${own('foot')}">${foot.map((button) => footButton(button, close))}</div>`
+        ? html`<div class="hub-modal-foot ${own('foot')}">${foot.map((button) => footButton(button, close, cancel))}</div>`
         : nothing
     }
   </div>`;
@@ -163,8 +184,8 @@ export function closeButtonView(
     aria-label=${phrase(label)} @click=${() => close()}>✕</button>`;
 }
 
-function footButton(button: DialogButton, close: () => void) {
-  const { label, primary, danger, id, className = '', disabled, autofocus, action = close } = button;
+function footButton(button: DialogButton, close: () => void, cancel: () => void) {
+  const { label, primary, danger, id, className = '', disabled, autofocus, action = cancel } = button;
   const look = primary ? 'primary' : danger ? 'danger' : 'secondary';
   async function run({ currentTarget, detail }: MouseEvent): Promise<void> {
     const element = currentTarget as HTMLElement;
@@ -195,21 +216,31 @@ const LEAVES_MS = 220;
 /** Opens a dialog in the usual box, for one use: closed, it leaves the page, and asks about a text that goes with it. */
 export function openDialog(options: DialogOptions & DialogParts): OpenDialog {
   let parts: DialogParts = options;
-  const { element, open, close, leave } = createDialog({
+  let ids: [Element, id: string][] = [];
+  let leaving = 0;
+  const { element, open, close, leave, cancel } = createDialog({
     label: options.title,
     holdsText: true,
     ...options,
+    onOpen() {
+      clearTimeout(leaving);
+      element.inert = false;
+      for (const [part, id] of ids) part.id = id;
+    },
     onClose() {
       // The next dialog may open at once, with the same ids.
-      for (const part of [element, ...element.querySelectorAll('[id]')]) part.removeAttribute('id');
+      ids = [element, ...element.querySelectorAll('[id]')].flatMap((part) =>
+        part.id ? [[part, part.id]] : [],
+      );
+      for (const [part] of ids) part.removeAttribute('id');
       element.inert = true;
-      setTimeout(() => element.remove(), LEAVES_MS);
+      leaving = window.setTimeout(() => element.remove(), LEAVES_MS);
       options.onClose?.();
     },
   });
   function update(changes: Partial<DialogParts>): void {
     parts = { ...parts, ...changes };
-    render(dialogBox(parts, close, leave), element);
+    render(dialogBox(parts, close, leave, cancel), element);
   }
   update({});
   open();

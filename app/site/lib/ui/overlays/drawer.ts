@@ -1,5 +1,5 @@
 import { addStyle } from '../../page/page';
-import { createDialog, type DialogOptions } from './dialog';
+import { createDialog, type Dialog, type DialogOptions } from './dialog';
 import css from './drawer.css';
 import { createOverlay, focusInside, named, type Overlay, type OverlayOptions } from './layers';
 
@@ -10,6 +10,8 @@ export interface DrawerOptions extends OverlayOptions {
 }
 
 /** A panel that slides in from an edge. Its module may give it a width (`--drawer`), and draws into `element`. */
+export function createDrawer(options: DrawerOptions & { scrim: object }): Dialog<HTMLElement>;
+export function createDrawer(options?: DrawerOptions, element?: HTMLElement): Overlay;
 export function createDrawer(
   options: DrawerOptions = {},
   element = document.createElement('div') as HTMLElement,
@@ -37,20 +39,17 @@ function besideThePage(element: HTMLElement, options: DrawerOptions): Overlay {
 function overThePage(
   element: HTMLElement,
   { scrim, label, escape: onEscape, onClose }: DrawerOptions,
-): Overlay {
+): Dialog<HTMLElement> {
   const dialog = createDialog({
     ...(scrim === true ? {} : scrim),
     label,
     escape: onEscape,
+    onOpen: () => element.classList.add('open'),
     onClose() {
       element.classList.remove('open');
       onClose?.();
     },
   });
   dialog.element.append(element);
-  const open: Overlay['open'] = (opener) => {
-    element.classList.add('open');
-    dialog.open(opener);
-  };
-  return { ...dialog, element, open, toggle: (opener) => (dialog.isOpen() ? dialog.close() : open(opener)) };
+  return { ...dialog, element };
 }

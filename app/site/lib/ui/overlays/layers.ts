@@ -1,7 +1,7 @@
 import { askBeforeLeaving } from '../../page/leaving';
 import { render } from '../../page/page';
 import { type Label, phrase } from '../../page/translate';
-import { takesLetters } from '../field-keys';
+import { isForWriting, takesLetters } from '../field-keys';
 import { keepTabInside } from './keep-tab-inside';
 import { showOnTop, topModal } from './on-top';
 
@@ -43,6 +43,8 @@ export interface OverlayOptions {
   label?: Label;
   /** What Escape does in place of closing it; false for nothing. */
   escape?: false | (() => void);
+  /** Called before it opens, by whatever means. */
+  onOpen?(): void;
   /** Called once it has closed, by whatever means. */
   onClose?(): void;
 }
@@ -71,7 +73,7 @@ interface Behaviour extends Pick<Layer, 'kind' | 'onScrim' | 'isWritten'> {
 /** Makes an overlay of an element, which `show` and `hide` bring onto the screen and take from it. */
 export function createOverlay<Shown extends HTMLElement>(
   element: Shown,
-  { escape: onEscape, onClose }: OverlayOptions,
+  { escape: onEscape, onOpen, onClose }: OverlayOptions,
   behaviour: Behaviour,
 ): Overlay<Shown> {
   const { onScrim, isWritten, show, hide } = behaviour;
@@ -97,6 +99,7 @@ export function createOverlay<Shown extends HTMLElement>(
       isWritten,
       onEscape: onEscape === false ? () => {} : (onEscape ?? close),
     };
+    onOpen?.();
     show(opener);
     stack.layers.push(layer);
     stack.hasChanged = true;
@@ -147,13 +150,16 @@ export function named<Named extends HTMLElement>(
   return element;
 }
 
-/** Puts the focus on what asks for it with `autofocus`, else on the element as a whole. */
+/** Puts the focus on what asks for it with `autofocus`, else on the element as a whole. In a text, one goes on at its end. */
 export function focusInside(element: HTMLElement): void {
   const wanted = [...element.querySelectorAll<HTMLElement>('[autofocus]')].find((one) =>
     one.checkVisibility(),
   );
   if (!wanted && !element.hasAttribute('tabindex')) element.tabIndex = -1;
   (wanted ?? element).focus({ preventScroll: true });
+  // The browser would begin before the first letter. Some inputs hold no text.
+  if (wanted instanceof HTMLInputElement && wanted.selectionEnd === 0)
+    wanted.setSelectionRange(wanted.value.length, wanted.value.length);
 }
 
 /** Draws into an overlay. Where the focused row is gone afterwards, the focus stays in the overlay. */
@@ -229,10 +235,6 @@ function textLeftByPress({ press }: Stack): Element | undefined {
   return !isElsewhere && text instanceof HTMLElement && isForWriting(text) ? text : undefined;
 }
 
-/** A search that one has left for something else is over, and so is a choice. */
-const isForWriting = (field: HTMLElement) =>
-  takesLetters(field) && !field.closest('select, [type="search"], [role="search"]');
-
 function pageStack(): Stack {
   if (window.qvLayers) return window.qvLayers;
   const stack: Stack = { layers: [], hasChanged: false };
@@ -278,6 +280,8 @@ function watchPointer(stack: Stack): void {
     );
   });
   listen('mousedown', (event) => {
+    // A dialog with a text stays open when somebody clicks beside it, and then so does the caret.
+    if (event.target === topModal()?.element) event.preventDefault();
     if (event.detail === 1) stack.hasChanged = false;
     else if (stack.hasChanged && event.detail === 2) event.preventDefault();
   });

@@ -14,22 +14,22 @@ const FIELDS = 'input, textarea, select, [contenteditable]';
 export type NoticeAction = { label: string; run(): void } | { label: string; href: string };
 
 /** Shows a short notice as plain text. The page has one place for them, whichever module speaks: the latest stands there. */
-export function showNotice(message: string, duration = NOTICE_MS, action?: NoticeAction): void {
+export function showNotice(message: string, duration = NOTICE_MS, ...actions: NoticeAction[]): void {
   const element = document.querySelector<HTMLElement>('.hub-toast') ?? createElement();
   let focusedBefore: HTMLElement | undefined;
   const hide = () => {
     const hadFocus = element.querySelector(':focus-visible') !== null;
     if (hadFocus && focusedBefore) focusWhole(focusedBefore);
     if (element.id) element.remove();
-    element.classList.remove('show');
-    element.querySelector('a, button')?.remove();
+    takeAway(element);
   };
   element.removeAttribute('id');
   element.removeAttribute(FAILURE);
   showOnTop(element);
   element.textContent = phrase(message);
-  if (action) {
-    const control = element.appendChild(actionElement(action, hide));
+  element.append(...actions.map((action) => actionElement(action, hide)));
+  const control = element.querySelector<HTMLElement>('a, button');
+  if (control) {
     // One press of Tab leads to "Undo", also from where the focus goes when the thing that had it is removed.
     const leadIn = () => {
       const focused = document.activeElement;
@@ -50,8 +50,12 @@ export function showNotice(message: string, duration = NOTICE_MS, action?: Notic
 export function endNotice(message: string): void {
   const element = document.querySelector('.hub-toast.show');
   if (element?.firstChild?.textContent !== phrase(message)) return;
+  takeAway(element);
+}
+
+function takeAway(element: Element): void {
   element.classList.remove('show');
-  element.querySelector('button')?.remove();
+  for (const control of element.querySelectorAll('a, button')) control.remove();
 }
 
 /** A notice that others can look for: it is in the page under its id for as long as it shows. */
@@ -67,9 +71,14 @@ export function toast(message: string): void {
 }
 
 /** A notice with a button, such as "Undo", in the same way. It lasts until the next notice, or for its time. */
-export function toastAction(message: string, label: string, run: () => void): void {
-  if (window.Hub) window.Hub.toastAction(message, label, run);
-  else showNotice(message, ACTION_MS, { label, run });
+export function toastAction(
+  message: string,
+  label: string,
+  run: () => void,
+  ...others: NoticeAction[]
+): void {
+  if (window.Hub) window.Hub.toastAction(message, label, run, ...others);
+  else showNotice(message, ACTION_MS, { label, run }, ...others);
 }
 
 /** "Cancel" is an answer, but stands beside "Save": what had been typed can still be had back. */

@@ -119,6 +119,21 @@ test('a text that was written goes only after a question, with its dialog or wit
   expect(await asksBeforeLeaving(page)).toBe(false);
 });
 
+test('what "Cancel" discards comes back with its dialog, and can be discarded again', async () => {
+  const page = await openBlocks();
+  await page.evaluate(() => {
+    const body = ui.html`<textarea id="message" autofocus></textarea>`;
+    ui.openDialog({ title: 'New message', body, foot: [{ label: 'Cancel' }] });
+  });
+  await page.keyboard.type('Grace');
+  for (const _ of ['once', 'again']) {
+    await press(page, 'Cancel');
+    await press(page, 'Undo');
+    expect(await page.locator('#message').inputValue()).toBe('Grace');
+  }
+  expect(await asksBeforeLeaving(page)).toBe(true);
+});
+
 test('a dialog keeps the keys: from the page, past a disabled last field, and for a field that wants Escape', async () => {
   const page = await openBlocks();
   await page.evaluate(() => {
@@ -131,7 +146,7 @@ test('a dialog keeps the keys: from the page, past a disabled last field, and fo
   expect(await happened(page)).toEqual([]);
 });
 
-test('a click beside a dialog closes only the menu that is open in it', async () => {
+test('a click beside a dialog closes only the menu that is open in it, and leaves the writer in a text', async () => {
   const page = await openBlocks();
   await page.evaluate(() => {
     const { element } = ui.openDialog({ title: 'Folders' });
@@ -141,6 +156,14 @@ test('a click beside a dialog closes only the menu that is open in it', async ()
   expect([await page.getByRole('menu').count(), await page.getByRole('dialog').count()]).toEqual([0, 1]);
   await page.mouse.click(5, 5);
   expect(await page.getByRole('dialog').count()).toBe(0);
+
+  await page.evaluate(
+    () => void ui.openDialog({ title: 'Note', body: ui.html`<textarea autofocus></textarea>` }),
+  );
+  await page.keyboard.type('Grace');
+  await page.mouse.click(5, 5);
+  await page.keyboard.type('!');
+  expect(await page.locator('textarea').inputValue()).toBe('Grace!');
 });
 
 test('one popover takes the place of another, and its own button closes it', async () => {

@@ -117,7 +117,12 @@ function choices(
   focus?: Question['focus'],
 ) {
   return [
-    { label: cancel ?? t('common.cancel', 'Cancel'), autofocus: focus === 'cancel' },
+    // Whoever has asked has their answer.
+    {
+      label: cancel ?? t('common.cancel', 'Cancel'),
+      autofocus: focus === 'cancel',
+      action: (close: () => void) => close(),
+    },
     { label: ok ?? t('common.ok', 'OK'), primary: !danger, danger, autofocus: focus === 'ok', action },
   ];
 }

@@ -1,10 +1,11 @@
 import { holdsRef } from '../../../lib/bible/references';
-import { html, nothing } from '../../../lib/page/page';
+import { html } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { parseList } from '../../../lib/store/records';
 import { followStored, keepJson, readJson } from '../../../lib/store/storage';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { emptyState } from '../../../lib/ui/states';
+import { quotationView } from '../../../lib/ui/verses-view';
 import { say, sendToBible, sendToBuilder } from '../sending';
 import type { ShowTab } from '../types';
 import { NO_SUCH_VERSE, textToKeep } from '../verses';
@@ -87,7 +88,7 @@ function compareView(list: CompareEntry[], add: (ref: string) => unknown, remove
       <button type="button" class="hub-icon-btn hub-btn-small" title="Remove" aria-label="Remove ${ref}"
         @click=${() => remove(ref)}>✕</button>
     </header>
-    <p class="hub-quote" data-passage=${txt ? ref : nothing}>${txt || phrase(NO_SUCH_VERSE)}</p>
+    <p class="hub-quote">${txt ? quotationView(ref, txt) : phrase(NO_SUCH_VERSE)}</p>
     <footer class="hub-actions">
       ${verseAction('⌂ Open', () => sendToBible(ref))} ${verseAction('▼ To Builder', () => sendToBuilder(ref))}
     </footer>

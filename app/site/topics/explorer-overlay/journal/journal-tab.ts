@@ -2,6 +2,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { dateWriter, monthDayAndYear } from '../../../lib/basics/dates';
 import { asText } from '../../../lib/basics/values';
 import { counted } from '../../../lib/basics/wording';
+import { inFull } from '../../../lib/bible/references';
 import { download } from '../../../lib/export/download';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { onSignOut } from '../../../lib/store/account';
@@ -10,7 +11,7 @@ import { keepsNew } from '../../../lib/store/new-record';
 import { createSharedDraft } from '../../../lib/store/shared-draft';
 import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
-import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
+import { goOnByKey } from '../../../lib/ui/go-on-by-key';
 import { growingList } from '../../../lib/ui/growing-list';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { toastAction } from '../../../lib/ui/overlays/notice';
@@ -79,7 +80,7 @@ export function createJournal(): Journal {
       const text = withoutBegunItem(typed.trim());
       if (!text) return say('Add some note text');
       const notes = store.read();
-      const note = { ref: ref.trim(), text, at: changeTime(notes.at(-1)?.at) };
+      const note = { ref: inFull(ref.trim()), text, at: changeTime(notes.at(-1)?.at) };
       store.write([...notes, note]);
       // The note may need the room of its draft.
       draft.keep(NO_DRAFT);
@@ -151,7 +152,7 @@ function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
   return html`<div class="zan-eov-note-form" @keydown=${keysAround(save)} @mousedown=${stayInText}>
     <input ${ownHistory()} type="text" id="eovJrRef" data-takes="references" autocomplete="off" placeholder="Reference (optional) — e.g. John 3:16"
       aria-label="Reference" .value=${shownText(ref)} @input=${(event: Event) => type({ ref: fieldValue(event) })}
-      @keydown=${goOnByEnter(noteField)}>
+      @keydown=${goOnByKey(noteField)}>
     <textarea ${noteHabits()} id="eovJrTxt" rows="4" placeholder="Your thoughts, insight, question, or prayer…" aria-label="Note"
       .value=${shownText(text)} @input=${(event: Event) => type({ text: fieldValue(event) })}></textarea>
     <div class="hub-actions" @click=${ignoreSecondClick}>

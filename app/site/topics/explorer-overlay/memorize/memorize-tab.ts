@@ -1,10 +1,11 @@
 import { holdsRef } from '../../../lib/bible/references';
-import { html, nothing } from '../../../lib/page/page';
+import { html } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { changeTime } from '../../../lib/store/latest';
 import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { noneYet } from '../../../lib/ui/none-yet';
+import { quotationView } from '../../../lib/ui/verses-view';
 import { type MemorizeEntry, memorizeForm } from '../../core/memorize';
 import { say } from '../sending';
 import type { ShowTab } from '../types';
@@ -112,7 +113,7 @@ function cardView(
 ) {
   return html`<section class="hub-card zan-eov-flashcard">
     <h3 class="hub-title">${ref} <small>${position + 1} / ${count}</small></h3>
-    <p class="hub-scripture ${isRevealed ? '' : 'zan-eov-veiled'}" aria-hidden=${!isRevealed} data-passage=${txt ? ref : nothing}>${txt || phrase(NO_SUCH_VERSE)}</p>
+    <p class="hub-scripture ${isRevealed ? '' : 'zan-eov-veiled'}" aria-hidden=${!isRevealed}>${txt ? quotationView(ref, txt) : phrase(NO_SUCH_VERSE)}</p>
     <div class="hub-actions">
       <button type="button" @click=${() => turnTo((position + count - 1) % count)}>← Prev</button>
       <button type="button" class="hub-btn-primary" @click=${() => turnTo(position, !isRevealed)}>${isRevealed ? 'Hide' : 'Reveal'}</button>

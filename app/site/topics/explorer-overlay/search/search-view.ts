@@ -64,7 +64,7 @@ export function searchView(state: SearchState, actions: SearchActions) {
         @keydown=${({ key }: KeyboardEvent) => key === 'Enter' && actions.search()}>
       ${categorySelect({ id: 'eqcat', allLabel: 'All', category, onChange: (chosen) => actions.search({ category: chosen }) })}
     </div>
-    <div class="hub-chips zan-eov-suggestions">${SUGGESTIONS.map(suggestion)}</div>
+    <div class="hub-chips zan-eov-suggestions">${SUGGESTIONS.map((words) => suggestion(phrase(words)))}</div>
     <div id="eqqatop" class="hub-actions zan-eov-question" ?hidden=${!isAsked}>${isAsked ? questionBar(named, actions) : nothing}</div>
     <div id="eqanswer">${answer ? answerCard(answer) : nothing}${answer?.error && earlier ? answerCard(earlier) : nothing}</div>
     ${hasFailed ? failedState(TOPICS_FAILED, { compact: true, retry: () => actions.search() }) : nothing}

@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest';
+import { matchingBooks } from './place-choices';
+
+test.each([
+  ['jn', 'JHN 1JN 2JN 3JN'],
+  ['phil', 'PHP PHM'],
+  ['1 cor', '1CO'],
+  ['Jhon 3', 'JHN'],
+])('the filter “%s” leaves %s', (filter, ids) => {
+  expect(
+    matchingBooks(filter)
+      .map(({ id }) => id)
+      .join(' '),
+  ).toBe(ids);
+});

@@ -61,8 +61,12 @@ export interface TopBar {
 /** `inline` puts a script, or a style when it ends in .css, into the page itself: no request stands before it. */
 export type EarlyPart = string | { inline: string };
 
-/** What every page begins with: the desktop flag, and the guard that keeps to this edition's sections. */
-export const everyPage: EarlyPart[] = [{ inline: 'shared/desktop-flag' }, 'shared/desktop-shell'];
+/** What every page begins with: the desktop flag, fields of its own, and the guard that keeps to this edition's sections. */
+export const everyPage: EarlyPart[] = [
+  { inline: 'shared/desktop-flag' },
+  { inline: 'shared/early-fields' },
+  'shared/desktop-shell',
+];
 
 /** The head of a tool page, so that the first frame has the right language, theme, accent and text size. */
 export const toolHead: EarlyPart[] = [

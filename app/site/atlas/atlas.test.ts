@@ -135,7 +135,7 @@ test("a link to a place opens its card, and the card's buttons hand the place on
     {
       label: 'Atlas: Tabgha (loaves & fishes)',
       text: expect.stringMatching(/shore\.\nReference: Mark 6:30–44; .*John 6:1–14; 21:1–14$/),
-      source: 'Rozedoroz Aduzi',
+      source: 'Atlas',
     },
   ]);
 
@@ -357,6 +357,13 @@ test('the Maps menu finds a place on any map, and lists a set that came late', a
   await page.keyboard.press('Enter');
   expect(await page.innerText('.atlas-place-none')).toBe('No places found');
   expect(await page.getAttribute('#atlasPlaceResults a', 'href')).toBe('/strongs/?q=zoarxyz');
+  await page.fill('#atlasPlaceSearch', 'mark 17:2');
+  expect(await page.innerText('#atlasPlaceResults')).toBe('Mark has 16 chapters.');
+  await page.fill('#atlasPlaceSearch', 'mark 17:2, joshua 6:20');
+  expect(await page.locator('.apr-name').first().textContent()).toBe('Jericho');
+  expect(await page.innerText('.atlas-place-none')).toBe('Mark has 16 chapters.');
+  await page.fill('#atlasPlaceSearch', 'what is the armageddon');
+  expect(await page.locator('.apr-name').first().textContent()).toBe('Megiddo');
   await page.keyboard.press('Escape');
   await page.keyboard.type('je');
   expect(await page.locator('.atlas-place-result').count()).toBe(12);

@@ -17,6 +17,7 @@ import { applyDeepLinks } from './engine/deep-links';
 import { navBack, serveBackButton, setToolHash } from './engine/history';
 import * as sets from './engine/map-sets';
 import * as places from './engine/place-index';
+import { createPlaceSearch } from './engine/place-search';
 import { isReady, onReady, startMap } from './engine/start';
 import { addMapIndex } from './panels/map-index';
 import { addMapsMenu } from './panels/maps-menu';
@@ -103,6 +104,7 @@ function publishEngine(L: MapLibrary): void {
     applyDeepLinks,
     getPlaceIndex: () => atlas.atlasBuildPlaceIndex(),
     searchPlaces: (query, tool) => atlas.atlasSearchPlaces(query, tool),
+    createPlaceSearch,
     jumpToPlace: (entry) => atlas.atlasJumpToPlace(entry),
     focusPlace: (name) => atlas.atlasFocusPlaceByName(name),
     getPlaceLayers: places.getPlaceLayers,

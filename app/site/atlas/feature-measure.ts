@@ -15,7 +15,7 @@ export interface AtlasMeasure {
   /** Also asks for the heights. */
   finish(): void;
   /** Shows a saved measurement. */
-  open(id: string): void;
+  open(id: string): Promise<void>;
 }
 
 declare global {

@@ -45,22 +45,20 @@ startOnce('ReverseSearch', () => {
   button?.setAttribute('aria-haspopup', 'dialog');
   const input = () => elementById('atlasRevSearchInput') as HTMLInputElement;
   let outcome: Outcome = { passage: '', results: [] };
+  const placesFor = window.AtlasCore?.createPlaceSearch('#atlasRevSearchInput', () => {
+    if (panel.isOpen() && !outcome.results?.length) find(outcome.passage);
+  });
 
   const actions: SearchActions = {
     close: panel.close,
-    find() {
-      outcome = search(input().value);
-      draw();
-      highlights.show(outcome.results)[0]?.openPopup();
-      noteAsked();
-    },
+    find: () => find(input().value),
     go(place) {
       if (railsAreDrawers()) panel.close();
       window.AtlasCore?.jumpToPlace(place);
     },
     showAll() {
       const { results } = outcome;
-      if (!results[0]) return;
+      if (!results?.[0]) return;
       if (results[0].tool && results[0].tool !== loadedSet()) window.loadTool?.(results[0].tool);
       const points = results.map(({ c }) => c);
       // A popup would move the map, and with it the first places out of sight.
@@ -68,6 +66,13 @@ startOnce('ReverseSearch', () => {
       if (window.AtlasCore) highlights.showAll(window.AtlasCore, results);
     },
   };
+
+  function find(text: string): void {
+    outcome = search(text, placesFor);
+    draw();
+    highlights.show(outcome.results ?? [])[0]?.openPopup();
+    noteAsked();
+  }
 
   function showState(): void {
     button?.setAttribute('aria-expanded', String(panel.isOpen()));

@@ -15,6 +15,8 @@ export interface BibleTimelineEvent {
   era: string;
   type: string;
   desc: string;
+  /** The same in English, in which questions are understood. */
+  englishDesc: string;
   /** The names of the people it is about. */
   figures: string[];
   /** The same people in English, by which filters, addresses and topics know them. */
@@ -464,9 +466,9 @@ John, Jesus | REV 1:9, REV 21:5 | REV
 const events = table.trim().split('\n\n').map(readEvent);
 
 function readEvent(entry: string): BibleTimelineEvent {
-  const [head = '', told = '', lists = ''] = entry.split('\n');
+  const [head = '', englishDesc = '', lists = ''] = entry.split('\n');
   const [id = '', era = '', type = '', englishName = '', date = '', years = ''] = head.split(' | ');
-  const [name, desc, dateApprox] = [phrase(englishName), phrase(told), phrase(date)];
+  const [name, desc, dateApprox] = [phrase(englishName), phrase(englishDesc), phrase(date)];
   const [dateStart = 0, dateEnd = dateStart] = years.split(', ').map(Number);
   const [englishFigures = [], refs = [], booksActive = []] = lists
     .split(' | ')
@@ -483,6 +485,7 @@ function readEvent(entry: string): BibleTimelineEvent {
     era,
     type,
     desc,
+    englishDesc,
     figures,
     englishFigures,
     refs,

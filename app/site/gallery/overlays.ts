@@ -26,7 +26,7 @@ export function overlayButtons() {
   const button = (label: string, run: (button: Element) => unknown) =>
     html`<button type="button" @click=${(event: Event) => run(event.currentTarget as Element)}>${label}</button>`;
   return html`<p class="hub-actions">
-      ${button('Dialog', editNote)} ${button('Confirm', deleteNote)} ${button('Prompt', nameFolder)}
+      ${button('Dialog', editNote)} ${button('Dialog beside the page', findWords)} ${button('Confirm', deleteNote)} ${button('Prompt', nameFolder)}
       ${button('Alert', () => alert('This file holds no notes.'))}
     </p>
     <p class="hub-actions">
@@ -54,7 +54,17 @@ function editNote(): void {
       <label class="hub-field">Notes <textarea rows="4">Abide in me, and I in you.</textarea></label>
       <div><button type="button" @click=${({ target }: Event) => noteMenu(target as Element)}>More ▾</button></div>
     </div>`,
-    foot: [{ label: 'Cancel' }, { label: 'Save', primary: true }],
+    foot: [{ label: 'Cancel' }, { label: 'Save', primary: true, action: (close) => close() }],
+  });
+}
+
+function findWords(): void {
+  openDialog({
+    title: 'Find',
+    boxClass: 'narrow',
+    isBeside: true,
+    body: html`<label class="hub-field">Words <input autofocus></label>`,
+    foot: [{ label: 'Close' }],
   });
 }
 

@@ -75,9 +75,9 @@ const updateGate = followSignIn({
   hasWork: () =>
     [window.JourneyStudies, window.JourneyGoals, window.StudyPlans, window.MessageBank].some(holdsAny) ||
     Boolean(window.JourneyData?.dashboard().planStatus),
-  onShown() {
+  onShown(hasGoneOn) {
     renderAll();
-    handleDeepLink();
+    handleDeepLink(hasGoneOn);
   },
 });
 // A reading plan opens over the gate.
@@ -106,5 +106,4 @@ window.MessageBank?.onChange(() => renderParts({ renderTab }));
 document.addEventListener('i18n:changed', renderAll);
 // The page may stay open overnight, and what was read today is then yesterday's.
 onNewHour(renderAll);
-window.addEventListener('hashchange', handleDeepLink);
-window.addEventListener('popstate', handleDeepLink);
+for (const type of ['hashchange', 'popstate']) window.addEventListener(type, () => handleDeepLink());

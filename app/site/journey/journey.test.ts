@@ -1,6 +1,7 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../backend/testing';
+import { keys } from '../../../tools/testing/builder';
 import {
   expectText,
   openPage,
@@ -9,7 +10,7 @@ import {
   stopClock,
   textsIn,
 } from '../../../tools/testing/page';
-import { service, settle, signedIn, withAccount } from '../../../tools/testing/service';
+import { lateSaves, service, settle, signedIn, withAccount } from '../../../tools/testing/service';
 import { asStorage } from '../../../tools/testing/storage';
 import { dayKey } from '../lib/basics/dates';
 
@@ -211,6 +212,26 @@ test('goals are set, ticked off, completed and deleted', async () => {
   await page.getByText('No completed goals').waitFor();
 });
 
+test.each([
+  ['Studies', '+ New study', 'Description'],
+  ['Goals', '+ New goal', 'Notes'],
+])(
+  '%s: an undo in the notes of a new one leaves its title, and a list there goes on',
+  async (tab, button, notes) => {
+    const page = await openJourney();
+    await showTab(page, tab);
+    await page.getByRole('button', { name: button }).first().click();
+    await keys(page, 'Ruth');
+    const field = page.getByLabel(notes);
+    await field.click();
+    await keys(page, '- gleans{Enter}rests');
+    expect(await field.inputValue()).toBe('- gleans\n- rests');
+    await keys(page, '{Control+z*9}');
+    expect(await field.inputValue()).toBe('');
+    expect(await page.getByLabel('Title').inputValue()).toBe('Ruth');
+  },
+);
+
 test('a goal opens by its address, a completed one too', async () => {
   const goal = (id: string, doneAt: number | null) => ({ id, title: `Goal ${id}`, doneAt, updatedAt: 1 });
   const goals = [...Array.from({ length: 30 }, (_, n) => goal(`g${n}`, null)), goal('done', 5)];
@@ -224,6 +245,30 @@ test('a goal opens by its address, a completed one too', async () => {
   await page.evaluate(() => location.assign('#goal=gone'));
   await page.getByText('This goal isn’t here.').waitFor();
 });
+
+test.each([
+  ['study_journeys', 'studies', '/journey/?study=late', '#jnStudyDialog'],
+  ['journey_goals', 'goals', '/journey/?goal=late', '.jn-goal'],
+  ['message_bank', 'messages', '/journey/?msg=late', '#mbViewDialog'],
+  ['message_bank', 'messages', '/journey/message-bank?msg=late', '#mbViewDialog'],
+])(
+  'what a link names in %s takes nobody away from what they write when it arrives late',
+  async (tool, list, address, opened) => {
+    const user = await signUp(service);
+    const data = { [list]: [{ id: 'late', title: 'Gleaning', updated: 5, updatedAt: 5 }] };
+    await user.client.from('user_saves').insert({ user_id: user.id, tool, data });
+    const { replies, letThrough } = lateSaves();
+    const page = await openPage(address, await signedIn(user, { replies }));
+    await press(page, address.includes('bank') ? '+ New message' : '+ New study');
+    await page.keyboard.type('Rom');
+    letThrough();
+    await expectText(page, '.hub-toast').toContain('What you asked for is ready.');
+    await page.keyboard.type('ans');
+    expect(await page.locator(':focus').inputValue()).toBe('Romans');
+    await press(page, 'Open');
+    await page.locator(opened).getByText('Gleaning').waitFor();
+  },
+);
 
 test('the tray is listed newest first, and a reading plan shows its day and opens by its address', async () => {
   const builder_tray = [

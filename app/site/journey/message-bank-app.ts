@@ -4,8 +4,8 @@ import { forgiveDoubleClicks } from '../lib/ui/double-click';
 import { keepFocus } from '../lib/ui/keep-focus';
 import { noneYet } from '../lib/ui/none-yet';
 import { scrollTextByKeys } from '../lib/ui/scroll-keys';
+import { openLinked } from './core/linked';
 import { createMessageView } from './core/message-view/message-view';
-import { sayNotHere } from './core/not-here';
 import { followSignIn } from './core/views/gate';
 import { offerInstalling } from './install/banner';
 
@@ -30,31 +30,25 @@ const view = createMessageView(elementById('mbMessages'), {
   copyPrompt: 'Copy:',
 });
 
-/** The message that the address names, until it has been opened: it may still be on its way. */
-let linkedId = parseLink(location).resource.id;
-let isSought = false;
-
 function showMessages(): void {
-  if (body.hidden) return;
-  view.renderMessages();
-  if (linkedId) void openLinked(linkedId);
+  if (!body.hidden) view.renderMessages();
 }
 
-async function openLinked(id: string): Promise<void> {
-  if (bank?.get(id)) {
-    view.openMbView(id);
-    linkedId = '';
-  } else if (!isSought) {
-    isSought = true;
-    if (!(await bank?.seek(id))) sayNotHere('message');
-  }
+function openLinkedMessage(hasGoneOn: () => boolean): void {
+  const { id } = parseLink(location).resource;
+  const isAsked = () => parseLink(location).resource.id === id;
+  const open = () => view.openMbView(id);
+  if (id && bank) void openLinked({ kind: 'message', id, store: bank, open, isAsked }, hasGoneOn);
 }
 
 const updateGate = followSignIn({
   gate,
   content: body,
   hasWork: () => (bank?.list({ archived: true }) ?? []).length > 0,
-  onShown: showMessages,
+  onShown(hasGoneOn) {
+    showMessages();
+    openLinkedMessage(hasGoneOn);
+  },
 });
 bank?.onChange(() => {
   // A guest's older messages arrive late.

@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../backend/testing';
-import { keys } from '../../../tools/testing/builder';
+import { keys, paste } from '../../../tools/testing/builder';
 import { storedMessages } from '../../../tools/testing/journey';
-import { openPage, type PageOptions, press, stopClock } from '../../../tools/testing/page';
+import { asksBeforeLeaving, openPage, type PageOptions, press, stopClock } from '../../../tools/testing/page';
 import { service, signedIn } from '../../../tools/testing/service';
 import { exhaustDevice } from '../../../tools/testing/storage';
 
@@ -56,17 +56,35 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
   await page.reload();
   await page.getByRole('tab', { name: 'Message Bank' }).click();
   expect(await page.getByLabel('Quick capture').inputValue(), 'what was added there').toBe('Wait.');
+  await press(page, '⊕ Details');
+  expect(await field(page, 'title').inputValue(), 'its details').toBe('Hope');
+  await page.getByRole('button', { name: 'Cancel' }).click();
   await page.getByLabel('Quick capture').fill('');
   await press(page, '+ Full compose');
   await field(page, 'title').fill('Hope');
+  await field(page, 'body').focus();
+  await keys(page, 'He runs{Enter}{Tab}unashamed');
+  expect(await field(page, 'body').inputValue()).toBe('He runs\n\tunashamed');
+  await keys(page, '{Tab}John 3');
+  expect(await field(page, 'verseRefs').inputValue(), 'behind words Tab leads on').toBe('John 3');
   await field(page, 'body').fill('Wait.');
   await field(page, 'category').selectOption('Prayer');
-  await field(page, 'verseRefs').fill('Romans 8:28, , John 3:16');
+  await field(page, 'verseRefs').fill('Romans 8:28, , jhon 3 16');
   await field(page, 'tags').fill('Faith, GRACE ,');
+  expect(await asksBeforeLeaving(page), 'asks about what is kept').toBe(false);
   await page.reload();
   await page.getByRole('tab', { name: 'Message Bank' }).click();
   await press(page, '+ Full compose');
   await page.getByRole('button', { name: 'Save message' }).dblclick();
+  const forms = await page.evaluateHandle(() => {
+    const copied = new Map<string, string>();
+    const { setData } = DataTransfer.prototype;
+    DataTransfer.prototype.setData = function (type, text) {
+      copied.set(type, text);
+      setData.call(this, type, text);
+    };
+    return copied;
+  });
   // The clock stands still, since the button says "Copied" for a moment only.
   await stopClock(page);
   await press(page, '⎘ Copy');
@@ -79,16 +97,7 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
   expect(copied).toBe(
     `# Hope\nCategory: prayer\nVerses: Romans 8:28, John 3:16\nTags: faith, grace\n\nWait.\n\n— ${today}`,
   );
-  const paste = await page.evaluateHandle(() => {
-    const data = new Promise((resolve) =>
-      addEventListener('paste', ({ clipboardData }) =>
-        resolve(clipboardData?.getData('application/x-qv-note')),
-      ),
-    );
-    return { data };
-  });
-  await page.keyboard.press('Control+v');
-  const forNotes = await paste.evaluate(({ data }) => data);
+  const forNotes = await forms.evaluate((copied) => copied.get('application/x-qv-note'));
   expect(forNotes).toBe('## Hope\nWait.\nRomans 8:28; John 3:16');
 
   await press(page, 'grace');
@@ -114,6 +123,18 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
   const question = page.getByRole('alertdialog', { name: 'Delete "Hope"? This cannot be undone.' });
   await question.getByRole('button', { name: 'Delete' }).click();
   await page.getByText('No messages match').waitFor();
+});
+
+test('pasted verses have lines of their own in a quick note, and so have the next words', async () => {
+  const page = await openSignedIn('/journey/message-bank.html');
+  const note = page.getByLabel('Quick note');
+  await note.fill('Grace:');
+  const [ref, text] = ['Ephesians 2:8-9', '8. For by grace\n9. Not of works'];
+  const passage = JSON.stringify({ ref, text });
+  await paste(page, passage, 'application/x-bx-verse', `${text}  — ${ref}`);
+  await page.keyboard.type('Amen');
+  const lines = (await note.inputValue()).replaceAll('\u00a0', ' ').split('\n');
+  expect(lines).toEqual(['Grace:', '8. For by grace', `9. Not of works  — ${ref}`, 'Amen']);
 });
 
 test('what another window adds to a note while its details are written stays in it', async () => {
@@ -145,7 +166,7 @@ test('whose sign-in ends elsewhere can still save the message that they are writ
   await press(page, '⊕ Details');
   await field(page, 'body').fill('Call Anna on Sunday');
   await user.client.auth.signOut({ scope: 'global' });
-  await page.evaluate(() => window.CloudAccount?.getSupabaseClient()?.auth.refreshSession());
+  await page.evaluate(async () => (await window.CloudAccount?.connect())?.auth.refreshSession());
   await page.locator('#jnGate').waitFor();
   await press(page, 'Save message');
   await page.getByRole('dialog', { name: 'Call Anna on Sunday' }).waitFor();
@@ -163,7 +184,6 @@ test('a message that is longer than people type can be changed, and leads back t
     storage: { qv_message_bank_v1: JSON.stringify({ messages }) },
   });
   await press(page, 'Edit');
-  await field(page, 'body').press('Control+End');
   await page.keyboard.type(' Selah');
   await press(page, 'Save message');
   const end = () => page.evaluate(() => window.MessageBank?.get('m')?.body.slice(-11));
@@ -301,6 +321,7 @@ test('what storage has no room for stays in its form', async () => {
   await expect.poll(() => page.getByLabel('Quick note').inputValue()).toBe(long);
   await press(page, '+ New message');
   await field(page, 'body').fill(long);
+  expect(await asksBeforeLeaving(page)).toBe(true);
   await press(page, 'Save message');
   await expect.poll(() => titles(page)).toHaveLength(1);
   expect(await field(page, 'body').inputValue()).toBe(long);

@@ -1,8 +1,7 @@
 import { elementById, render } from '../lib/page/page';
+import { watchUser } from '../lib/ui/late';
 import { loadingState } from '../lib/ui/states';
 import type { StudyPlans } from '../shared/study-plans';
-import { isOwnPlanId } from './core/plans/records';
-import { readPlanHash, stripPlanHash } from './planner/address';
 import { mount } from './planner/mount';
 
 declare global {
@@ -14,13 +13,10 @@ declare global {
 
 async function boot(plans: StudyPlans): Promise<void> {
   const container = elementById('jnPlannerWrap');
-  const linked = readPlanHash();
-  // On a new device the plan is still on its way from the account.
-  const initialPlanId = linked && (isOwnPlanId(linked) || plans.get(linked)) ? linked : undefined;
-  if (initialPlanId) stripPlanHash();
+  const hasGoneOn = watchUser();
   render(loadingState(), container);
   await plans.ready;
-  mount(container, plans, initialPlanId);
+  mount(container, plans, hasGoneOn);
   window.__qvPlannerMounted = true;
 }
 

@@ -1,8 +1,8 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../backend/testing';
 import { button, expectText, openPage, press } from '../../../tools/testing/page';
-import { service, settle, signedIn } from '../../../tools/testing/service';
+import { lateSaves, service, settle, signedIn } from '../../../tools/testing/service';
 import { asStorage, exhaustDevice, stored } from '../../../tools/testing/storage';
 import { filledStores, signedInOffline } from '../../../tools/testing/well-filled';
 
@@ -263,6 +263,23 @@ test('dialogs of collections leave what nobody touches in them as it is by then'
   expect(collections[0]).toMatchObject({ name: 'Easter week', color: 'blue' });
 });
 
+test('who files something on a new device chooses from their collections once these have arrived', async () => {
+  const user = await signUp(service);
+  const data = {
+    collections: [{ id: 'c1', name: 'Easter', color: 'blue', created: 1, updated: 1 }],
+    memberships: {},
+  };
+  const row = { user_id: user.id, tool: 'my_library_meta', data };
+  expect((await user.client.from('user_saves').insert(row)).error).toBeNull();
+  const { replies, letThrough } = lateSaves();
+  const page = await openPage('/my-library/', await signedIn(user, { storage, replies }));
+  await page.getByLabel('Select Grace notes').check();
+  await press(page, 'Add to Collection');
+  await notice(page).toEqual(['Preparing … Some of your work is still on its way.']);
+  letThrough();
+  await page.getByRole('dialog').getByLabel('Easter').waitFor();
+});
+
 async function twoFriends(): Promise<[TestUser, TestUser]> {
   const [ruth, boaz] = [await signUp(service), await signUp(service)];
   await newClient(service, service.serviceKey)
@@ -278,13 +295,13 @@ test('a note is sent to a friend, who dismisses it', async () => {
   for (const title of ['Grace notes', 'John 3:16']) await hers.getByLabel(`Select ${title}`).check();
   await press(hers, 'Share');
   await expectText(hers, '#mlShareSummary').toBe('Sharing 1 item: Grace notes');
-  await hers.getByText('1 item can’t be shared with friends yet.').waitFor();
+  await hers.getByText('1 item can’t be shared with friends yet: John 3:16').waitFor();
   await press(hers, 'Send');
   await notice(hers).toEqual(['Select at least one friend to share with.']);
   await hers.locator('.ml-friend').click();
   await hers.fill('#mlShareMessage', '  ');
   await press(hers, 'Send');
-  await notice(hers).toEqual(['Shared. 1 item can’t be shared with friends yet.']);
+  await notice(hers).toEqual(['Shared. 1 item can’t be shared with friends yet: John 3:16']);
   expect(await hers.isVisible('#mlActionBar')).toBe(false);
   const { data } = await boaz.client.from('document_shares').select('doc_type, message');
   expect(data).toEqual([{ doc_type: 'notebook_note', message: null }]);
@@ -375,8 +392,43 @@ test('a long passage that was cut on its way to a friend is whole again', async 
   await notice(his).toEqual(['Item imported to your library.']);
   const { notes } = await stored(his, NOTEBOOK);
   expect(notes[0].refs).toMatchObject([
-    { ref: 'Psalms 119', text: expect.stringMatching(/^1\. Blessed .*\n176\. .* thy commandments\.$/s) },
+    { ref: 'Psalms 119', text: expect.stringMatching(/^119:1 Blessed .*\n119:176 .* thy commandments\.$/s) },
   ]);
+});
+
+test('what its sender has taken back isn’t imported from an inbox that was open before, nor what nobody can tell of', async () => {
+  const [ruth, boaz] = await twoFriends();
+  const gift = { doc_type: 'notebook_note', doc_snapshot: { id: 'n1', title: 'Gleanings', body: 'Barley' } };
+  const shares = () => ruth.client.from('document_shares');
+  await shares().insert({ sender_id: ruth.id, recipient_id: boaz.id, ...gift });
+  const page = await openPage('/my-library/', await signedIn(boaz));
+  await page.click('#mlInboxBtn');
+  await page.locator('.ml-share').waitFor();
+  await page.route('**/document_shares*', (route) => route.abort());
+  await press(page, 'Import');
+  await notice(page).toEqual(["The account service can't be reached. Check your connection and try again."]);
+  await page.unroute('**/document_shares*');
+  await shares().delete().eq('sender_id', ruth.id);
+  await press(page, 'Import');
+  await notice(page).toEqual([expect.stringContaining('no longer shares “Gleanings”.')]);
+  await expectText(page, '#mlInboxBody .hub-state-title').toBe('All caught up!');
+  expect((await stored(page, NOTEBOOK))?.notes ?? []).toEqual([]);
+});
+
+test('a gift that the inbox still lists after its import is said to be in the library, and is there once', async () => {
+  const [ruth, boaz] = await twoFriends();
+  const gift = { doc_type: 'notebook_note', doc_snapshot: { title: 'Gleanings', body: 'Barley' } };
+  await ruth.client.from('document_shares').insert({ sender_id: ruth.id, recipient_id: boaz.id, ...gift });
+  const page = await openPage('/my-library/', await signedIn(boaz));
+  await page.click('#mlInboxBtn');
+  const refuse = (route: Route) => (route.request().method() === 'PATCH' ? route.abort() : route.fallback());
+  await page.route('**/document_shares*', refuse);
+  await press(page, 'Import');
+  await notice(page).toEqual(['Item imported to your library. The inbox still lists it.']);
+  await page.unroute('**/document_shares*', refuse);
+  await press(page, 'Import');
+  await notice(page).toEqual(['Item imported to your library.']);
+  expect((await stored(page, NOTEBOOK)).notes).toHaveLength(1);
 });
 
 test('a friend’s event says what it is and where it comes from, and brings the words of its passages', async () => {
@@ -399,6 +451,36 @@ test('a friend’s event says what it is and where it comes from, and brings the
       text: expect.stringMatching(/^~2348 BC\nWater .* Ararat\.$/s),
       sourceTool: 'Timeline',
     },
+  ]);
+});
+
+test('an event and an entry of the dictionary arrive in the reader’s own language, each once', async () => {
+  const [ruth, boaz] = await twoFriends();
+  const event = { type: 'event', id: 'pentecost', ref: 'Acts 2:4' };
+  const entry = { type: 'word', id: 'H5799', title: 'Scapegoat', url: '/wordstudy/?e=scapegoat' };
+  const his = await openPage('/my-library/', await signedIn(boaz));
+  for (const [doc_snapshot, became] of [
+    [
+      { ...event, title: 'El día de Pentecostés', text: 'El Espíritu Santo' },
+      'Item imported to your library.',
+    ],
+    [{ ...event, title: 'Day of Pentecost' }, 'Day of Pentecost is already in your library.'],
+    [{ ...entry, text: 'Significado: azazel' }, 'Item imported to your library.'],
+  ] as const) {
+    const gift = { doc_type: 'qv_resource', doc_snapshot, sender_id: ruth.id, recipient_id: boaz.id };
+    await ruth.client.from('document_shares').insert(gift);
+    await his.reload();
+    await his.getByRole('button', { name: 'Notifications' }).click();
+    const own = doc_snapshot.title.replace('El día de Pentecostés', 'Day of Pentecost');
+    await his.locator('.qv-notif-item').getByText(`shared “${own}”`).first().waitFor();
+    await his.keyboard.press('Escape');
+    await his.click('#mlInboxBtn');
+    await press(his, 'Import');
+    await notice(his).toEqual([became]);
+  }
+  expect((await stored(his, NOTEBOOK)).notes).toMatchObject([
+    { title: 'Scapegoat', refs: [{ text: expect.stringMatching(/^Meaning: /) }] },
+    { title: 'Day of Pentecost', refs: [{ text: expect.stringContaining('The Holy Ghost fills') }] },
   ]);
 });
 

@@ -51,13 +51,13 @@ function initApp(data: MyLibraryData): void {
     toggleSidebar: () => toggleRail('left'),
   });
   /** Whoever has selected all means also what is still on its way. They may have let go of it by then. */
-  const withSelected = (run: () => unknown) => async () => {
-    const isPrepared = !hasSelectedAll || (await allPrepared({ thenOpens: true }));
+  const withSelected = (run: () => unknown, isAnyComing?: () => boolean) => async () => {
+    const isPrepared = !(hasSelectedAll || isAnyComing?.()) || (await allPrepared({ thenOpens: true }));
     if (isPrepared && state.selected.size > 0) await run();
   };
   const actions = {
     share: withSelected(sharePanel.open),
-    addToCollection: withSelected(() => openAddCollDialog(shelf)),
+    addToCollection: withSelected(() => openAddCollDialog(shelf), data.areCollectionsComing),
     remove: withSelected(() => removeSelected(shelf)),
   };
 

@@ -26,7 +26,7 @@ export function detailView(event: BibleTimelineEvent | undefined, close: () => v
         <button type="button" id="dlAtlas" class="hub-btn-small" title="Show this place on the Atlas" ?hidden=${!place}
           @click=${() => place && location.assign(place)}>◈ Show on Atlas</button>
       </div>
-      <p id="dlDesc">${desc}</p>
+      <p id="dlDesc" data-about=${name}>${desc}</p>
       <section id="dlFigsWrap" ?hidden=${figures.length === 0}>
         <h3 class="hub-eyebrow">Key Figures</h3>
         <div id="dlFigs" class="hub-chips">

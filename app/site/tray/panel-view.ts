@@ -1,5 +1,6 @@
 import { asText } from '../lib/basics/values';
 import { withEllipsis } from '../lib/basics/wording';
+import { wordName } from '../lib/links/thing';
 import { html, nothing } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
 import { ignoreSecondClick } from '../lib/ui/double-click';
@@ -73,9 +74,10 @@ function linesOf({
     return [ref, withEllipsis(text, PREVIEW_LENGTH) || phrase('Resolves to KJV text on insert')];
   if (kind !== 'word')
     return [label || phrase('Text snippet'), withEllipsis(withoutMarkdown(text), PREVIEW_LENGTH)];
-  const { strong, lemma, gloss, lang } = payload;
+  const { strong, lemma, translit, gloss, lang } = payload;
   return [
-    asText(strong || lemma) || phrase('Word entry'),
+    wordName({ strong: asText(strong), lemma: asText(lemma), translit: asText(translit) }) ||
+      phrase('Word entry'),
     asText(gloss) || phrase(`Strong's ${lang === 'G' ? 'Greek' : 'Hebrew'} entry`),
   ];
 }

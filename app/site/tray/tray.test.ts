@@ -8,7 +8,7 @@ test('things are collected, shown in every panel, and removed', async () => {
     const lengths: number[] = [];
     addEventListener('buildertray:changed', ({ detail }) => lengths.push(detail.length));
     for (const _ of ['once', 'twice']) window.BuilderTray?.attachPanel(document.querySelector('.hub-dock'));
-    window.BuilderTray?.pushWord({ strong: 'G26', lang: 'G' });
+    window.BuilderTray?.pushWord({ strong: 'G26', lemma: 'ἀγάπη', lang: 'G' });
     window.BuilderTray?.pushText('<b>Tour</b>', 'x'.repeat(91));
     return lengths;
   });
@@ -18,16 +18,20 @@ test('things are collected, shown in every panel, and removed', async () => {
   await page.keyboard.press('Enter');
   await expectToast(page, 'Added Acts 2:38 to Builder Tray');
   expect(await panel.locator('.bt-label, .bt-source, .bt-detail').allInnerTexts()).toEqual([
-    ...['G26', "Strong's", "Strong's Greek entry"],
+    ...['G26 · ἀγάπη', "Strong's", "Strong's Greek entry"],
     ...['<b>Tour</b>', `${'x'.repeat(90)}…`],
     ...['Acts 2:38', 'Typed', 'Resolves to KJV text on insert'],
   ]);
 
   const remove = panel.getByRole('button', { name: 'Remove' }).first();
   await remove.click();
-  await expectToast(page, 'Removed G26.');
+  await expectToast(page, 'Removed G26 · ἀγάπη.');
   await page.getByRole('button', { name: 'Undo' }).click();
-  expect(await panel.locator('.bt-label').allInnerTexts()).toEqual(['G26', '<b>Tour</b>', 'Acts 2:38']);
+  expect(await panel.locator('.bt-label').allInnerTexts()).toEqual([
+    'G26 · ἀγάπη',
+    '<b>Tour</b>',
+    'Acts 2:38',
+  ]);
   await remove.dblclick();
   expect(await page.locator('.bt-count, .bn-fab-tray').allTextContents()).toEqual(['2', '2', '2']);
   await panel.getByRole('button', { name: 'Clear' }).click();

@@ -72,6 +72,9 @@ const TOMBSTONES_KEY = 'builder_tray_deleted';
 const MAX_TOMBSTONES = 200;
 const TOAST_MS = 2000;
 
+/** How a notice calls an item: a passage in the page's language, also among others. */
+const shownName = (item: TrayDraft) => nameWithin(item.ref ? phrase(item.ref) : nameOf(item));
+
 function loadTombstone(): string[] {
   const stored = readJson(TOMBSTONES_KEY);
   return Array.isArray(stored) ? stored.map(asText) : [];
@@ -89,7 +92,7 @@ export function createTray(): BuilderTray {
   const tray: BuilderTray = {
     items: () => structuredClone(store.read()),
     count: () => store.read().length,
-    remove: (id) => remove([id], (item) => phrase`Removed ${nameWithin(nameOf(item))}.`),
+    remove: (id) => remove([id], (item) => phrase`Removed ${shownName(item)}.`),
     clear: (asked = store.read()) =>
       remove(
         asked.map(({ id }) => id),
@@ -123,14 +126,14 @@ export function createTray(): BuilderTray {
   }
 
   /** Tells of all that came at once: what was added, and what was there before. */
-  function tell(what: 'added' | 'known', name: string): void {
+  function tell(what: 'added' | 'known', item: TrayDraft): void {
     if (!news) {
       news = { added: [], known: [] };
       queueMicrotask(() => {
         news = undefined;
       });
     }
-    news[what].push(nameWithin(name));
+    news[what].push(shownName(item));
     const [added, known] = [news.added.join('; '), news.known.join('; ')];
     const addition = added && phrase`Added ${added} to Builder Tray`;
     if (!known) {
@@ -158,7 +161,7 @@ export function createTray(): BuilderTray {
     if (known) {
       // Storage may have refused it before, and then hears of it again.
       const isKept = store.write(items);
-      whenKept(store, isKept, () => tell('known', nameOf(known)));
+      whenKept(store, isKept, () => tell('known', known));
       return isKept ? known.id : null;
     }
     const id = idOf(draft);
@@ -166,7 +169,7 @@ export function createTray(): BuilderTray {
     const item = { id, ...JSON.parse(JSON.stringify(draft)), addedAt: changeTime(items.at(-1)?.addedAt) };
     const isKept = store.write([...items, item]);
     announce();
-    whenKept(store, isKept, () => tell('added', nameOf(draft)));
+    whenKept(store, isKept, () => tell('added', draft));
     return isKept ? id : null;
   }
 

@@ -213,6 +213,8 @@ test('neither a press beside a note that can’t be saved nor a narrow window ta
   await page.click('#jxlrAddNote');
   await page.fill('#jxlrNoteText', 'A thought');
   await page.click('#jxlrNoteSave');
+  // What one types now wouldn't be saved.
+  await page.locator('#jxlrNoteText').press('!');
   await page.click('.jxlr-title');
   await page.evaluate(() => window.dispatchEvent(new Event('refuse')));
   await expectText(page, '#jxlrNoteMsg').toBe('Could not save: planted');

@@ -71,7 +71,7 @@ export function editorView(viewing: Viewing) {
     <p class="dv-select-popover-label">Add a note</p>
     <p class="dv-select-popover-quote hub-quote">${shortened(words, 60)}</p>
     <textarea id="dvAnnotText" class="jx-textarea" rows="3" placeholder="Your comment on this passage..."
-      aria-label="Annotation comment"></textarea>
+      aria-label="Annotation comment" ?readonly=${isSaving}></textarea>
     <div class="hub-actions">
       <button type="button" class="dv-popover-btn hub-btn-small" id="dvAnnotCancel" ?disabled=${isSaving}
         @click=${() => cancel(viewing)}>Cancel</button>

@@ -49,7 +49,7 @@ export const JOURNEYS = {
   apostles: [
     { key: 'philip', label: 'Philip', color: BLUE, ref: 'Acts 8; 21', stops: 'AP_PHILIP' },
     { key: 'peter', label: 'Peter', color: C.burgundy, ref: 'Acts 1–11; Gal. 2', stops: 'AP_PETER' },
-    { key: 'john', label: 'John', color: C.gold, ref: 'Acts 3,8; Rev. 1', stops: 'AP_JOHN' },
+    { key: 'john', label: 'John', color: C.gold, ref: 'Acts 3; 8; Rev. 1', stops: 'AP_JOHN' },
     { key: 'thomas', label: 'Thomas', color: GREEN, ref: 'John 20; tradition', stops: 'AP_THOMAS' },
   ],
   exodus: [{ key: 'route', label: 'Exodus Route', color: C.brown, ref: 'Exod. 12–40', stops: 'EXODUS' }],

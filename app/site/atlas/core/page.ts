@@ -63,12 +63,17 @@ export interface AtlasCore {
   /** The places of every set. Not to be changed. */
   getPlaceIndex(): PlaceIndexEntry[];
   searchPlaces(query: string, tool?: string): PlaceIndexEntry[];
+  /** For a field with this selector. `arrived` is called when what was searched last can be found. */
+  createPlaceSearch(field: string, arrived: () => void): PlaceSearch;
   /** Loads the entry's set if need be, goes there, and opens its popup. */
   jumpToPlace(entry: PlaceToJumpTo | null | undefined): void;
   focusPlace(name: string): void;
   /** The layers of the loaded set by their place's name. Each switch makes a new table. */
   getPlaceLayers(): Record<string, Layer>;
 }
+
+/** Gives the places that a text asks for, in whatever way. Undefined while it isn't known yet what answers it. */
+export type PlaceSearch = (text: string) => PlaceIndexEntry[] | undefined;
 
 export type PlaceToJumpTo = Pick<PlaceIndexEntry, 'name' | 'c'> & { tool?: string; ref?: string };
 

@@ -1,7 +1,8 @@
 import type { Book } from '../../lib/bible/books';
 import { osisName } from '../../lib/bible/osis';
 import { overlap, type Passage, readNumbers } from '../../lib/bible/passage';
-import { inFull, readReference } from '../../lib/bible/references';
+import { readReference, soughtInFull } from '../../lib/bible/references';
+import { phrase } from '../../lib/page/translate';
 import type { PlaceIndexEntry, RefToken, ScoredPlace } from './records';
 import { withoutRemark } from './ref-links';
 
@@ -42,7 +43,7 @@ export function parseRefTokens(ref: unknown): RefToken[] {
 /** The places of one passage or several, as people type them. */
 export function placesForPassage(typed: string, index: PlaceIndexEntry[]): ScoredPlace[] {
   if (!Array.isArray(index)) return [];
-  const asked = citedPieces(inFull(typed));
+  const asked = citedPieces(soughtInFull(typed));
   return index.flatMap((entry) => {
     const scores = citedPieces(entry?.ref).flatMap((own) => asked.map((piece) => score(piece, own)));
     const best = Math.max(0, ...scores);
@@ -50,12 +51,25 @@ export function placesForPassage(typed: string, index: PlaceIndexEntry[]): Score
   });
 }
 
+/** How well a place fits whose verses are among those of the passage. */
+export const SAME_VERSES = 3;
+
+/** Says of a passage's places that they only have others of its chapter or book, if that is so. */
+export function nearestNote(typed: string, places: PlaceIndexEntry[]): string | undefined {
+  const passage = soughtInFull(typed);
+  const hasVerses = citedPieces(passage).some(({ passages }) => passages.length > 0);
+  const fitting = placesForPassage(passage, places);
+  if (!hasVerses || fitting.length === 0 || fitting.some(({ _score }) => _score === SAME_VERSES))
+    return undefined;
+  return phrase`No place cites ${passage} itself. These come nearest.`;
+}
+
 function score(one: CitedPiece, other: CitedPiece): number {
   if (one.book !== other.book) return 0;
   if (one.passages.length === 0 || other.passages.length === 0) return 1;
   const haveCommon = (test: (a: Passage, b: Passage) => boolean) =>
     one.passages.some((a) => other.passages.some((b) => test(a, b)));
-  if (haveCommon(overlap)) return 3;
+  if (haveCommon(overlap)) return SAME_VERSES;
   return haveCommon((a, b) => overlap(chaptersOf(a), chaptersOf(b))) ? 2 : 0;
 }
 

@@ -43,6 +43,8 @@ test('an address that has been used keeps only what is shown, and brings that ba
     visit: 'Acts 18:23',
     event: 'paul_rome',
     passage: 'Acts 13-28; Romans 1:15',
+    measurement: 'm_1',
+    note: '1-a-b',
   };
   expect(readAddress(at(addressOf(at('?ref=Ruth'), shown)))).toMatchObject(shown);
 });

@@ -16,14 +16,14 @@ export interface Shown {
   event: string;
   /** The passage whose places are listed. */
   passage: string;
+  /** The id of a saved measurement that is about to be shown. */
+  measurement: string;
+  /** The id of a map note that is about to be shown. */
+  note: string;
 }
 
 /** What an address asks of the atlas: to show something, or to start one of the tools. */
 export interface Asked extends Shown {
-  /** The id of a saved measurement. */
-  measurement: string;
-  /** The id of a map note. */
-  note: string;
   /** How the quizzes on the map went. */
   quiz: boolean;
   tour: boolean;
@@ -54,14 +54,24 @@ export function readAddress({ hash, search }: Pick<Location, 'hash' | 'search'>)
 /** The address of what is shown. The query stays, but for a passage: it stands in the fragment as long as its places do. */
 export function addressOf(
   { pathname, search }: Pick<Location, 'pathname' | 'search'>,
-  { tool, hidden, event, passage, place, visit, view }: Partial<Shown>,
+  { tool, hidden, event, passage, place, visit, view, measurement, note }: Partial<Shown>,
 ): string {
   const query = search
     .slice(1)
     .split('&')
     .filter((pair) => pair && !/^(ref|q)=/.test(pair))
     .join('&');
-  const shown = { tool, hidden: hidden?.join(), event, ref: passage, place, visit, view: view?.join() };
+  const shown = {
+    tool,
+    hidden: hidden?.join(),
+    event,
+    ref: passage,
+    place,
+    visit,
+    view: view?.join(),
+    measurement,
+    note,
+  };
   const fragment = Object.entries(shown)
     .flatMap(([key, value]) => (value ? `${key}=${encodeURIComponent(value).replaceAll('%2C', ',')}` : []))
     .join('&');

@@ -5,7 +5,7 @@ import { type Asked, readAddress } from './address';
 import { claimEntry, currentEntry, hashTool, withoutPushing } from './history';
 import { showPlace } from './place-index';
 import { placeNamed } from './places';
-import { toggles, whatIsShown } from './shown';
+import { keepUntilShown, toggles, whatIsShown } from './shown';
 
 /** The depth of the entry that was shown last. A link adds the next one behind it, without a depth. */
 let lastDepth = 0;
@@ -81,8 +81,11 @@ async function show(asked: Asked, set: string | undefined): Promise<void> {
     if (passage && view && !place) window._atlasMap?.closePopup();
     if (place && !isShown(place, visit)) showPlace(place, visit);
     if (view) window._atlasMap?.setView([view[0], view[1]], view[2], { animate: false });
-    if (measurement) window.AtlasMeasure?.open(measurement);
-    if (note) window.AtlasNotes?.show(note);
+    const saved = [
+      measurement && window.AtlasMeasure?.open(measurement),
+      note && window.AtlasNotes?.show(note),
+    ];
+    void keepUntilShown({ measurement, note }, Promise.all(saved));
     if (quiz) window.AtlasStudyMode?.showRecord();
     if (tour && set) window.AtlasPlayback?.start(set);
   } catch (error) {

@@ -160,7 +160,7 @@ export const OTHER_NAMES: Record<string, string> = {
  */
 export const ABSENT = new Set(
   `almon amana ammah arad ashan aven azmon baalah baale beon bered betah bethbarah bether bethezel bethuel bethul
-  bezek ephrain etam geder goath gur halak hammath hauran hazeroth hezron hor horem humtah iron janoah japhia juttah
+  bezek eden ephrain etam geder goath gur halak hammath hauran hazeroth hezron hor horem humtah iron janoah japhia juttah
   kerioth kitron lahmam lebonah maacah machbenah madon mearah meroz migdalel migdol nekeb nicopolis nophah on pai
   parah patara pethor pison rama ramah ramath remeth resen salim saphir senaah sephar shalem shalim shapher shebam
   shema shur sur tarsus thebez threetaverns tophel zanoah ziddim zorah zuph`.split(/\s+/),

@@ -94,12 +94,14 @@ test.each([
   ['Gilead', 'Transjordan Plateau (Gilead, Moab, Edom)'],
   ['Lake Galilee', 'Sea of Galilee'],
   ['Sea of Galillee', 'Sea of Galilee'],
+  ['god', undefined],
   ['Massah', 'Rephidim'],
   ['Pool of Siloam', 'Jerusalem'],
   ['Zarephath', 'Sidon'],
   ['Walls of Jericho', 'Jericho'],
   ['Ur of Chaldea', 'Ur of the Chaldees'],
   ['s', 'Sidon'],
+  ['phillipians 4.13', 'Philippi (Philippians)'],
 ])('a search for %s begins with %s', (query, name) => {
   expect(searchPlaces(whole, query, 'ane')[0]?.name).toBe(name);
 });

@@ -1,10 +1,11 @@
 import { nearestWord } from '../../lib/basics/misspelt';
 import { onceEach } from '../../lib/basics/once-each';
+import { tellingWords } from '../../lib/bible/filler';
 import { passagesSought } from '../../lib/bible/references';
 import { centroid } from '../core/geometry';
 import { namesIn } from '../core/names';
 import { placesForPassage } from '../core/passages';
-import type { PlaceIndexEntry, PlaceToIndex } from '../core/records';
+import type { PlaceIndexEntry, PlaceToIndex, ScoredPlace } from '../core/records';
 import { CITY_MEDIA, cityKeyFor } from '../popups/city-media';
 import { ABSENT, OTHER_NAMES } from './other-names';
 
@@ -125,9 +126,9 @@ function placesCalled(index: PlaceIndexEntry[], key: string): PlaceIndexEntry[] 
 }
 
 /** The surest first; of those the set's own, and in each group the closest. */
-function inOrder(places: PlaceIndexEntry[], key: string, set: string): PlaceIndexEntry[] {
+function inOrder<Place extends PlaceIndexEntry>(places: Place[], key: string, set: string): Place[] {
   const bare = wordsOf(key).join('');
-  const orderOf = (place: PlaceIndexEntry) => {
+  const orderOf = (place: Place) => {
     const by = meantBy(place, bare);
     const [isOthers, isPart, isWithin] = [place.tool !== set, by === PART, !place.k.startsWith(key)];
     return 8 * Math.max(PART, by) + 4 * Number(isOthers) + 2 * Number(isPart) + Number(isWithin);
@@ -136,30 +137,39 @@ function inOrder(places: PlaceIndexEntry[], key: string, set: string): PlaceInde
   return places.toSorted((a, b) => (orders.get(a) ?? 0) - (orders.get(b) ?? 0));
 }
 
-/** The name as the maps spell it: "Galillee". Empty where it can't be told, or where another place is meant. */
+/** Whether a text means a place of the Bible that no map has: Eden, for "garden of Eden". */
+export const isAbsent = (text: string): boolean =>
+  ABSENT.has(
+    wordsOf(tellingWords(text).join(' '))
+      .filter((word) => !GENERAL.has(word))
+      .join(''),
+  );
+
+/** The name as the maps spell it: "Galillee". Empty where it can't be told, or where another place is meant: God isn't Gad. */
 function inOurSpelling(index: PlaceIndexEntry[], key: string): string {
   const known = new Map(index.flatMap(titlesOf).flatMap((title) => title.map((word) => [word, 0])));
   const words = wordsOf(key);
   const telling = words.filter((word) => !GENERAL.has(word) && !SHARED.has(word));
   if (ABSENT.has(telling.join(' ')) || telling.every((word) => known.has(word))) return '';
-  return words.map((word) => (telling.includes(word) && nearestWord(word, known)) || word).join(' ');
+  const mayBeSlip = (word: string) => word.length > 3 && telling.includes(word);
+  return words.map((word) => (mayBeSlip(word) && nearestWord(word, known)) || word).join(' ');
 }
 
-/** How well a place fits whose verses are among those of the passage. */
-const SAME_VERSES = 3;
+/** The places that fit a passage best. */
+export function placesNearest(index: PlaceIndexEntry[], passage: string, set: string): ScoredPlace[] {
+  const fitting = placesForPassage(passage, index);
+  const best = Math.max(...fitting.map(({ _score }) => _score));
+  return inOrder(fitting.filter(({ _score }) => _score === best).sort(byName), '', set);
+}
 
 /**
- * The places of a passage, if the query names one; else those that are called so, and those whose name holds the query.
+ * The places nearest to a passage, if the query names one; else those that are called so, and those whose name holds the query.
  * Ezion-geber has less of Zion than Mt. Zion.
  */
 export function searchPlaces(index: PlaceIndexEntry[], query: string, set: string): PlaceIndexEntry[] {
   const key = keyOf(query);
   if (!key) return [];
-  if (passagesSought(query).length > 0) {
-    const fitting = placesForPassage(query, index);
-    const same = fitting.filter(({ _score }) => _score === SAME_VERSES);
-    return inOrder(same.sort(byName), '', set);
-  }
+  if (passagesSought(query).length > 0) return placesNearest(index, query, set);
   const holding = ABSENT.has(wordsOf(key).join('')) ? [] : index.filter(({ k }) => k.includes(key));
   const found = new Set([...placesCalled(index, key), ...holding]);
   if (found.size > 0) return inOrder([...found].sort(byName), key, set);

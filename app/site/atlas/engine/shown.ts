@@ -26,6 +26,19 @@ function movedView(map: LeafletMap): View | undefined {
   return map.project([lat, lng]).distanceTo(map.project([view[0], view[1]])) < NOT_MOVED ? undefined : view;
 }
 
+/** What a link has asked for of the user's own that is still on its way. */
+let awaited: Pick<Shown, 'measurement' | 'note'> | undefined;
+
+/** Keeps that in the address until it is shown: whoever loads the page again still finds it. */
+export async function keepUntilShown(asked: typeof awaited, shown: Promise<unknown>): Promise<void> {
+  awaited = asked;
+  atlas.setToolHash(atlas._atlasToolId);
+  await shown;
+  if (awaited !== asked) return;
+  awaited = undefined;
+  atlas.setToolHash(atlas._atlasToolId);
+}
+
 /** The check boxes of the loaded set. Each has the name of its layer. */
 export const toggles = () => [
   ...document.querySelectorAll<HTMLInputElement>('#dynamicPanel .toggle-row input'),
@@ -50,5 +63,6 @@ export function whatIsShown(): Partial<Shown> {
     place: popup?.dataset.qvId ?? '',
     visit: popup ? visitOf(popup.dataset) : '',
     view: map && movedView(map),
+    ...awaited,
   };
 }

@@ -1,20 +1,22 @@
+import { missingFor } from '../../lib/bible/absent-books';
 import { fieldValue, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { createDialog } from '../../lib/ui/overlays/dialog';
-import { createOwnAnswers } from '../../topics/core/answers';
+import { loadingState } from '../../lib/ui/states';
 import { mapPanelHead } from '../core/map-panel';
 import { atlas } from '../core/page-names';
+import { nearestNote } from '../core/passages';
 import type { MapSetEntry, PlaceIndexEntry } from '../core/records';
 import { setLabel } from '../core/study/study-tool';
-import { placesAmong } from '../engine/places';
+import { createPlaceSearch } from '../engine/place-search';
 
 const MOST_RESULTS = 12;
 
 /** Every map set, and a search for a place on any of them. */
 export function addMapsMenu(button: HTMLElement): void {
   let query = '';
-  let results: PlaceIndexEntry[] = [];
-  const answersFor = createOwnAnswers('#atlasPlaceSearch', () => menu.isOpen() && search(query));
+  let results: PlaceIndexEntry[] | undefined = [];
+  const placesFor = createPlaceSearch('#atlasPlaceSearch', () => menu.isOpen() && search(query));
   const menu = createDialog({
     className: 'atlas-maps-scrim',
     label: 'Maps',
@@ -27,15 +29,9 @@ export function addMapsMenu(button: HTMLElement): void {
 
   function search(text: string): void {
     query = text.trim();
-    const found = atlas.atlasSearchPlaces(query, atlas._atlasToolId);
-    results = distinct(found.length > 0 ? found : placesAnswering(query)).slice(0, MOST_RESULTS);
+    const found = placesFor(query);
+    results = found && distinct(found).slice(0, MOST_RESULTS);
     render(view(), menu.element);
-  }
-
-  /** A question names no place, but what answers it may. */
-  function placesAnswering(question: string): PlaceIndexEntry[] {
-    const topics = answersFor(question)?.flatMap((answer) => ('topic' in answer ? answer.topic : [])) ?? [];
-    return placesAmong(atlas.atlasBuildPlaceIndex(), topics, atlas._atlasToolId);
   }
 
   function jump(entry: PlaceIndexEntry): void {
@@ -50,7 +46,7 @@ export function addMapsMenu(button: HTMLElement): void {
 
   function onFieldKey(event: KeyboardEvent): void {
     if (event.isComposing) return;
-    if (event.key === 'Enter' && results[0]) {
+    if (event.key === 'Enter' && results?.[0]) {
       event.preventDefault();
       jump(results[0]);
     } else if (event.key === 'Escape' && fieldValue(event)) {
@@ -68,8 +64,8 @@ export function addMapsMenu(button: HTMLElement): void {
         autocomplete="off" spellcheck="false" autofocus @input=${onInput} @keydown=${onFieldKey}>
       <div class="atlas-panel-body">
         <div id="atlasPlaceResults" class=${query ? 'open' : ''} role="listbox" aria-label="Place results">
-          ${results.map((entry, index) => resultRow(entry, index, jump))}
-          ${query && results.length === 0 ? noPlaces(query) : nothing}
+          ${results?.map((entry, index) => resultRow(entry, index, jump))}
+          ${query ? besides(query, results) : nothing}
         </div>
         <div role="menu" aria-label="Maps">${atlas.TOOLS.map((set, index) => setRow(set, index, load))}</div>
       </div>
@@ -85,8 +81,15 @@ export function addMapsMenu(button: HTMLElement): void {
   });
 }
 
-/** Most towns of the Bible are on no map, but their verses tell where they lay. */
-function noPlaces(query: string) {
+/**
+ * What the Bible lacks of that which was asked, or the maps. Most of its towns are on no map, but their verses tell where
+ * they lay.
+ */
+function besides(query: string, results?: PlaceIndexEntry[]) {
+  const missing = missingFor(query) ?? nearestNote(query, results ?? []);
+  if (missing) return html`<div class="atlas-place-none" role="option" aria-disabled="true">${missing}</div>`;
+  if (!results) return loadingState('Searching…', { compact: true });
+  if (results.length > 0) return nothing;
   return html`<div class="atlas-place-none" role="option" aria-disabled="true">No places found</div>
     <a class="hub-row compact hub-accent" role="option" href="/strongs/?q=${encodeURIComponent(query)}" target="_blank"
       rel="noopener">Look it up in the concordance and its lexicons ›</a>`;

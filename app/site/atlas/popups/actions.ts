@@ -53,11 +53,11 @@ export function atlasResourceFromEl({ dataset }: HTMLElement): Resource {
   const tool = dataset.qvTool || atlas._atlasToolId;
   switch (type) {
     case 'verse':
-      return { type, ref: ref || id, meta: { tool, source: 'Atlas' } };
+      return { type, ref: ref || id, meta: { tool, source: SOURCE } };
     case 'event':
-      return { type, id, ref, title, text, meta: { tool, source: 'Atlas' } };
+      return { type, id, ref, title, text, meta: { tool, source: SOURCE } };
     case 'word':
-      return { type, id: strong || id, ref, text: id, meta: { tool, strong, source: 'Atlas' } };
+      return { type, id: strong || id, ref, text: id, meta: { tool, strong, source: SOURCE } };
     default: {
       const visit = visitOf(dataset);
       return {
@@ -66,7 +66,7 @@ export function atlasResourceFromEl({ dataset }: HTMLElement): Resource {
         ref,
         title,
         text,
-        meta: { tool, source: 'Atlas', ...(strong && { strong }), ...(visit && { visit }) },
+        meta: { tool, source: SOURCE, ...(strong && { strong }), ...(visit && { visit }) },
       };
     }
   }

@@ -2,8 +2,9 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { openPage } from '../../../../tools/testing/page';
-import { lookAgain, service, signedIn } from '../../../../tools/testing/service';
+import { lateSaves, lookAgain, service, signedIn } from '../../../../tools/testing/service';
 import { stored } from '../../../../tools/testing/storage';
+import { noteId } from '../core/study/stores';
 
 const texts = (page: Page, selector: string) => page.locator(selector).allTextContents();
 
@@ -37,4 +38,20 @@ test('places, notes and measurements reach the other device, and the last one re
   for (const device of [home, office]) {
     expect(await texts(device, '.atlas-bm-badge, .atlas-note-text')).toEqual(['On Haran']);
   }
+});
+
+test('a linked note stays in the address while it is on its way, for whoever loads the page again', async () => {
+  const user = await signUp(service);
+  const note = { loc: 'Haran', text: 'Abram stayed here', ts: 1 };
+  const row = { user_id: user.id, tool: 'qv_atlas_notes_v1', data: [note] };
+  expect((await user.client.from('user_saves').insert(row)).error).toBeNull();
+  const { replies, letThrough } = lateSaves();
+  const link = `#tool=paul&note=${noteId(note)}`;
+  const page = await openPage(`/atlas/${link}`, await signedIn(user, { replies }));
+  const fragment = () => page.evaluate(() => location.hash);
+  await page.locator('.tool-btn.active').waitFor();
+  expect(await fragment()).toBe(link);
+  letThrough();
+  await page.locator('.atlas-note-item[aria-current]').waitFor();
+  await expect.poll(fragment).toBe('#tool=paul');
 });

@@ -1,6 +1,7 @@
 import { buffer } from 'node:stream/consumers';
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { keys } from '../../../../tools/testing/builder';
 import { asksBeforeLeaving, openPage, type PageOptions, press } from '../../../../tools/testing/page';
 import { asStorage, stored } from '../../../../tools/testing/storage';
 import { at } from '../core/sites';
@@ -60,6 +61,17 @@ test('a saved place opens at the visit that was saved', async () => {
   expect(await page.locator('.leaflet-popup [data-qv-id]').first().getAttribute('data-qv-ref')).toBe(
     'John 12:1–8',
   );
+});
+
+test('one note after the other is written by keys alone', async () => {
+  const page = await openAtlas('');
+  await page.evaluate(() => window.AtlasNotes?.open());
+  await page.locator('#notesLoc').focus();
+  await keys(page, 'Bethel{Enter}Jacob slept here.{Control+Enter}Hebron{Tab}Abraham{Control+Enter}');
+  expect(await page.evaluate(() => window.AtlasNotes?.list())).toMatchObject([
+    { loc: 'Bethel', text: 'Jacob slept here.' },
+    { loc: 'Hebron', text: 'Abraham' },
+  ]);
 });
 
 test('a note on a place stays text, survives news from another page, and goes to the notebook', async () => {
@@ -145,10 +157,42 @@ test('a passage in the address lists its places, and marks those of the map', as
   await page.keyboard.press('Enter');
   expect(await text(page, '.atlas-revsearch-empty')).toBe('No places found for <b>3:16.');
   expect(await text(page, '.atlas-revsearch-why')).toBe('This is no passage of the Bible.');
-  await page.locator('#atlasRevSearchInput').fill('1 Corinthians 13');
+  await page.locator('#atlasRevSearchInput').fill('1 corinthans 13');
   await page.keyboard.press('Enter');
   expect(await text(page, '.atlas-revsearch-empty')).toBe('No places found for 1 Corinthians 13.');
   expect(await count(page, '.atlas-revsearch-why')).toBe(0);
+  await page.locator('#atlasRevSearchInput').fill('Genesis 2:8');
+  await page.keyboard.press('Enter');
+  expect(await text(page, '.atlas-revsearch-why')).toBe(
+    'No place cites Genesis 2:8 itself. These come nearest.',
+  );
+  await page.locator('#atlasRevSearchInput').fill('garden of eden');
+  await page.keyboard.press('Enter');
+  expect(await text(page, '.atlas-revsearch-empty')).toBe('No places found for garden of eden.');
+  await page.locator('#atlasRevSearchInput').fill('Philippians 5:1');
+  await page.keyboard.press('Enter');
+  expect(await text(page, '.atlas-revsearch-why')).toBe('Philippians has 4 chapters.');
+  await page.locator('#atlasRevSearchInput').fill('Philippians 5:1, Joshua 6:20');
+  await page.keyboard.press('Enter');
+  await page.locator('.atlas-revsearch-name', { hasText: 'Jericho' }).first().waitFor();
+  expect(await text(page, '.atlas-revsearch-why')).toBe('Philippians has 4 chapters.');
+});
+
+test.each([
+  ['nineveh', 'Nineveh'],
+  ['who killed goliath', 'Valley of Elah'],
+  ['10 commandments', 'Sinai / Horeb'],
+  ['where was jesus born', 'Bethlehem'],
+])('both fields find the place for %j: %s', async (asked, place) => {
+  const page = await openAtlas('');
+  await page.locator('#btnAtlasTools').click();
+  await page.locator('#atlasPlaceSearch').fill(asked);
+  await expect.poll(() => page.locator('.apr-name').allInnerTexts()).toEqual([place]);
+  await page.locator('.atlas-maps-close').click();
+  await useTool(page, 'where');
+  await page.locator('#atlasRevSearchInput').fill(asked);
+  await page.keyboard.press('Enter');
+  await expect.poll(() => page.locator('.atlas-revsearch-name').allInnerTexts()).toEqual([place]);
 });
 
 test('after a reload the places of the passage are listed again, and the map is where it was', async () => {
@@ -156,6 +200,7 @@ test('after a reload the places of the passage are listed again, and the map is 
   const address = () => new URL(page.url()).hash;
   await page.locator('.atlas-revsearch-go').first().click();
   await page.locator('.leaflet-popup').waitFor();
+  await page.locator('.leaflet-pan-anim').waitFor({ state: 'detached' });
   await expect.poll(address).toMatch(/^#tool=\w+&ref=Acts%2013%3A1&place=.*&view=/);
   const before = address();
   await page.reload();

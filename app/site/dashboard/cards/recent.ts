@@ -4,6 +4,7 @@ import { dotted } from '../../lib/basics/wording';
 import { readerLink } from '../../lib/links/resource';
 import { html } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
+import { latestFirst } from '../../lib/store/latest';
 import { noneYet } from '../../lib/ui/none-yet';
 import { getDashboard, libraryItems } from '../sources';
 import { agoText } from '../words';
@@ -66,7 +67,7 @@ function markRow({ type, ref, note, at }: LibraryItem) {
 }
 
 export function renderLibrary(): void {
-  const items = [...libraryItems('highlight'), ...libraryItems('bookmark')].sort((a, b) => b.at - a.at);
+  const items = latestFirst([...libraryItems('highlight'), ...libraryItems('bookmark')], ({ at }) => at);
   draw(
     'dbxLibrary',
     items.length > 0

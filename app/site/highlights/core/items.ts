@@ -7,6 +7,7 @@ import { lastingIn, lastingList } from '../../lib/store/parts';
 import { idIn } from '../../lib/store/record-id';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
+import { LIBRARY_KEY } from './follow-marks';
 
 /** A highlight or a bookmark. */
 export interface LibraryItem {
@@ -58,7 +59,7 @@ const SOFT_DELETE_TTL = 90 * DAY;
 const MAX_RECENT = 50;
 
 export const libraryStore: StoreParts<LibraryState> = {
-  key: 'zan_library_v1',
+  key: LIBRARY_KEY,
   tool: 'library',
   empty: { items: [], recent: [] },
   parse: asLibrary,

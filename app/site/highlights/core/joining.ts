@@ -53,7 +53,8 @@ function withPassages({ ref, whole = '' }: LibraryItem, back: BookPassage[], boo
   return writePassages(passagesWithout(rows, covered, []).map((one) => ({ book, ...one })));
 }
 
-const rowsOf = (book: Book): VerseRow[] =>
-  Array.from({ length: chapterCount(book) }, (_, index) => index + 1).flatMap((chapter) =>
+/** The verses of a book, or of some of its chapters, without their words. */
+export const rowsOf = (book: Book, first = 1, last = chapterCount(book)): VerseRow[] =>
+  Array.from({ length: last - first + 1 }, (_, index) => first + index).flatMap((chapter) =>
     Array.from({ length: verseCount(book, chapter) }, (_, index): VerseRow => [chapter, index + 1, []]),
   );

@@ -1,6 +1,13 @@
 import { breathe, drawn } from '../../lib/basics/timing';
 import { readPassages } from '../../lib/bible/references';
-import { loadPassageReader, type PassageWords } from '../../lib/bible/whole-text';
+import {
+  type NumberedVerse,
+  numberedVerses,
+  type PassageVerses,
+  runningText,
+  titleText,
+} from '../../lib/bible/verse-text';
+import { loadPassageReader } from '../../lib/bible/whole-text';
 
 /** The words of marked verses: people know a verse by them rather than by its place. */
 export interface VerseWords {
@@ -9,6 +16,8 @@ export interface VerseWords {
   haveCome(): boolean;
   /** Nothing before they have come. */
   of(ref: string): string;
+  /** The same, verse by verse. */
+  verses(ref: string): NumberedVerse[];
   /** What a search looks in: a psalm's title, too. */
   withTitles(ref: string): string;
 }
@@ -19,6 +28,7 @@ const AT_ONCE_MS = 8;
 export function createVerseWords(refs: () => string[], onArrival: () => void): VerseWords {
   const known = new Map<string, PassageWords>();
   let read: ((ref: string) => PassageWords) | undefined;
+  let versesOf: (ref: string) => PassageVerses[] = () => [];
   let isFetching = false;
 
   async function fetch(): Promise<void> {
@@ -26,8 +36,9 @@ export function createVerseWords(refs: () => string[], onArrival: () => void): V
     await drawn();
     if (refs().length === 0) return;
     const passage = await loadPassageReader();
+    versesOf = (ref) => readPassages(ref).map((one) => ({ book: one.book.name, rows: passage(one) }));
     const readNew = (ref: string) => {
-      const words = known.get(ref) ?? joined(readPassages(ref).map(passage));
+      const words = known.get(ref) ?? wordsOf(versesOf(ref));
       known.set(ref, words);
       return words;
     };
@@ -53,6 +64,7 @@ export function createVerseWords(refs: () => string[], onArrival: () => void): V
     },
     haveCome: () => read !== undefined,
     of: (ref) => read?.(ref).text ?? '',
+    verses: (ref) => numberedVerses(...versesOf(ref)),
     withTitles(ref) {
       const { titles, text } = read?.(ref) ?? NONE;
       return titles ? `${titles} ${text}` : text;
@@ -60,9 +72,15 @@ export function createVerseWords(refs: () => string[], onArrival: () => void): V
   };
 }
 
+/** What passages say, and the titles of the psalms that begin in them, by which people know them, too. */
+interface PassageWords {
+  text: string;
+  titles: string;
+}
+
 const NONE: PassageWords = { text: '', titles: '' };
 
-const joined = (passages: PassageWords[]): PassageWords => ({
-  text: passages.map(({ text }) => text).join(' '),
-  titles: passages.flatMap(({ titles }) => titles || []).join(' '),
+const wordsOf = (passages: PassageVerses[]): PassageWords => ({
+  text: passages.map(({ rows }) => runningText(rows)).join(' '),
+  titles: passages.flatMap(({ rows }) => rows.flatMap(([, , tokens]) => titleText(tokens) || [])).join(' '),
 });

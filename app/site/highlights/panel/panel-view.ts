@@ -1,6 +1,7 @@
 import { yearIfOther } from '../../lib/basics/dates';
 import { asSearched } from '../../lib/basics/searched';
 import { searchWithPassages } from '../../lib/bible/passage-search';
+import type { NumberedVerse } from '../../lib/bible/verse-text';
 import { followInReader } from '../../lib/links/open';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
@@ -10,6 +11,7 @@ import { noneYet } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { toastAction } from '../../lib/ui/overlays/notice';
 import { tabList } from '../../lib/ui/tabs';
+import { versesView } from '../../lib/ui/verses-view';
 import { typedDirection } from '../../lib/writing/turning';
 import type { LibraryItem, RecentVerse } from '../core/items';
 
@@ -29,8 +31,8 @@ interface PanelView {
   tab: Tab;
   filter: string;
   shelves: Shelves;
-  /** A verse's words, once they have come. */
-  versesOf(ref: string): string;
+  /** What a mark stands on, once the words have come. */
+  versesOf(ref: string): NumberedVerse[];
   /** What is searched of a mark. */
   wordsOf(item: LibraryItem): string;
   /** The rows to draw of those that are wanted. */
@@ -100,7 +102,7 @@ function recentRow(view: PanelView, { ref, tool, at }: RecentVerse) {
 }
 
 function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryItem) {
-  const words = view.versesOf(ref);
+  const verses = view.versesOf(ref);
   return html`<li class="zan-lib-item hub-edge" data-highlight=${type === 'highlight' ? color : nothing}
     @click=${ignoreSecondClick}>
     <div class="zan-lib-ref hub-row">
@@ -114,7 +116,7 @@ function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryIte
         @click=${() => toastAction(phrase`${ref} removed.`, 'Undo', view.shelves.remove(id))}
       >✕</button>
     </div>
-    ${words ? html`<p class="hub-scripture hub-excerpt" data-passage=${ref}>${words}</p>` : nothing}
+    ${verses.length > 0 ? html`<p class="hub-scripture hub-excerpt">${versesView(verses)}</p>` : nothing}
     ${note ? html`<p class="zan-lib-note hub-typed" dir=${typedDirection(note)}>${note}</p>` : nothing}
   </li>`;
 }

@@ -65,7 +65,7 @@ export function createPanel(shelves: Shelves): Panel {
       drawList();
     };
     const { begin } = growing;
-    const view = { tab, filter, shelves, versesOf: verses.of, wordsOf, begin, chooseTab, search, close };
+    const view = { tab, filter, shelves, versesOf: verses.verses, wordsOf, begin, chooseTab, search, close };
     redraw(panelView(view), drawer.element);
     growing.followEnd(drawer.element.querySelector('.zan-lib-list'));
   }

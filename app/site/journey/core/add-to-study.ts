@@ -1,6 +1,7 @@
 import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { toastKept } from '../../lib/ui/overlays/storage-full';
+import { titleOf } from '../../my-library/core/title-and-address';
 import type { ItemDraft, Study, StudyItem } from './studies';
 
 /**
@@ -13,7 +14,7 @@ export function addToStudy(
   added: (title: string) => string,
 ): StudyItem | undefined {
   const item = window.JourneyStudies?.addItem(id, draft) ?? undefined;
-  const name = title || phrase('study');
+  const name = titleOf('study', title);
   const isThere = items.some((known) => known.id === item?.id);
   const done = isThere ? phrase`${draft.label} is already in ${name}` : added(name);
   if (item) void toastKept(window.JourneyStudies, done);

@@ -1,23 +1,59 @@
 import { blocksOfProse } from '../../builder/core/rich-text/from-prose';
 import { nodeToHTML } from '../../builder/core/rich-text/html';
 import { paragraph, withLink } from '../../builder/core/rich-text/tree';
+import { escapeRegExp } from '../../lib/basics/markup';
+import { cutAtMatches } from '../../lib/basics/pieces';
 import { contains } from '../../lib/bible/passage';
 import { type BookPassage, cutAtLists, readPassages } from '../../lib/bible/references';
-import { type Message, refsOf } from './messages';
+import { withFirmNumbers } from '../../lib/bible/verse-text';
+import { withName } from '../../lib/links/thing';
+import { phrase } from '../../lib/page/translate';
+import { asQuotation } from '../../notebook/core/references/quotations';
+import { signOf } from '../../notebook/core/text/signs';
+import { type Message, refsOf, type VerseAnchor } from './messages';
+
+/** A message's words, with the verses that it was made from apart from what its writer has added. */
+export const piecesOf = ({ body, verseRefs }: Message): (string | VerseAnchor)[] =>
+  verseRefs.reduce<(string | VerseAnchor)[]>(
+    (pieces, { ref, text }) => {
+      const lines = withFirmNumbers(text).trim();
+      const pattern = new RegExp(`^${escapeRegExp(lines)}$`, 'gm');
+      const cut = (piece: string) => cutAtMatches(piece, pattern, () => ({ ref, text: lines }));
+      return lines ? pieces.flatMap((piece) => (typeof piece === 'string' ? cut(piece) : piece)) : pieces;
+    },
+    [body],
+  );
+
+/** Verses as they are pasted into a field for plain text, on lines of their own: "Jesus wept.  — John 11:35". */
+const PASTED = /^((?:(?:[^\n—.]+ )?[\d:]+\.\u00a0[^\n—]*\n)*.*\S) {2}— (.+)$/gm;
+
+const withQuotations = (text: string): string =>
+  text.replace(PASTED, (pasted, words: string, ref: string) =>
+    readPassages(ref).length > 0 && !signOf(pasted) ? asQuotation(ref, words) : pasted,
+  );
 
 /** A message as a note or a sermon takes it: what has been written, without what the bank knows of it. */
 export function asNote(message: Message): string {
-  const { title } = message;
-  return [title && `## ${title}`, wordsWithRefs(message)].filter(Boolean).join('\n');
+  const { title, body } = message;
+  const pieces = piecesOf(message);
+  const quoted = pieces.map((piece) =>
+    typeof piece === 'string' ? withQuotations(piece) : asQuotation(piece.ref, piece.text),
+  );
+  const words = wordsWithRefs({ ...message, body: quoted.join('') });
+  const isNamed =
+    body.startsWith(title) || pieces.some((piece) => typeof piece !== 'string' && piece.ref === title);
+  return isNamed ? words : withName(title, words, (title, words) => `## ${title}\n${words}`);
 }
 
 /** The same for a sermon, where the name of what a message was made from leads back to that. */
 export function asMarkup(message: Message): string {
   const { title, link = '' } = message;
+  const words = wordsWithRefs(message);
   const heading = { ...paragraph(title), type: 'heading', attrs: { level: 2 } };
-  const name = title ? withLink([heading], title, link) : [];
-  const blocks = [...name, ...blocksOfProse(wordsWithRefs(message))];
-  return blocks.map((block) => nodeToHTML(block)).join('');
+  const blocks = [...(words.startsWith(title) ? [] : [heading]), ...blocksOfProse(words)];
+  return withLink(blocks, title, link)
+    .map((block) => nodeToHTML(block))
+    .join('');
 }
 
 /** What a message says, and the passages that it doesn't name itself. */
@@ -31,5 +67,5 @@ function wordsWithRefs(message: Message): string {
     const passages = readPassages(ref);
     return passages.length === 0 || passages.some(isMissing);
   });
-  return [message.body, others.join('; ')].filter(Boolean).join('\n');
+  return [message.body, others.map((ref) => phrase(ref)).join('; ')].filter(Boolean).join('\n');
 }

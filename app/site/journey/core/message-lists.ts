@@ -1,8 +1,10 @@
 import { numericDate } from '../../lib/basics/dates';
 import { onceEach } from '../../lib/basics/once-each';
-import { asSearched, patternOf } from '../../lib/basics/searched';
+import { asSearched } from '../../lib/basics/searched';
 import { cut } from '../../lib/basics/values';
 import { inWholeWords } from '../../lib/basics/wording';
+import { searchWithPassages } from '../../lib/bible/passage-search';
+import { phrase } from '../../lib/page/translate';
 import { streakDays } from './dates';
 import { CATEGORIES, type Message, refsOf } from './messages';
 
@@ -43,12 +45,9 @@ export function listed(messages: Message[], options: ListOptions = {}): Message[
   return messages.filter(wanted).sort((a, b) => rank(b) - rank(a) || b.updatedAt - a.updatedAt);
 }
 
-/** The messages in whose title, body, tags or references every word and "phrase" of the query stands. */
-export function matching(messages: Message[], query: string): Message[] {
-  const words = (query.match(/["“”][^"“”]+["“”]|\S+/g) ?? []).map((word) => patternOf(word));
-  if (words.length === 0) return messages;
-  return messages.filter((message) => words.every((word) => word.test(wordsOf(message))));
-}
+/** The messages that a query finds by their titles, bodies, tags or references. */
+export const matching = (messages: Message[], query: string): Message[] =>
+  searchWithPassages(messages, query.trim(), wordsOf, refsOf);
 
 /** All that a message says, as it is searched: there are thousands, and each key asks them all. */
 const wordsOf = onceEach((message: Message) =>
@@ -79,15 +78,18 @@ export function statsOf(all: Message[], now = Date.now()): MessageStats {
   };
 }
 
+/** The passages that a message names, as people read them. */
+const shownRefs = (message: Message): string[] => refsOf(message).map((ref) => phrase(ref));
+
 export function asPlainText(messages: Message[]): string {
   const linesOf = (message: Message) => {
     const { title, category, tags, body, createdAt } = message;
-    const refs = refsOf(message);
+    const refs = shownRefs(message);
     return [
-      `# ${title || 'Untitled'}`,
-      `Category: ${category}`,
-      ...(refs.length > 0 ? [`Verses: ${refs.join(', ')}`] : []),
-      ...(tags.length > 0 ? [`Tags: ${tags.join(', ')}`] : []),
+      `# ${title || phrase('Untitled')}`,
+      `${phrase('Category')}: ${phrase(category)}`,
+      ...(refs.length > 0 ? [`${phrase('Verses')}: ${refs.join(', ')}`] : []),
+      ...(tags.length > 0 ? [`${phrase('Tags')}: ${tags.join(', ')}`] : []),
       '',
       ...(body ? [body] : []),
       '',
@@ -99,13 +101,12 @@ export function asPlainText(messages: Message[]): string {
 
 /** A message as it is sent to a friend. */
 export function asResource(message: Message) {
-  const refs = refsOf(message).join(', ');
   return {
     type: 'msg',
     id: message.id,
     ref: '',
     title: cut(message.title || 'Message', 160),
-    text: inWholeWords([message.body, refs].filter(Boolean).join('\n\n'), 8000),
-    meta: { source: 'Message Bank', canonical: refs },
+    text: inWholeWords([message.body, shownRefs(message).join(', ')].filter(Boolean).join('\n\n'), 8000),
+    meta: { source: 'Message Bank', canonical: refsOf(message).join(', ') },
   };
 }

@@ -1,9 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
+import { createPhrases } from '../../shared/i18n/core/phrases';
+import spanish from '../../shared/locales/es-phrases.json';
 import { asMarkup, asNote } from './copied-message';
 import { asPlainText, asResource, type ListOptions, listed, matching, statsOf } from './message-lists';
 import { type Message, mergeMessages, messagesStore, newMessage, withFields } from './messages';
 
+vi.stubGlobal('HAS_WEBSITE', true);
 vi.stubGlobal('WEBSITE_URL', 'https://quorvel.example');
 
 const stored = (...messages: object[]) => messagesStore.parse({ messages });
@@ -27,6 +30,7 @@ test('a star that one device gave outlasts an edit on another', () => {
 test.each([
   [{ title: ' ', body: '\n' }, null],
   [{ body: ` ${'x'.repeat(100)}` }, { title: 'x'.repeat(80), body: 'x'.repeat(100), category: 'note' }],
+  [{ body: '- He calls his sheep' }, { title: 'He calls his sheep', body: '- He calls his sheep' }],
   [
     { title: 'T', category: 'poem', tags: [' Hope ', '', 'HOPE'] },
     { category: 'note', tags: ['hope', 'hope'] },
@@ -92,6 +96,15 @@ test.each(["God's mercy", 'senor', 'αγαπη', 'Saviour', '"mercy senor" god']
   },
 );
 
+test.each(['marmelade', 'harow', 'Lk 10:30', 'harrow marmalade'])(
+  'a message is found by "%s", though it stands there otherwise',
+  (typed) => {
+    const marmalade = { id: 'a', title: 'Marmalade', body: 'Old Harrow', verseRefs: ['Luke 10:25-37'] };
+    const { messages: found } = stored(marmalade, { id: 'b', body: 'The road to Jericho' });
+    expect(ids(matching(found, typed))).toBe('a');
+  },
+);
+
 test('the figures leave out what is archived, and the streak may end yesterday', () => {
   expect(statsOf(messages, at(10))).toMatchObject({
     total: 3,
@@ -124,4 +137,31 @@ test('a copied message names each passage once, and leads back to what it was ma
   if (!message) throw new Error('no message');
   expect(asNote(message)).toBe('## Pentecost\nThe Spirit comes.\nJoel 2:28; Acts 2:4\nJohn 14:26');
   expect(asMarkup(message)).toMatch(/^<h2><a [^>]*href="[^"]*\/timeline\/#event=e1">Pentecost<\/a><\/h2>/);
+  const jotted = newMessage({ title: 'Grace abounds', body: 'Grace abounds. So let us sing.' });
+  expect(jotted && asNote(jotted)).toBe('Grace abounds. So let us sing.');
+});
+
+test('on a Spanish page, a message is copied and exported with Spanish references', () => {
+  vi.stubGlobal('window', { QvPhrases: createPhrases(spanish) });
+  const message = newMessage({ title: 'Gozo', body: 'Cantad', verseRefs: ['Acts 2:4'] }) as Message;
+  expect(asNote(message)).toBe('## Gozo\nCantad\nHechos 2:4');
+  expect(asPlainText([message])).toContain('Categoría: nota\nVersículos: Hechos 2:4');
+  vi.stubGlobal('window', undefined);
+});
+
+test('a verse that was pasted into a message is copied as a quotation, too', () => {
+  const body = 'See\n1.\u00a0The LORD\n2.\u00a0He  — Psalms 23:1-2\n- He  — Psalms 23:2\nAmen  — Ruth';
+  const message = newMessage({ title: 'See', body });
+  const quotation = '> 1.\u00a0The LORD\n> 2.\u00a0He  — Psalms 23:1-2';
+  expect(message && asNote(message)).toBe(`See\n${quotation}\n- He  — Psalms 23:2\nAmen  — Ruth`);
+});
+
+test('a verse that was saved as a message is copied as a quotation, also with what was written below it', () => {
+  const draft = { title: 'John 11:35', verseRefs: [{ ref: 'John 11:35', text: 'Jesus wept.' }] };
+  const notes = ['Jesus wept.', 'Jesus wept.\nFor me', 'Jesus wept. For me'].map((body) => {
+    const message = newMessage({ ...draft, body });
+    return message && asNote(message);
+  });
+  const quotation = '> Jesus wept.  — John 11:35';
+  expect(notes).toEqual([quotation, `${quotation}\nFor me`, '## John 11:35\nJesus wept. For me\nJohn 11:35']);
 });

@@ -17,6 +17,7 @@ import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
 import { joinTextsOf } from '../../lib/store/versions';
+import { signOf } from '../../notebook/core/text/signs';
 
 export const CATEGORIES = ['reflection', 'prayer', 'revelation', 'sermon_seed', 'encouragement', 'note'];
 
@@ -169,10 +170,13 @@ function asTags(found: unknown): string[] | undefined {
   return found.map((tag) => cut(asText(tag).toLowerCase().trim(), 60).trimEnd()).filter(Boolean);
 }
 
+/** The beginning of a text as its title: the sign of a list is none of its words. */
+export const titleOfText = (text: string) => cut(text.slice(signOf(text).length), 80);
+
 /** A new message; nothing without title and body. The body's beginning serves where there is no title. */
 export function newMessage({ starred, link, ...fields }: MessageDraft, now = Date.now()): Message | null {
   const body = asText(fields.body).trim();
-  const title = asText(fields.title).trim() || cut(body, 80);
+  const title = asText(fields.title).trim() || titleOfText(body);
   if (!title) return null;
   const blank = asMessage({ id: recordId('msg'), title, body, ...(link && { link }) });
   const message = withFields(blank, { ...fields, title, body });

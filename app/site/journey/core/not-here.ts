@@ -1,4 +1,4 @@
-import { showNotice } from '../../lib/ui/overlays/notice';
+import { endNotice, showNotice } from '../../lib/ui/overlays/notice';
 
 const LONG_NOTICE_MS = 8000;
 
@@ -16,6 +16,10 @@ const IS_GONE = {
   message: 'This message isn’t here. It may have been deleted.',
 };
 
+const messageFor = (kind: keyof typeof MAY_COME) => (SUPABASE_URL ? MAY_COME : IS_GONE)[kind];
+
 /** Says that what a link names isn't here. On a new device without a connection it may still come. */
-export const sayNotHere = (kind: keyof typeof MAY_COME): void =>
-  showNotice((SUPABASE_URL ? MAY_COME : IS_GONE)[kind], LONG_NOTICE_MS);
+export const sayNotHere = (kind: keyof typeof MAY_COME): void => showNotice(messageFor(kind), LONG_NOTICE_MS);
+
+/** Takes that back: it has come, and the notice would lie over it. */
+export const isHereNow = (kind: keyof typeof MAY_COME): void => endNotice(messageFor(kind));

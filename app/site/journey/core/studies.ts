@@ -1,3 +1,4 @@
+import { broughtToRead } from '../../collab/core/kinds';
 import { asText, asTime, textAfter } from '../../lib/basics/values';
 import { linkOf, parseLink } from '../../lib/links/resource';
 import { changeTime } from '../../lib/store/latest';
@@ -8,6 +9,7 @@ import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
 import { joinTextsOf } from '../../lib/store/versions';
+import { UNTITLED_STUDY } from './untitled';
 
 /** A folder that the user fills from any tool. */
 export interface Study {
@@ -50,7 +52,6 @@ export type ItemDraft = Pick<StudyItem, 'kind'> & Partial<Omit<StudyItem, 'id' |
 
 export const MAX_STUDY_TITLE = 200;
 export const MAX_DESCRIPTION = 2000;
-export const UNTITLED_STUDY = 'Untitled study';
 const USUAL_COLOR = 'burgundy';
 
 const idOf = ({ id }: { id: string }) => id;
@@ -64,6 +65,7 @@ export const studiesStore: StoreParts<StudiesState> = {
   empty: { studies: [] },
   parse: (found) => ({ studies: parseList(isRecord(found) && found.studies, asStudy) }),
   merge: mergeStudies,
+  sharedIn: [broughtToRead('journey')],
   joinRest: joinTextsOf({ texts: ['description', 'note'], titles: ['title'] }),
   lasting: lastingIn(
     'studies',
@@ -132,6 +134,10 @@ function asItem({
     ts: asTime(ts),
   };
 }
+
+/** What a study says and holds, beside its title. */
+export const wordsIn = ({ description, items }: Study): string =>
+  [description, ...items.flatMap(({ label, ref, note }) => [label, ref, note].filter(Boolean))].join('\n');
 
 /** The studies as they are listed: the most recently changed first. */
 export function inOrder(studies: Study[]): Study[] {

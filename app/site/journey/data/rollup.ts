@@ -1,4 +1,6 @@
+import type { RecentVerse } from '../../highlights/core/items';
 import { readerLink } from '../../lib/links/resource';
+import { latestFirst } from '../../lib/store/latest';
 import { isUsersEntry } from '../../my-library/core/apologetics';
 import { type StartedPlan, startedPlans } from '../../reading-plans/core/plans';
 import { isAllRead } from '../../reading-plans/core/progress';
@@ -9,8 +11,8 @@ import { collect } from './timeline';
 import type { DashboardRollup, TimelineEvent } from './types';
 
 export function rollupOf(kept: Kept): DashboardRollup {
-  const events = collect(kept);
-  const studies = window.JourneyStudies?.list() ?? [];
+  const events = latestFirst(collect(kept), timeOf);
+  const studies = latestFirst(window.JourneyStudies?.list() ?? [], ({ updated }) => updated);
   const { tray, verseNotes } = kept;
   const writtenVerseNotes = verseNotes.filter(({ text }) => text).length;
   return {
@@ -34,17 +36,19 @@ export function rollupOf(kept: Kept): DashboardRollup {
   };
 }
 
+const timeOf = ({ ts }: TimelineEvent) => ts;
+
 /** What the reader was opened at last, or the page to which it has been turned since: the log knows nothing of that. */
-function lastRead({ visits: [visit] }: Kept, events: TimelineEvent[]): TimelineEvent | undefined {
-  const opened = events.find(({ kind }) => kind === 'reader_open');
-  if (!visit?.ref || visit.at <= (opened?.ts ?? 0)) return opened;
-  const { ref, at: ts } = visit;
-  const url = readerLink(ref);
-  return eventOf({
-    ...{ id: `visit:${ref}`, kind: 'reader_open', source: 'Reader', ts, title: ref, subtitle: '' },
-    ...{ ref, url, meta: {} },
-  });
+function lastRead({ visits }: Kept, events: TimelineEvent[]): TimelineEvent | undefined {
+  const opened = events.filter(({ kind }) => kind === 'reader_open');
+  return latestFirst([...opened, ...visits.filter(({ ref }) => ref).map(visitEvent)], timeOf)[0];
 }
+
+const visitEvent = ({ ref, at: ts }: RecentVerse) =>
+  eventOf({
+    ...{ id: `visit:${ref}`, kind: 'reader_open', source: 'Reader', ts, title: ref, subtitle: '' },
+    ...{ ref, url: readerLink(ref), meta: {} },
+  });
 
 /** The passage that something names, such as a message or a note: to go on reading there, not to open that. */
 function passageOf(event: TimelineEvent | undefined): TimelineEvent | null {
@@ -61,9 +65,9 @@ function readingStreak(): number | undefined {
 
 /** The plan that was started last; one that is all read only where nothing is left to read in any. */
 function latestPlan(plans: StartedPlan[]): DashboardRollup['planStatus'] {
-  const latestFirst = plans.toSorted((a, b) => b.progress.startedAt - a.progress.startedAt);
+  const started = latestFirst(plans, ({ progress }) => progress.startedAt);
   const isRunning = ({ progress, definition }: StartedPlan) => !isAllRead(progress, definition?.days ?? 0);
-  const latest = latestFirst.find(isRunning) ?? latestFirst[0];
+  const latest = started.find(isRunning) ?? started[0];
   if (!latest) return null;
   const { id, name, definition, progress } = latest;
   return { id, _name: name, _days: definition?.days ?? 0, ...progress };

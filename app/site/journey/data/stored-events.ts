@@ -7,6 +7,7 @@ import { countOf } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import type { Resource } from '../../lib/links/resource';
 import { safeLink } from '../../lib/links/safe-link';
+import { wordName } from '../../lib/links/thing';
 import { phrase } from '../../lib/page/translate';
 import { addressOf, kindOfDoc, titleOf } from '../../my-library/core/title-and-address';
 import type { VerseNote } from '../../my-library/core/verse-notes';
@@ -117,9 +118,9 @@ function resourceOf({ kind, ref, payload, meta }: TrayItem): Resource | undefine
 function trayLines({ kind, ref, source, payload = {}, label, text = '' }: TrayItem): [string, string] {
   if (kind === 'verse') return [ref || 'Verse', phrase`Saved from ${phrase(source || 'a tool')}`];
   if (kind !== 'word') return [label || 'Text snippet', cut(text, MAX_SUBTITLE)];
-  const { strong, lemma, gloss, lang } = payload;
+  const { strong, lemma, translit, gloss, lang } = payload;
   return [
-    firstText(strong, lemma, 'Word entry'),
+    wordName({ strong, lemma, translit }) || 'Word entry',
     firstText(gloss, lang === 'G' ? 'Greek entry' : 'Hebrew entry'),
   ];
 }

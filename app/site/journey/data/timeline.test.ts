@@ -310,11 +310,14 @@ test('the summary counts what is kept, and the days on which anything was done',
 });
 
 test.each([
-  ['the page to which the reader was turned since', 10, 'John 10'],
-  ['what was opened later than that', 8, 'John 1'],
-])('one goes on reading at %s', (_, at, ref) => {
-  const opened = log(['reader_open', { ref: 'John 1' }]);
-  const kept = keptOf({ ...opened, zan_library_v1: { recent: [{ ref: 'John 10', at }] } });
+  ['the page to which the reader was turned since', 9, 10, 'John 10'],
+  ['what was opened later than that', 9, 8, 'John 1'],
+  ['what was read last here, when another device’s clock is ahead', daysAgo(-1), 9, 'John 10'],
+  ['what another device whose clock is ahead has read, if nothing else was', daysAgo(-1), 0, 'John 1'],
+])('one goes on reading at %s', (_, ts, at, ref) => {
+  const events = [{ id: 'a', kind: 'reader_open', payload: { ref: 'John 1' }, ts }];
+  const recent = at > 0 ? [{ ref: 'John 10', at }] : [];
+  const kept = keptOf({ qv_activity_log_v1: { events }, zan_library_v1: { recent } });
   expect(rollupOf(kept()).lastPassage).toMatchObject({ ref, title: ref });
 });
 

@@ -1,6 +1,7 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { elementById, html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { allArrived } from '../../lib/store/arrival';
 import { filterChips } from '../../lib/ui/choices';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneYet } from '../../lib/ui/none-yet';
@@ -17,6 +18,8 @@ const FILTERS: [string, string][] = [
 const GOALS_IN_STRIP = 3;
 
 let filter = 'active';
+/** The goal that an address has led to, while others may yet come above it. */
+let linked: HTMLElement | undefined;
 
 function goalsUnder(name: string) {
   const goals = window.JourneyGoals?.list() ?? [];
@@ -38,6 +41,7 @@ export function renderGoals(): void {
       ${list()}`,
     elementById('jnGoals'),
   );
+  reveal();
 }
 
 function choose(name: string): void {
@@ -55,12 +59,19 @@ export function beginGoal(): void {
 export function showGoal({ id, doneAt }: Goal): void {
   filter = doneAt ? 'done' : 'active';
   elementById('jnTabGoals').click();
-  const card = [...elementById('jnGoals').querySelectorAll<HTMLElement>('.jn-goal')].find(
+  linked = [...elementById('jnGoals').querySelectorAll<HTMLElement>('.jn-goal')].find(
     ({ dataset }) => dataset.id === id,
   );
-  card?.focus({ preventScroll: true });
-  // At once: what still arrives draws the list anew, and would end a slow way there.
-  card?.scrollIntoView({ block: 'center' });
+  linked?.focus({ preventScroll: true });
+  reveal();
+  void allArrived().then(() => {
+    linked = undefined;
+  });
+}
+
+/** At once: what still arrives draws the list anew, and would end a slow way there. Whoever has turned to something else stays there. */
+function reveal(): void {
+  if (linked && linked === document.activeElement) linked.scrollIntoView({ block: 'center' });
 }
 
 function list() {

@@ -1,6 +1,7 @@
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { keepsNew } from '../../lib/store/new-record';
+import { noteHabits } from '../../notebook/core/views/text-keys';
 import { MAX_GOAL_NOTE, MAX_GOAL_TITLE } from '../core/goals';
 import { field, openFormDialog } from '../core/views/form-dialog';
 
@@ -16,7 +17,7 @@ export function openNewGoal(): void {
       field('Target date', html`<input name="targetDate" type="date" max="9999-12-31">`, '(optional)'),
       field(
         'Notes',
-        html`<textarea name="note" rows="2" maxlength=${MAX_GOAL_NOTE} placeholder="What do you want to accomplish?"></textarea>`,
+        html`<textarea ${noteHabits()} name="note" rows="2" maxlength=${MAX_GOAL_NOTE} placeholder="What do you want to accomplish?"></textarea>`,
         '(optional)',
       ),
     ],

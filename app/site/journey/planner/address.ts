@@ -1,8 +1,6 @@
 import { unescaped } from '../../lib/links/resource';
 
 const PREFIX = '#plan=';
-const RESTORE_AFTER_LOAD_MS = 500;
-const RESTORE_AT_LATEST_MS = 3000;
 
 export function readPlanHash(): string | undefined {
   const { hash } = location;
@@ -21,17 +19,4 @@ export function writePlanHash(id: string): void {
 /** Takes the plan out of the address. Any other fragment is somebody else's, and stays. */
 export function stripPlanHash(): void {
   if (readPlanHash() !== undefined) replaceHash('');
-}
-
-/** Puts a plan back into the address once the page has settled: before, the reading plans would answer to it too. */
-export function schedulePlanHashRestore(id: string, isShown: () => boolean): void {
-  function restore(): void {
-    if (isShown() && !location.hash) writePlanHash(id);
-  }
-  if (document.readyState === 'complete') {
-    setTimeout(restore, RESTORE_AFTER_LOAD_MS);
-  } else {
-    window.addEventListener('load', () => setTimeout(restore, RESTORE_AFTER_LOAD_MS));
-    setTimeout(restore, RESTORE_AT_LATEST_MS);
-  }
 }

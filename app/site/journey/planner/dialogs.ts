@@ -70,6 +70,7 @@ export async function showDeletePlan(
   const message = `This permanently removes “${plan.title}” and its checkoffs.`;
   if (!(await confirm({ title: 'Delete plan?', message, ok: 'Delete', danger: true }))) return;
   const wasShown = state.activePlanId === plan.id;
+  if (state.formStatus?.planId === plan.id) state.formStatus = undefined;
   plans.remove(plan.id);
   if (wasShown) closeWorkspace();
 }

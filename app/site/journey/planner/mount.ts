@@ -3,11 +3,12 @@ import { askBeforeLeaving } from '../../lib/page/leaving';
 import { atNextSignIn } from '../../lib/page/next-sign-in';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { isStillWanted, watchUser } from '../../lib/ui/late';
 import type { StudyPlans } from '../../shared/study-plans';
-import { sayNotHere } from '../core/not-here';
+import { isHereNow, sayNotHere } from '../core/not-here';
 import { isOwnPlanId, type StudyPlan } from '../core/plans/records';
 import { drawList } from '../core/views/parts';
-import { readPlanHash, schedulePlanHashRestore, stripPlanHash, writePlanHash } from './address';
+import { readPlanHash, stripPlanHash, writePlanHash } from './address';
 import {
   composerView,
   isGoalAstray,
@@ -15,7 +16,7 @@ import {
   showComposerForEditing,
   syncComposerCollapse,
 } from './composer/composer';
-import { createPipeline, type Outcome } from './generation/pipeline';
+import { createPipeline, type Outcome, PLAN_GONE } from './generation/pipeline';
 import { apiRequest } from './generation/protocol';
 import { libraryView } from './library/library';
 import { isCollectionNamed } from './library/new-collection';
@@ -53,12 +54,17 @@ function guardDoubleClicks(container: HTMLElement, shown: () => unknown): void {
   container.addEventListener('click', onClick, { capture: true });
 }
 
-/** Draws the planner, and keeps it in step with the plans and with the page's address. */
-export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?: string): void {
+/**
+ * Draws the planner, and keeps it in step with the plans and with the page's address. `hasGoneOn` tells whether the user has
+ * begun something else since the page opened.
+ */
+export function mount(container: HTMLElement, plans: StudyPlans, hasGoneOn: () => boolean): void {
   const state = initialState();
   const tab = elementById('jnTabPlan');
   const pipeline = createPipeline({ plans, request: apiRequest, onProgress: refreshAll }, onBuildEnd);
   let suppressChange = 0;
+  /** As they were after the last change: to copy them all would take too long for a key. */
+  let all: StudyPlan[] = [];
 
   const planner: Planner = {
     plans,
@@ -66,7 +72,7 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
     state,
     update(changes) {
       Object.assign(state, changes);
-      refreshAll();
+      draw();
     },
     changePlans(change) {
       suppressChange++;
@@ -90,9 +96,16 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
     },
   };
 
-  /** Draws everything. What stays keeps its element, and with it the focus, the scroll offset and what was typed. */
   function refreshAll(): void {
-    const all = plans.list();
+    all = plans.list();
+    const built = state.formStatus?.planId;
+    // Another device has deleted it, of which this one may hear only after the last week.
+    if (built && !all.some(({ id }) => id === built)) state.formStatus = PLAN_GONE;
+    draw();
+  }
+
+  /** Draws everything. What stays keeps its element, and with it the focus, the scroll offset and what was typed. */
+  function draw(): void {
     const open = all.find(({ id }) => id === state.activePlanId);
     if (state.activePlanId && !open) stripPlanHash();
     Object.assign(state, { activePlanId: open?.id }, standingFilter(state, all, plans.collections()));
@@ -101,7 +114,9 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
   }
 
   function showPlan(id: string): void {
-    planner.update({ activePlanId: id, tagError: '' });
+    Object.assign(state, { activePlanId: id, tagError: '' });
+    // Another page may just have filed it.
+    refreshAll();
     scrollToTop('plWorkspace');
     focusOn('plTitle');
   }
@@ -113,10 +128,10 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
     if (plans.get(id) && !pipeline.gen() && state.activePlanId !== id) planner.openPlan(id);
   }
 
-  function onBuildEnd({ planId, ...formStatus }: Outcome): void {
-    state.formStatus = formStatus;
-    if (planId) {
-      void showBuilt(planId);
+  function onBuildEnd(outcome: Outcome): void {
+    state.formStatus = outcome;
+    if (outcome.planId) {
+      void showBuilt(outcome.planId);
       return;
     }
     const hadFocus = elementById('plGenPanel').contains(document.activeElement);
@@ -125,23 +140,25 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
   }
 
   function openPlanFromHash(id: string): void {
-    const isOnTab = () => tab.ariaSelected === 'true';
-    if (!isOnTab()) tab.click();
-    stripPlanHash();
+    // The tab brings back the address of the plan that was open there.
+    if (tab.ariaSelected !== 'true') tab.click();
+    writePlanHash(id);
     if (state.activePlanId !== id) showPlan(id);
-    schedulePlanHashRestore(id, () => isOnTab() && state.activePlanId === id);
   }
 
   /** The plan may be an older one, or still on its way from the account. */
-  async function openLinked(id: string): Promise<void> {
-    const shown = state.activePlanId;
+  async function openLinked(id: string, hasGoneOn = watchUser()): Promise<void> {
     const plan = await plans.seek(id);
-    // The user may have turned to another meanwhile.
-    if (state.activePlanId !== shown) return;
-    if (plan) openPlanFromHash(id);
-    else if (isOwnPlanId(id)) {
+    // The user may have gone on to another meanwhile.
+    if (readPlanHash() !== id) return;
+    if (plan && hasGoneOn() && !(await isStillWanted())) {
+      if (readPlanHash() === id && state.activePlanId !== id) stripPlanHash();
+    } else if (plan) {
+      openPlanFromHash(id);
+      isHereNow('plan');
+    } else if (isOwnPlanId(id)) {
       sayNotHere('plan');
-      atNextSignIn(() => state.activePlanId ?? void openLinked(id));
+      atNextSignIn(() => void openLinked(id));
     }
   }
 
@@ -156,7 +173,7 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
   followHeadHeight(elementById('plWorkspace'));
   guardDoubleClicks(container, () => state.activePlanId ?? pipeline.gen());
   plans.onChange(() => suppressChange > 0 || refreshAll());
-  narrowWindow.addEventListener('change', refreshAll);
+  narrowWindow.addEventListener('change', draw);
   window.addEventListener('hashchange', handleHash);
   // The address opens the plan again only for those who were at it.
   elementById('jnTabs').addEventListener('click', () => {
@@ -168,6 +185,6 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
   // An outline that came after its user has left would be filed for the next one.
   window.CloudAccount?.onAuthChange(() => window.CloudAccount?.isSignedIn() || pipeline.cancelGeneration());
 
-  const linked = readPlanHash() ?? initialPlanId;
-  if (linked) void openLinked(linked);
+  const linked = readPlanHash();
+  if (linked) void openLinked(linked, hasGoneOn);
 }

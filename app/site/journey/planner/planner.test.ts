@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { signUp } from '../../../../backend/testing';
+import { signUp, type TestUser } from '../../../../backend/testing';
 import {
   asksBeforeLeaving,
   expectText,
@@ -9,7 +9,7 @@ import {
   press,
   textsIn,
 } from '../../../../tools/testing/page';
-import { service, signedIn, signInOn, withAccount } from '../../../../tools/testing/service';
+import { lateSaves, service, signedIn, signInOn, withAccount } from '../../../../tools/testing/service';
 import { stored } from '../../../../tools/testing/storage';
 import { outlineOfPaul, storedPlans, weekOfPaul } from '../core/plans/test-plans';
 import type { PlannerRequest } from './generation/protocol';
@@ -101,6 +101,10 @@ test('a plan is refused by the host, then built by a service that drops a week, 
   await expect
     .poll(() => textsIn(page, '.pl-banner, .pl-meta'))
     .toEqual(['Unfiled Not started 0 of 50 sessions complete']);
+
+  // As another device would.
+  await page.evaluate((id) => window.StudyPlans?.remove(id), plan.id);
+  await expectText(page, '.pl-form-status').toBe('The plan is no longer available.');
 });
 
 test('a plan that is finished while another is being tagged opens after that', async () => {
@@ -133,7 +137,7 @@ test('a guest’s plan opens by its address', async () => {
 test('a linked plan is worked through, tagged, renamed and deleted', async () => {
   const page = await openJourney('/journey/#plan=pln_paul', { storage: storedPlans() });
   await expectText(page, '#plTitle').toBe('The Life of Paul');
-  await expect.poll(() => hashOf(page)).toBe('#plan=pln_paul');
+  expect(await hashOf(page), 'for whoever reloads the page at once').toBe('#plan=pln_paul');
   expect(await textsIn(page, '.pl-week.is-open > button')).toEqual([
     '02 Week 2 · Current Sent out from Antioch 0 / 10',
   ]);
@@ -150,6 +154,9 @@ test('a linked plan is worked through, tagged, renamed and deleted', async () =>
   expect(await textsIn(page, '.pl-meta')).toEqual(['Acts In progress 12 of 50 sessions complete']);
   await page.getByLabel('Add a tag').press('Enter');
   await choose(page, 'Rename');
+  await page.getByLabel('Plan title').fill('Paul of Tarsus');
+  await page.keyboard.press('Escape');
+  await press(page, 'Keep writing');
   await page.getByLabel('Plan title').fill('  ');
   await press(page, 'Save');
   await page.keyboard.type('Paul');
@@ -214,24 +221,52 @@ test('a printed plan has all its weeks, and on the screen only the open ones', a
   expect(await weeks()).toBe(1);
 });
 
-test('a plan that a link names opens once its user has signed in', async () => {
+async function userWithPlan(): Promise<TestUser> {
   const user = await signUp(service);
-  const { data } = await user.client.auth.getUser();
-  const plan = {
-    ...outlineOfPaul,
-    id: 'pln_paul',
-    weeks: [1, 2].map(weekOfPaul),
-    createdAt: 1,
-    updatedAt: 1,
-  };
-  await user.client.from('user_saves').insert({
-    user_id: data.user?.id,
+  const weeks = [1, 2].map(weekOfPaul);
+  const plan = { ...outlineOfPaul, id: 'pln_paul', weeks, createdAt: 1, updatedAt: 1 };
+  const { error } = await user.client.from('user_saves').insert({
+    user_id: user.id,
     tool: 'ai_study_plans_v1',
     data: { version: 2, plans: [plan], collections: [], deleted: { plans: {}, collections: {} } },
     updated_at: new Date().toISOString(),
   });
+  expect(error).toBeNull();
+  return user;
+}
+
+test('a plan that a link names opens once its user has signed in', async () => {
+  const user = await userWithPlan();
   const page = await openPage('/journey/#plan=pln_paul', withAccount());
   await expectText(page, '.hub-toast').toContain('This plan isn’t here.');
   await signInOn(page, user);
   await expect.poll(() => page.locator('#plWorkspace').textContent()).toContain(outlineOfPaul.title);
+  expect(await page.locator('.hub-toast.show', { hasText: 'isn’t here' }).count()).toBe(0);
+});
+
+test('a linked plan stays in the address while it is on its way, for whoever loads the page again', async () => {
+  let letThrough = () => {};
+  const isOpen = new Promise<void>((resolve) => {
+    letThrough = resolve;
+  });
+  const hold = (route: Route) => isOpen.then(() => route.continue());
+  const replies = { '**/rest/v1/user_saves*': hold };
+  const page = await openPage('/journey/#plan=pln_paul', await signedIn(await userWithPlan(), { replies }));
+  await page.waitForFunction(() => window.__qvPlannerLoaded);
+  expect(await hashOf(page)).toBe('#plan=pln_paul');
+  letThrough();
+  await expectText(page, '#plTitle').toBe(outlineOfPaul.title);
+});
+
+test('a linked plan that arrives late takes nobody away from what they write by then', async () => {
+  const { replies, letThrough } = lateSaves();
+  const page = await openPage('/journey/#plan=pln_paul', await signedIn(await userWithPlan(), { replies }));
+  await press(page, '+ New study');
+  await page.keyboard.type('Rom');
+  letThrough();
+  await expectText(page, '.hub-toast').toContain('What you asked for is ready.');
+  await page.keyboard.type('ans');
+  expect(await page.locator(':focus').inputValue()).toBe('Romans');
+  await press(page, 'Open');
+  await expectText(page, '#plTitle').toBe(outlineOfPaul.title);
 });

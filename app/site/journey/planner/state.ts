@@ -1,7 +1,7 @@
 import type { StudyPlans } from '../../shared/study-plans';
 import type { CollectionColor } from '../core/plans/records';
 import { loadPrefs, type Selection } from './composer/prefs';
-import type { FormStatus, Pipeline } from './generation/pipeline';
+import type { Outcome, Pipeline } from './generation/pipeline';
 import type { LibraryFilter } from './view-model';
 
 export const NO_FILTER = { query: '', status: 'all', collectionId: 'all', tag: '' };
@@ -23,7 +23,7 @@ export interface PlannerState extends LibraryFilter {
   selection: Selection;
   /** The length as it is being typed, which may not be a length yet. */
   weeksText?: string;
-  formStatus?: FormStatus;
+  formStatus?: Outcome;
   /** The composer folds only in a narrow window. */
   composerOpen: boolean;
   composerTouched: boolean;

@@ -15,6 +15,26 @@ test.each([
   expect(date && dayKey(date)).toBe(key);
 });
 
+test.each([
+  ['neighbor', 'letters'],
+  ['phillipians', 'letters'],
+  ['phil 4:6', 'letters'],
+  ['thanks neighbours', 'letters'],
+  ['opposition companions', 'paul'],
+  ['tarsis', 'paul'],
+  ['Phil 4:13', ''],
+])('a search for "%s" finds the plans "%s"', (query, found) => {
+  const session = { title: 'Thanks', passage: 'Philippians 4:4-9', instruction: 'Gratitude for neighbours' };
+  const letters = planFrom({ id: 'letters', weeks: [{ week: 1, days: [{ day: 1, sessions: [session] }] }] });
+  const paul = planFrom({ id: 'paul', weeks: [weekOfPaul(1)] });
+  const filter = { collectionId: 'all', tag: '', query, status: 'all', sort: 'recent' };
+  expect(
+    visiblePlans([paul, letters], filter)
+      .map(({ id }) => id)
+      .join(' '),
+  ).toBe(found);
+});
+
 test('a plan with a gap counts as in progress, an untouched one does not, and prompts are searched', () => {
   const gapped = planFrom({ id: 'gapped', config: { weeks: 3 }, weeks: [weekOfPaul(2)] });
   const fresh = planFrom({ id: 'fresh', weeks: [weekOfPaul(1)] });

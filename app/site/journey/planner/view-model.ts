@@ -1,8 +1,10 @@
 import { dateWriter } from '../../lib/basics/dates';
-import { asSearched, patternOf } from '../../lib/basics/searched';
+import { onceEach } from '../../lib/basics/once-each';
+import { asSearched } from '../../lib/basics/searched';
 import { dotted } from '../../lib/basics/wording';
+import { searchWithPassages } from '../../lib/bible/passage-search';
 import { asWritten } from '../../lib/page/translate';
-import { collectionPlans, hasTag, headingsOf, sortPlans } from '../core/plans/lists';
+import { hasTag, headingsOf, isInCollection, sortPlans } from '../core/plans/lists';
 import {
   computeProgress,
   isAllDone,
@@ -112,13 +114,18 @@ export function sessionDetail({ instruction, prompt, query, passage }: PlanSessi
   return dotted(instruction || prompt || query, passage);
 }
 
-function matchesQuery(plan: StudyPlan, query: string): boolean {
-  const wanted = patternOf(query.trim());
-  const details = plan.weeks
-    .flatMap(sessionsOf)
-    .flatMap((one) => [one.instruction, one.passage, one.query, one.prompt]);
-  return [...headingsOf(plan), ...details].some((text) => wanted.test(asSearched(text)));
+/** The plans that a query finds by what they and their sessions say. */
+export function plansFound(plans: StudyPlan[], query: string): StudyPlan[] {
+  const wanted = query.trim();
+  return wanted ? searchWithPassages(plans, wanted, wordsOf, passagesOf) : plans;
 }
+
+const allSessions = ({ weeks }: StudyPlan) => weeks.flatMap(sessionsOf);
+const passagesOf = (plan: StudyPlan) => allSessions(plan).map(({ passage }) => passage);
+const wordsOf = onceEach((plan: StudyPlan) => {
+  const details = allSessions(plan).flatMap((one) => [one.instruction, one.passage, one.query, one.prompt]);
+  return asSearched([...headingsOf(plan), ...details].join('\n'));
+});
 
 function hasStatus(plan: StudyPlan, status: string): boolean {
   if (status === 'progress') return ['progress', 'partial', 'generating'].includes(planStatus(plan));
@@ -130,10 +137,13 @@ export function visiblePlans(
   plans: StudyPlan[],
   { collectionId, tag, query, status, sort }: LibraryFilter,
 ): StudyPlan[] {
-  const passing = collectionPlans(plans, collectionId.replace(/^c:/, '')).filter(
-    (plan) => (!tag || hasTag(plan, tag)) && matchesQuery(plan, query) && hasStatus(plan, status),
+  const passing = plans.filter(
+    (plan) =>
+      isInCollection(plan, collectionId.replace(/^c:/, '')) &&
+      (!tag || hasTag(plan, tag)) &&
+      hasStatus(plan, status),
   );
-  return sortPlans(passing, sort, LOOSELY);
+  return sortPlans(plansFound(passing, query), sort, LOOSELY);
 }
 
 export function allPlanTags(plans: StudyPlan[]): string[] {

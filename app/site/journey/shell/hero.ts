@@ -3,10 +3,11 @@ import { countOf } from '../../lib/basics/wording';
 import { elementById, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { onceWhole } from '../../lib/ui/none-yet';
+import { titleOf } from '../../my-library/core/title-and-address';
 import { isAllRead, planDayIndex, planProgressLabel, standingOf } from '../../reading-plans/core/progress';
 import { nameOf } from '../../shared/friends/core/presence';
 import { fmtDate } from '../core/dates';
-import { type Study, UNTITLED_STUDY } from '../core/studies';
+import type { Study } from '../core/studies';
 import type { DashboardRollup } from '../data/types';
 import { openNewStudy } from '../studies/new-study';
 import { openStudy } from '../studies/study-dialog';
@@ -138,7 +139,7 @@ function studyCard(study: Study | null | undefined) {
     else openNewStudy();
   }
   const [value, subtitle] = study
-    ? [study.title || UNTITLED_STUDY, `${countOf(study.items.length, 'item')} · ${fmtDate(study.updated)}`]
+    ? [titleOf('study', study.title), `${countOf(study.items.length, 'item')} · ${fmtDate(study.updated)}`]
     : study === null
       ? [phrase('No study yet'), 'Create one to organize your work']
       : ['…', 'Opening your study'];

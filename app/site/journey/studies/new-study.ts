@@ -1,6 +1,7 @@
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { keepsNew } from '../../lib/store/new-record';
+import { noteHabits } from '../../notebook/core/views/text-keys';
 import { MAX_DESCRIPTION, MAX_STUDY_TITLE } from '../core/studies';
 import { field, openFormDialog } from '../core/views/form-dialog';
 import { openStudy } from './study-dialog';
@@ -16,7 +17,7 @@ export function openNewStudy(): void {
       ),
       field(
         'Description',
-        html`<textarea name="description" rows="3" maxlength=${MAX_DESCRIPTION} placeholder="What are you studying here?"></textarea>`,
+        html`<textarea ${noteHabits()} name="description" rows="3" maxlength=${MAX_DESCRIPTION} placeholder="What are you studying here?"></textarea>`,
         '(optional)',
       ),
     ],

@@ -1,18 +1,26 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { asSearched, patternOf } from '../../lib/basics/searched';
 import { countOf } from '../../lib/basics/wording';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { noneYet } from '../../lib/ui/none-yet';
+import { titleOf } from '../../my-library/core/title-and-address';
 import { fmtDate } from '../core/dates';
 import type { Study } from '../core/studies';
 import { drawList, searchField } from '../core/views/parts';
+import { studiesFound } from './found';
 import { openStudy } from './study-dialog';
 
 let query = '';
+/** As they were after the last change: to copy them all would take too long for a key. */
+let studies: Study[] = [];
 
 export function renderStudies(): void {
+  studies = window.JourneyStudies?.list() ?? [];
+  draw();
+}
+
+function draw(): void {
   drawList(
-    html`<div class="hub-actions">${searchField('Search your studies…', 'Search your studies', query, search)}</div>
+    html`<div class="hub-actions">${searchField('Search your studies…', 'Search your studies', query, search, find)}</div>
       ${grid()}`,
     elementById('jnStudies'),
   );
@@ -20,15 +28,14 @@ export function renderStudies(): void {
 
 function search(text: string): void {
   query = text;
-  renderStudies();
+  draw();
 }
 
+const find = (text: string) => studiesFound(studies, text);
+
 function grid() {
-  const wanted = patternOf(query.trim());
-  const studies = (window.JourneyStudies?.list() ?? []).filter(({ title, description }) =>
-    [title, description].some((text) => wanted.test(asSearched(text))),
-  );
-  if (studies.length > 0) return html`<div class="hub-cards">${repeat(studies, ({ id }) => id, card)}</div>`;
+  const found = find(query);
+  if (found.length > 0) return html`<div class="hub-cards">${repeat(found, ({ id }) => id, card)}</div>`;
   if (query.trim()) return noneYet('Try a different search.', { title: 'No studies match' });
   return noneYet(
     'Create your first study to organize verses, notes, chats, and sermons around a topic or passage.',
@@ -37,9 +44,10 @@ function grid() {
 }
 
 function card({ id, title, description, items, updated }: Study) {
-  return html`<button type="button" class="jn-study hub-card hub-edge hub-accent" aria-label="Open study: ${title}"
+  const name = titleOf('study', title);
+  return html`<button type="button" class="jn-study hub-card hub-edge hub-accent" aria-label="Open study: ${name}"
     @click=${() => openStudy(id)}>
-    <span class="hub-title hub-excerpt">${title}</span>
+    <span class="hub-title hub-excerpt">${name}</span>
     ${description ? html`<span class="hub-hint hub-excerpt">${description}</span>` : nothing}
     <small class="jn-study-foot"><span>${countOf(items.length, 'item')}</span> <span>${fmtDate(updated)}</span></small>
   </button>`;

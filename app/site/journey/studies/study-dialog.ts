@@ -9,6 +9,7 @@ import { toastAction } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
 import { typedDirection } from '../../lib/writing/turning';
+import { titleOf } from '../../my-library/core/title-and-address';
 import { fmtDate } from '../core/dates';
 import type { Study, StudyItem } from '../core/studies';
 import { isPassage, kindOfItem, labelForKind, linkFor } from '../core/study-items';
@@ -22,7 +23,7 @@ export function openStudy(id: string): boolean {
   const study = window.JourneyStudies?.get(id);
   if (!study) return false;
   currentId = id;
-  dialog.element.ariaLabel = study.title;
+  dialog.element.ariaLabel = titleOf('study', study.title);
   redraw(view(study), dialog.element);
   dialog.open();
   noteInAddress({ study: id });
@@ -61,7 +62,7 @@ function view(study: Study) {
     <div class="hub-modal-head">
       <hgroup>
         <p class="hub-eyebrow">${fmtDate(updated)} · ${countOf(items.length, 'item')}</p>
-        <h2>${title}</h2>
+        <h2>${titleOf('study', title)}</h2>
       </hgroup>
       ${closeButtonView(dialog.close)}
     </div>

@@ -2,6 +2,7 @@ import { addStyle } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { type OpenDialog, openDialog } from '../../lib/ui/overlays/dialog';
 import { toast } from '../../lib/ui/overlays/notice';
+import { titleOf } from '../../my-library/core/title-and-address';
 import type { StudyPicker } from '../../shared/study-picker';
 import { addToStudy } from '../core/add-to-study';
 import type { Study } from '../core/studies';
@@ -44,6 +45,7 @@ export function createPicker(): StudyPicker {
     const dialog = openDialog({
       title: mode === 'add' ? 'Add to study' : 'Active study',
       boxClass: 'narrow sp-modal',
+      holdsText: 'name',
       body: body(),
       onClose: window.JourneyStudies?.onChange(redraw),
     });
@@ -61,7 +63,7 @@ export function createPicker(): StudyPicker {
     openSelector() {
       show('selector', ({ id, title }) => {
         setActive(id);
-        if (getActive()?.id === id) toast(phrase`Active study: ${title}`);
+        if (getActive()?.id === id) toast(phrase`Active study: ${titleOf('study', title)}`);
       });
     },
     getActive,

@@ -3,6 +3,7 @@ import { countOf } from '../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { noneYet } from '../../lib/ui/none-yet';
+import { titleOf } from '../../my-library/core/title-and-address';
 import { nearDay } from '../core/dates';
 import { MAX_STUDY_TITLE, type Study } from '../core/studies';
 import type { FiledEvent } from '../core/study-items';
@@ -68,7 +69,8 @@ function studyList(state: PickerState, { pick }: PickerActions) {
     return mode === 'add' ? noneYet(hint, { title: 'No studies yet', className: 'sp-empty' }) : nothing;
   }
   const row = (study: Study) => {
-    const { id, title, items, updated } = study;
+    const { id, items, updated } = study;
+    const title = titleOf('study', study.title);
     const date = updated ? ` · ${nearDay(updated) ?? yearIfOther(updated)}` : '';
     return html`<button type="button" class="sp-study hub-row" aria-current=${id === activeId}
       aria-label="${phrase(mode === 'add' ? 'Add to' : 'Set active')}: ${title}" @click=${() => pick(study)}>

@@ -24,6 +24,7 @@ import {
   type RecentVerse,
   visibleItems,
 } from '../../highlights/core/items';
+import { withSeenVerses } from '../../highlights/core/layers';
 import { type ActivityEvent, activityStore } from '../../journey/core/activity';
 import { type Goal, goalsStore } from '../../journey/core/goals';
 import { type Message, messagesStore } from '../../journey/core/messages';
@@ -79,10 +80,10 @@ export function openGoals(onNews: OnNews): () => Goal[] {
   return () => read().goals;
 }
 
-/** Highlights and bookmarks. */
+/** Highlights, with the verses that are seen in their colours, and bookmarks. */
 export function openMarks(onNews: OnNews): () => LibraryItem[] {
   const { read } = createStore({ ...libraryStore, onNews });
-  const visibleIn = onceEach(({ items }: LibraryState) => visibleItems(items));
+  const visibleIn = onceEach(({ items }: LibraryState) => withSeenVerses(visibleItems(items)));
   return () => visibleIn(read());
 }
 

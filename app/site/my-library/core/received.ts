@@ -76,9 +76,10 @@ export function titleOf({ doc_snapshot, doc_type }: Gifted): string {
 
 /** What a gift is, and from which tool it comes, where it tells that: an event, of the Timeline. */
 export function originOf({ doc_snapshot, doc_type }: Gifted): { kind: string; source: string } {
-  const { type, kind, source }: Snapshot = recordIn(doc_snapshot);
+  const { type, kind, mode, source }: Snapshot = recordIn(doc_snapshot);
   if (doc_type === 'notebook_note') return { kind: 'note', source: '' };
   if (doc_type === 'builder_doc') return { kind: 'sermon', source: '' };
+  if (doc_type === 'explorer_research' && mode === 'passage') return { kind: 'passage_guide', source: '' };
   if (doc_type === 'explorer_research') return { kind: asText(kind) || 'chat', source: '' };
   return { kind: type === 'passage' ? 'verse' : asText(type), source: asText(source) };
 }

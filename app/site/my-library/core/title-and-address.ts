@@ -1,9 +1,10 @@
 /** What each kind of kept thing is called, and where it opens: for all tools that show them side by side. */
 
 import { primaryRef } from '../../atlas/core/ref-links';
-import { UNTITLED_STUDY } from '../../journey/core/studies';
+import { UNTITLED_STUDY } from '../../journey/core/untitled';
 import { asText } from '../../lib/basics/values';
 import { linkOf, readerLink } from '../../lib/links/resource';
+import { nameOr, phrase } from '../../lib/page/translate';
 import { explorerUrl } from '../../research/core/address';
 
 /** Who shows it: My Library, Quick Jump, or the journey. */
@@ -106,10 +107,13 @@ const rowOf = (kind: string): Kind => (Object.hasOwn(KINDS, kind) && KINDS[kind]
 /** The builder's documents are sermons, or Bible studies. */
 export const kindOfDoc = (doc: object) => (Reflect.get(doc, 'type') === 'study' ? 'bible_study' : 'sermon');
 
-/** Its name, or what one without is called. */
-export function titleOf(kind: string, name: unknown): string {
-  return asText(name).trim() || (rowOf(kind).unnamed ?? '');
-}
+/** Its name, or what one without is called in the page's language. */
+export const titleOf = (kind: string, name: unknown): string =>
+  nameOr(rowOf(kind).unnamed ?? '', asText(name).trim());
+
+/** A title as it goes to others, whose pages may have another language: what nobody has named is called so in English. */
+export const titleForOthers = (title: string): string =>
+  Object.values(KINDS).find(({ unnamed }) => unnamed && phrase(unnamed) === title)?.unnamed ?? title;
 
 /** The thing is a stored record, or what is known of one. Empty for a kind that opens nowhere. */
 export function addressOf(kind: string, thing: object, place: Place): string {

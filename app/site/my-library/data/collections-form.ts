@@ -2,9 +2,11 @@
 
 import { onceEach } from '../../lib/basics/once-each';
 import { asText, asTime } from '../../lib/basics/values';
+import { holdersAmong } from '../../lib/store/holders';
 import { sameJson } from '../../lib/store/json';
 import { changeTime, compareTexts } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
+import { namesakesIn } from '../../lib/store/namesakes';
 import { type Lasting, recordsOf } from '../../lib/store/parts';
 import { parseList, type Sieve } from '../../lib/store/records';
 import { recordIn } from '../../lib/store/storage';
@@ -47,6 +49,15 @@ export const collectionsStore: StoreParts<CollectionsState> = {
   merge,
   records,
   renew,
+  holders: ({ collections, memberships }) =>
+    holdersAmong(collections.map(idOf), Object.values(memberships).flat()),
+  unfiled(state, ids) {
+    const filings = Object.keys(state.memberships).map((itemId): [string, Filing] => {
+      const filing = filingOf(state, itemId);
+      return [itemId, { ...filing, ids: filing.ids.filter((id) => !ids.has(id)) }];
+    });
+    return stateOf(state.collections, filings);
+  },
   joinRest: joinTextsOf({ titles: ['name'] }),
   lasting,
 };
@@ -135,15 +146,19 @@ function records(state: CollectionsState, sieve: Sieve): CollectionsState {
   return { ...state, collections, memberships: { ...state.memberships, ...Object.fromEntries(entries) } };
 }
 
+export const shownIds = onceEach(({ collections }: CollectionsState) =>
+  namesakesIn(collections, ({ created }) => created),
+);
+
 /**
  * What is in which of the collections that there are. The entries know deleted ones, too: another device may have gone on with one, which
  * is then back with all that it held.
  */
-export const membershipsIn = onceEach(({ collections, memberships }: CollectionsState): Memberships => {
-  const known = new Set(collections.map(idOf));
-  const shown = (ids: string[]) =>
-    ids.every((id) => known.has(id)) ? ids : ids.filter((id) => known.has(id));
-  return Object.fromEntries(Object.entries(memberships).map(([itemId, ids]) => [itemId, shown(ids)]));
+export const membershipsIn = onceEach((state: CollectionsState): Memberships => {
+  const shown = shownIds(state);
+  const idsIn = (ids: string[]) =>
+    ids.every((id) => shown.get(id) === id) ? ids : [...new Set(ids.flatMap((id) => shown.get(id) ?? []))];
+  return Object.fromEntries(Object.entries(state.memberships).map(([itemId, ids]) => [itemId, idsIn(ids)]));
 });
 
 /** Each item as it was filed earlier, but for what the user has done since the recovery began. */

@@ -40,37 +40,50 @@ test('all items are in four collections on both devices, and once they are taken
 test.each([
   ['the first that the user has', []],
   ['beside another', ['Lent']],
-])('two devices make “Easter” apart, %s: both have all that was put into either', async (_, earlier) => {
-  const { home, away, meet, rest } = openTwoDevices(() => openCollections(() => {}));
-  const pages = [home, away];
-  await meet();
-  onPage(home, () => earlier.map((name) => home.stores.createCollection(name)));
-  await meet();
-  for (const { device } of pages) device.network = 'none';
-  for (const [page, items] of [
-    [home, ['sermon', 'note']],
-    [away, ['note', 'verse']],
-  ] as const) {
-    onPage(page, () => {
-      const { id } = page.stores.createCollection('Easter');
-      page.stores.setMemberships([...items], (present) => [...present, id]);
+])(
+  'two devices make “Easter” apart, %s: it is one, with all that was put into either',
+  async (_, earlier) => {
+    const { home, away, meet, rest } = openTwoDevices(() => openCollections(() => {}));
+    const pages = [home, away];
+    await meet();
+    onPage(home, () => earlier.map((name) => home.stores.createCollection(name)));
+    await meet();
+    for (const { device } of pages) device.network = 'none';
+    for (const [page, items] of [
+      [home, ['sermon', 'note']],
+      [away, ['note', 'verse']],
+    ] as const) {
+      onPage(page, () => {
+        const { id } = page.stores.createCollection('Easter');
+        page.stores.setMemberships([...items], (present) => [...present, id]);
+      });
+      await rest(1000);
+    }
+    await meet();
+    const found = () =>
+      onBoth(pages, (data) =>
+        data
+          .getCollections()
+          .filter(({ name }) => !earlier.includes(name))
+          .map(({ id, name }) => [
+            name,
+            ...['sermon', 'note', 'verse'].filter((item) => data.getMemberships(item).includes(id)),
+          ]),
+      );
+    expect(found()).toEqual(Array(2).fill([['Easter', 'sermon', 'note', 'verse']]));
+
+    const [{ id } = { id: '' }] = onPage(away, () => away.stores.getCollections().slice(earlier.length));
+    onPage(away, () => {
+      away.stores.setMemberships(['note', 'verse'], (present) => present.filter((other) => other !== id));
+      away.stores.renameCollection(id, 'Easter Day');
     });
-    await rest(1000);
-  }
-  await meet();
-  const found = onBoth(pages, (data) =>
-    data
-      .getCollections()
-      .filter(({ name }) => name === 'Easter')
-      .map(({ id }) => ['sermon', 'note', 'verse'].filter((item) => data.getMemberships(item).includes(id))),
-  );
-  expect(found).toEqual(
-    Array(2).fill([
-      ['sermon', 'note'],
-      ['note', 'verse'],
-    ]),
-  );
-});
+    await meet();
+    expect(found()).toEqual(Array(2).fill([['Easter Day', 'sermon']]));
+    onPage(home, () => home.stores.deleteCollection(id));
+    await meet();
+    expect(found()).toEqual([[], []]);
+  },
+);
 
 test('a mark that takes up others is in the collections of all of them, until it is taken out', async () => {
   const { home, meet } = openTwoDevices(() => {

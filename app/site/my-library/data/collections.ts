@@ -1,6 +1,7 @@
 import { asText, textAfter } from '../../lib/basics/values';
 import { finishBeforeLeaving } from '../../lib/page/leaving';
 import { changeTime } from '../../lib/store/latest';
+import { allOf, shownOf } from '../../lib/store/namesakes';
 import { recordId } from '../../lib/store/record-id';
 import { createStore } from '../../lib/store/synced-store';
 import {
@@ -8,6 +9,7 @@ import {
   collectionsOf,
   collectionsStore,
   membershipsIn,
+  shownIds,
   withFilings,
 } from './collections-form';
 import { textsOf } from './items';
@@ -28,15 +30,16 @@ export function openCollections(onChange: () => void): Collections & { membershi
   }
 
   function updateCollection(id: string, name?: string, color?: string): void {
-    const { collections } = store.read();
-    const present = collections.find((collection) => collection.id === id);
-    if (!present) return;
-    const changed = {
+    const same = allOf(shownIds(store.read()), id);
+    const changed = (present: Collection) => ({
       ...changedNow(present),
       name: textAfter(name, present.name, MAX_NAME).trim(),
       color: asText(color) || present.color,
-    };
-    save({ collections: collections.with(collections.indexOf(present), changed) });
+    });
+    if (same.length === 0) return;
+    save({
+      collections: store.read().collections.map((one) => (same.includes(one.id) ? changed(one) : one)),
+    });
   }
 
   function file(items: string[], collectionIds: Parameters<Collections['setMemberships']>[1]): void {
@@ -55,9 +58,15 @@ export function openCollections(onChange: () => void): Collections & { membershi
     });
   }
 
+  const areCollectionsComing = () => window.__qvStores?.get(collectionsStore.key)?.isComing() === true;
+
   return {
+    areCollectionsComing,
     memberships: () => membershipsIn(store.read()),
-    getCollections: () => structuredClone(store.read().collections),
+    getCollections() {
+      const state = store.read();
+      return structuredClone(shownOf(state.collections, shownIds(state)));
+    },
     createCollection(name, color) {
       const now = Date.now();
       const { collections } = store.read();
@@ -74,13 +83,14 @@ export function openCollections(onChange: () => void): Collections & { membershi
     },
     renameCollection: (id, name) => updateCollection(id, name),
     updateCollection,
-    deleteCollection: (id) =>
-      save({ collections: store.read().collections.filter((one) => one.id !== id) }, [id]),
+    deleteCollection(id) {
+      const same = allOf(shownIds(store.read()), id);
+      save({ collections: store.read().collections.filter((one) => !same.includes(one.id)) }, same);
+    },
     setMemberships(itemIds, collectionIds) {
       const items = textsOf([itemIds].flat());
       // What an old item is in may still be on its way, and would give way to this.
-      const isComing = window.__qvStores?.get(collectionsStore.key)?.isComing() === true;
-      if (!isComing) return file(items, collectionIds);
+      if (!areCollectionsComing()) return file(items, collectionIds);
       void finishBeforeLeaving(store.whole()).then(() => file(items, collectionIds));
     },
     getMemberships: (itemId) => collectionsOf(membershipsIn(store.read()), asText(itemId)),

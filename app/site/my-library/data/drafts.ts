@@ -18,14 +18,16 @@ import type { LibraryItem } from '../../highlights/core/items';
 import type { Goal } from '../../journey/core/goals';
 import type { Message } from '../../journey/core/messages';
 import type { StudyPlan } from '../../journey/core/plans/records';
-import type { Study } from '../../journey/core/studies';
+import { type Study, wordsIn } from '../../journey/core/studies';
 import { yearIfOther } from '../../lib/basics/dates';
 import { asText, asTime, firstText } from '../../lib/basics/values';
 import { countOf, dotted } from '../../lib/basics/wording';
 import { books, englishName } from '../../lib/bible/books';
-import { phrase, t } from '../../lib/page/translate';
+import { pageLanguage, phrase, t } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
-import { noteWords } from '../../notebook/core/listing';
+import { isEnvelope } from '../../notebook/core/envelope';
+import { foundBy as noteFoundBy } from '../../notebook/core/listing';
+import { shownTitle } from '../../notebook/core/notes';
 import { excerptOf } from '../../notebook/core/text/excerpt';
 import type { NotebookNote } from '../../notebook/core/types';
 import { positionName } from '../../read/core/address';
@@ -48,17 +50,25 @@ import type { ItemDraft } from './types';
 export type Found = Record<string, unknown>;
 
 const firstTime = (...values: unknown[]) => values.map(asTime).find(Boolean) ?? 0;
-/** My Library writes it as a heading: "Untitled Sermon", "Untitled Bible Study". */
-const unnamed = (kind: string) => titleOf(kind, '').replace(/\b[a-z]/g, (letter) => letter.toUpperCase());
-const titled = (kind: string, name: unknown) => asText(name).trim() || unnamed(kind);
+/** My Library writes it as a heading: "Untitled Sermon", "Untitled Bible Study". In Spanish, headings have small letters. */
+const unnamed = (kind: string) =>
+  pageLanguage()
+    ? titleOf(kind, '')
+    : titleOf(kind, '').replace(/\b[a-z]/g, (letter) => letter.toUpperCase());
+const titled = (kind: string, name: unknown) => (asText(name).trim() ? titleOf(kind, name) : unnamed(kind));
 const common = (raw: { id?: unknown; tags?: unknown }) => ({ id: raw.id, tags: raw.tags, raw });
 
 /** The words with which a document begins. In another style than sections, those are a template's that nobody sees. */
 function firstWords(doc: Found): string {
-  if (layoutOf({ writingStyle: asText(doc.writingStyle) }) !== 'sections')
-    return firstText(...contentsOf(readDoc(doc)).fields.map(({ value }) => plainText(value).trim()));
-  const [{ notes, content, text, body } = {}] = recordsOf(doc.sections);
-  return plainText(firstText(notes, content, text, body));
+  const isInSections = layoutOf({ writingStyle: asText(doc.writingStyle) }) === 'sections';
+  const texts = isInSections
+    ? recordsOf(doc.sections).map(({ notes, content, text, body }) => firstText(notes, content, text, body))
+    : contentsOf(readDoc(doc)).fields.map(({ value }) => value);
+  for (const text of texts) {
+    const words = plainText(text).trim();
+    if (words) return words;
+  }
+  return '';
 }
 
 export function sermonItem(stored: object): ItemDraft {
@@ -76,9 +86,9 @@ export function sermonItem(stored: object): ItemDraft {
 export function noteItem(note: NotebookNote): ItemDraft {
   return {
     ...common(note),
-    title: titled('note', note.title),
-    preview: makePreview(excerptOf(note)),
-    words: () => noteWords(note),
+    title: titled('note', shownTitle(note, '')),
+    preview: makePreview(dotted(isEnvelope(note.gift ?? '') ? '' : note.gift, excerptOf(note))),
+    words: () => noteFoundBy(note),
     at: firstTime(note.updatedAt, note.createdAt),
   };
 }
@@ -88,10 +98,7 @@ export function studyItem(study: Study): ItemDraft {
     ...common(study),
     title: titled('study', study.title),
     preview: makePreview(study.description),
-    text: [
-      study.description,
-      ...study.items.flatMap(({ label, ref, note }) => [label, ref, note].filter(Boolean)),
-    ].join('\n'),
+    text: wordsIn(study),
     at: study.updated || study.created,
   };
 }

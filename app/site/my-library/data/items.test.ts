@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
+import { withBlocks } from '../../builder/core/rich-text/tree';
 import { collectionsStore } from './collections-form';
 import { sermonItem } from './drafts';
 import { addressOfItem, filterItems, makePreview, searchItems } from './items';
@@ -21,6 +22,11 @@ test('the preview of an outline is its own first words, not those of a template 
   const teachingOutline = { introduction: '', points: [{ body: 'A father had two sons.' }] };
   const { preview } = sermonItem({ writingStyle: 'teaching', teachingOutline, sections });
   expect(preview).toBe('A father had two sons.');
+});
+
+test('the preview of a sermon whose introduction is still empty is what follows', () => {
+  const sections = [{ notes: withBlocks('', []) }, { notes: 'A father had two sons.' }];
+  expect(sermonItem({ sections }).preview).toBe('A father had two sons.');
 });
 
 const library = createRegistry([

@@ -23,6 +23,7 @@ const owned = {
         title: 'Grace',
         body: '## By <b>grace</b>\n────\n- **through** _faith_',
         refs: [{ ref: 'Ephesians 2:8-9', text: 'For by grace are ye saved through faith' }],
+        gift: 'From Ruth',
         updatedAt: 19,
       },
       { id: 'n2', title: 'Diary', body: '__ENC__:{"salt":"abc"}', encrypted: true, updatedAt: 18 },
@@ -56,7 +57,7 @@ const owned = {
 };
 const ownedItems = [
   ['d1', 'sermon', 'Untitled Sermon', 'Abide in me'],
-  ['n1', 'note', 'Grace', 'By grace through faith'],
+  ['n1', 'note', 'Grace', 'From Ruth · By grace through faith'],
   ['n2', 'note', 'Diary', ''],
   ['s1', 'study', 'Untitled Study', 'Four evenings'],
   ['h1', 'bookmark', 'John 3:16', ''],

@@ -9,6 +9,8 @@ export interface MyLibraryData extends Collections {
   /** What holds the query as it stands, whatever its case; failing that, what holds all its words, or most of them. */
   search(query?: string): UnifiedItem[];
   filter(criteria?: Criteria): UnifiedItem[];
+  /** What a list says of an item that a search for the query has found. */
+  previewOf(item: Partial<UnifiedItem>, query: string): string;
   /** Where an item opens for somebody who presses it there; null where nowhere. */
   addressOf(item: Partial<UnifiedItem>, place: Place): string | null;
   /** Takes the place of a source with the same id. Null for what is no source. */
@@ -22,6 +24,8 @@ export interface MyLibraryData extends Collections {
 export interface Collections {
   /** In the order in which they were made. */
   getCollections(): Collection[];
+  /** Whether some of them, or of what they hold, may still be on their way. */
+  areCollectionsComing(): boolean;
   createCollection(name?: string, color?: string): Collection;
   renameCollection(id: string, name: string): void;
   /** Without a name or a colour it keeps its own. */

@@ -9,7 +9,9 @@ import { toastFailure } from '../../lib/ui/overlays/notice';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { typedDirection } from '../../lib/writing/turning';
 import type { InboxItem } from '../../shared/friends/types';
+import type { Import } from '../core/keep-note';
 import { originOf, titleOf } from '../core/received';
+import { hindranceTo } from '../core/taken-back';
 import { badgeView } from '../shelf/kinds';
 import { isSignedIn, toast } from '../shelf/shelf';
 import { avatarView } from './avatar';
@@ -28,6 +30,13 @@ const EMPTY = emptyState("When a friend shares items with you, they'll appear he
   title: 'Inbox empty',
 });
 const DONE = emptyState('No more shared items.', { mark, title: 'All caught up!' });
+
+/** What became of a share that the user has now. */
+const TOLD: Record<Exclude<Import, 'failed'>, (title: string) => string> = {
+  kept: () => phrase('Item imported to your library.'),
+  known: (title) => phrase`${title} is already in your library.`,
+  renewed: (title) => phrase`${title} was already in your library. What is new was added to it.`,
+};
 
 export function createInbox({ onCount, onImport }: Record<'onCount' | 'onImport', () => void>): Inbox {
   const dialog = createDialog({ id: 'mlInboxDlg', label: 'Shared with Me' });
@@ -74,24 +83,29 @@ export function createInbox({ onCount, onImport }: Record<'onCount' | 'onImport'
     if (list && mine === asked.badge) setBadge(list.length);
   }
 
-  /** Takes a share out of the inbox; tells whether that worked. */
-  async function takeOut({ id }: InboxItem): Promise<boolean> {
-    const response = await window.QvFriends?.markImported(id).catch(() => undefined);
-    if (!response || response.error) return false;
+  function unlist({ id }: InboxItem): void {
     const rest = shares.filter((share) => share.id !== id);
     if (rest.length < shares.length) show(rest, DONE);
     void loadBadge();
+  }
+
+  /** Takes a share out of the inbox; tells whether that worked. */
+  async function takeOut(share: InboxItem): Promise<boolean> {
+    const response = await window.QvFriends?.markImported(share.id).catch(() => undefined);
+    if (!response || response.error) return false;
+    unlist(share);
     return true;
   }
 
   async function takeIn(share: InboxItem): Promise<void> {
+    const hindrance = await hindranceTo(share);
+    if (hindrance?.isTakenBack) unlist(share);
+    if (hindrance) return toastFailure(hindrance.words);
     const became = await importShare(share);
     onImport();
-    if (became === 'failed' || !(await takeOut(share))) toastFailure('Import failed.');
-    else if (became === 'known') toast(phrase`${titleOf(share)} is already in your library.`);
-    else if (became === 'renewed')
-      toast(phrase`${titleOf(share)} was already in your library. What is new was added to it.`);
-    else toast('Item imported to your library.');
+    if (became === 'failed') return toastFailure('Import failed.');
+    if (await takeOut(share)) toast(TOLD[became](titleOf(share)));
+    else toastFailure(`${TOLD[became](titleOf(share))} ${phrase('The inbox still lists it.')}`);
   }
 
   function rowView(share: InboxItem) {

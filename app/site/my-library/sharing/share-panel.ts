@@ -1,5 +1,4 @@
 import { keyed } from 'lit-html/directives/keyed.js';
-import { countOf } from '../../lib/basics/wording';
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
@@ -12,21 +11,19 @@ import type { UnifiedItem } from '../data/types';
 import { isSignedIn, type Shelf, toast } from '../shelf/shelf';
 import { avatarView } from './avatar';
 import { createOutbox } from './outbox';
-import { payloadOf, summaryOf } from './payloads';
+import { leftOut, payloadOf, summaryOf } from './payloads';
 
 /** One opening of the panel. What is sent is what its summary named. */
 interface Opening {
   /** Of what is selected, that which friends can get. */
   items: UnifiedItem[];
   payloads: SharePayload[];
-  /** How many others are selected. */
-  skipped: number;
+  /** The others. */
+  skipped: UnifiedItem[];
   friendList: unknown;
 }
 
 const compact = { compact: true };
-
-const leftOut = (count: number) => phrase`${countOf(count, 'item')} can’t be shared with friends yet.`;
 
 export function createSharePanel(shelf: Shelf) {
   const scrim = { id: 'mlShareOverlay', holdsText: true } as const;
@@ -47,7 +44,7 @@ export function createSharePanel(shelf: Shelf) {
     const mine: Opening = {
       items: sendable.map(({ item }) => item),
       payloads: sendable.map(({ payload }) => payload),
-      skipped: selected.length - sendable.length,
+      skipped: selected.filter((item) => !sendable.some((other) => other.item === item)),
       friendList: loadingState('Loading friends…', compact),
     };
     opening = mine;
@@ -77,7 +74,7 @@ export function createSharePanel(shelf: Shelf) {
         panel.close();
         shelf.select([]);
       }
-      toast(mine.skipped ? phrase`Shared. ${leftOut(mine.skipped)}` : 'Shared successfully!');
+      toast(mine.skipped.length > 0 ? phrase`Shared. ${leftOut(mine.skipped)}` : 'Shared successfully!');
     } catch {
       toast('Share failed — please try again.');
     }
@@ -87,11 +84,11 @@ export function createSharePanel(shelf: Shelf) {
 
   const view = ({ items, skipped, friendList }: Opening) => html`<div class="hub-drawer-head">
       <h2>Share Items</h2>
-      ${closeButtonView(panel.close, { id: 'mlShareClose' })}
+      ${closeButtonView(panel.leave, { id: 'mlShareClose' })}
     </div>
     <div class="hub-drawer-body hub-stack">
       <p id="mlShareSummary">${summaryOf(items)}</p>
-      ${skipped ? html`<p class="hub-hint">${leftOut(skipped)}</p>` : nothing}
+      ${skipped.length > 0 ? html`<p class="hub-hint">${leftOut(skipped)}</p>` : nothing}
       <div class="hub-field">Share with friends
         <div id="mlFriendList" role="group" aria-label="Share with friends">${friendList}</div>
       </div>
@@ -100,7 +97,7 @@ export function createSharePanel(shelf: Shelf) {
       </label>
     </div>
     <footer class="hub-actions">
-      <button type="button" id="mlShareCancelBtn" @click=${panel.close}>Cancel</button>
+      <button type="button" id="mlShareCancelBtn" @click=${panel.cancel}>Cancel</button>
       <button type="button" class="hub-btn-primary" id="mlShareSendBtn" ?disabled=${isSending}
         @click=${send}>${isSending ? 'Sending…' : 'Send'}</button>
     </footer>`;

@@ -12,19 +12,25 @@ import { cardLink } from '../../notebook/core/references/parse';
 import { asNote } from '../../notebook/core/store/parse';
 import type { NotebookNote } from '../../notebook/core/types';
 import type { InboxItem } from '../../shared/friends/types';
+import { createPhrases } from '../../shared/i18n/core/phrases';
+import spanish from '../../shared/locales/es-phrases.json';
 import { forFriends } from '../core/for-friends';
 import {
   isKnownDoc,
   isKnownNote,
   isOfUsualShape,
+  originOf,
   receivedDoc,
   receivedNote,
   titleOf,
 } from '../core/received';
+import { titleOf as titleOfKept } from '../core/title-and-address';
+import { sermonItem } from '../data/drafts';
 import type { UnifiedItem } from '../data/types';
 import { createOutbox } from './outbox';
 import { payloadOf, summaryOf } from './payloads';
 
+vi.stubGlobal('HAS_WEBSITE', true);
 vi.stubGlobal('WEBSITE_URL', 'https://quorvel.example');
 
 const snapshotOf = (kind: string, raw: object) =>
@@ -107,6 +113,12 @@ const verse = { type: 'verse', title: 'John 11:35', ref: 'John 11:35', text: 'Je
 
 test.each([
   [verse, 'Jesus wept.', '/read/?ref=John%2011%3A35'],
+  // The notebook tells verses apart in its own way.
+  [
+    { type: 'verse', title: 'John 11:35-36', ref: 'John 11:35-36', text: '35. Jesus wept.\n36. Then said' },
+    '11:35 Jesus wept.\n\n11:36 Then said',
+    '/read/?ref=John%2011%3A35-36',
+  ],
   [word, 'Lemma: ἀγάπη', '/strongs/?s=G26'],
   [
     { ...event, text: 'Three thousand', url: '/timeline/#event=pentecost' },
@@ -139,6 +151,8 @@ test('a friend’s sermon or research is a note with its text, where it is kept 
   const sermon = received('builder_doc', { title: 'Vine', sections });
   expect(sermon.title).toBe('Vine');
   for (const text of ['In the vine', 'John 15:4 — Abide in me']) expect(sermon.body).toContain(text);
+  const guide = { doc_type: 'explorer_research', doc_snapshot: { kind: 'chat', mode: 'passage' } } as const;
+  expect(originOf(guide).kind, 'as the library calls it').toBe('passage_guide');
   const research = received('explorer_research', {
     title: 'Grace',
     turns: [{ q: 'What is it?', a: 'A gift' }],
@@ -258,3 +272,16 @@ test.each([
   ['empty cards that swell', received('notebook_note', { refs: Array(9000).fill(0) }), false],
   ['nesting without end', JSON.parse(`${'['.repeat(3000)}${']'.repeat(3000)}`), false],
 ])('%s: whether it may be kept', (_, record, mayBeKept) => expect(isOfUsualShape(record)).toBe(mayBeKept));
+
+test('on a Spanish page, what nobody has named is called so in Spanish, and goes to friends in English', () => {
+  vi.stubGlobal('window', { QvPhrases: createPhrases(spanish) });
+  vi.stubGlobal('document', { documentElement: { lang: 'es' } });
+  const { title } = sermonItem({ id: 'd1', title: '' });
+  expect([title, titleOfKept('study', 'Untitled study')]).toEqual([
+    'Sermón sin título',
+    'Estudio sin título',
+  ]);
+  expect(payloadOf({ id: 'd1', kind: 'sermon', title, raw: {} } as UnifiedItem)?.snapshot).toMatchObject({
+    title: 'Untitled sermon',
+  });
+});

@@ -69,7 +69,7 @@ export function createGrid(shelf: Shelf) {
 }
 
 function cardView(item: UnifiedItem, shelf: Shelf, toggle: (id: string, withShift: boolean) => void) {
-  const { id, kind, title, preview, tags } = item;
+  const { id, kind, title, tags } = item;
   const isSelected = shelf.state.selected.has(id);
   const time = asTime(item.at);
 
@@ -92,7 +92,7 @@ function cardView(item: UnifiedItem, shelf: Shelf, toggle: (id: string, withShif
     </label>
     ${badgeView(kind, item.raw)}
     <div class="hub-title hub-excerpt">${title}</div>
-    <p class="ml-card-preview hub-excerpt">${preview}</p>
+    <p class="ml-card-preview hub-excerpt">${shelf.data.previewOf(item, shelf.state.query)}</p>
     <footer class="hub-chips">
       ${time ? html`<time>${monthDayAndYear(time)}</time>` : nothing}
       ${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}

@@ -21,6 +21,7 @@ test.each([
   ['today only', ['2026-03-10T08:00'], 1, 1],
   ['three days, and not yet today', ['2026-03-07T08:00', '2026-03-08T08:00', '2026-03-09T23:59'], 3, 3],
   ['three days, and a day missed', ['2026-03-06T08:00', '2026-03-07T08:00', '2026-03-08T08:00'], 0, 3],
+  ['a day that another device’s clock has begun', ['2026-03-10T08:00', '2026-03-11T08:00'], 1, 1],
   ['a gap', ['2026-03-06T08:00', '2026-03-09T08:00', '2026-03-10T08:00', '2026-03-10T09:00'], 2, 2],
 ])('streak: %s', (_, times, current, longest) => {
   expect(streakOf(read(...times), at('2026-03-10T12:00'))).toEqual({ current, longest });
@@ -42,7 +43,7 @@ test('a chapter counts once a day, by the local calendar', () => {
   expect(withChapter([first], 'GEN', 1, at('2026-03-10T23:59'))).toEqual([first]);
   expect(withChapter([first], 'GEN', 2, at('2026-03-10T23:59'))).toHaveLength(2);
   expect(withChapter([first], 'GEN', 1, at('2026-03-11T00:01'))).toHaveLength(2);
-  expect(lastDayOf([first])).toBe('2026-03-10');
+  expect(lastDayOf([first], at('2026-03-11T12:00'))).toBe('2026-03-10');
 });
 
 test('activity counts each chapter once a day, by the local calendar', () => {

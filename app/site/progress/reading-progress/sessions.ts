@@ -48,12 +48,13 @@ export const readingStore = {
   lasting: lastingList(idOf, ({ ts }) => ts),
 } satisfies StoreParts<ReadingSession[]>;
 
-function daysOf(sessions: ReadingSession[]): Set<number> {
-  return new Set(sessions.map(({ ts }) => dayNumber(ts)));
+/** The days of reading up to now: another device's clock may be ahead. */
+function daysOf(sessions: ReadingSession[], now: number): Set<number> {
+  return new Set(sessions.filter(({ ts }) => ts <= now).map(({ ts }) => dayNumber(ts)));
 }
 
 export function streakOf(sessions: ReadingSession[], now: number): Streak {
-  const days = daysOf(sessions);
+  const days = daysOf(sessions, now);
   const runUpTo = (day: number) => {
     let length = 0;
     while (days.has(day - length)) length += 1;
@@ -68,10 +69,9 @@ export function streakOf(sessions: ReadingSession[], now: number): Streak {
 }
 
 /** The date of the newest session: "2026-03-01". */
-export function lastDayOf(sessions: ReadingSession[]): string | null {
-  if (sessions.length === 0) return null;
-  const newest = Math.max(...daysOf(sessions));
-  return isoDate(newest * DAY);
+export function lastDayOf(sessions: ReadingSession[], now: number): string | null {
+  const days = daysOf(sessions, now);
+  return days.size > 0 ? isoDate(Math.max(...days) * DAY) : null;
 }
 
 /** The chapters read of each book. */

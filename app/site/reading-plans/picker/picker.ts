@@ -50,12 +50,14 @@ export function createPicker(plans: PlanOperations & GroupOperations, edit: (pla
     </div>`;
   }
 
+  const goTo = (planId = '') =>
+    dialog?.element.querySelector<HTMLElement>(`${cardOf(planId)} button`)?.focus();
+
   /** Draws the plans. One that is started or stopped moves to another section, and the focus goes with it. */
   function draw({ element }: Overlay): void {
     const focused = document.activeElement?.closest<HTMLElement>('.zan-plan-card');
     redraw(view(), element);
-    if (!focused || focused.isConnected) return;
-    element.querySelector<HTMLElement>(`${cardOf(focused.dataset.plan ?? '')} button`)?.focus();
+    if (focused && !focused.isConnected) goTo(focused.dataset.plan);
   }
 
   return {
@@ -68,6 +70,8 @@ export function createPicker(plans: PlanOperations & GroupOperations, edit: (pla
       if (planId) dialog.element.querySelector<HTMLElement>(cardOf(planId))?.scrollIntoView();
     },
     close,
+    /** Brings a plan in sight, with the focus on what can be done with it. */
+    goTo,
     refresh(): void {
       if (dialog?.isOpen()) draw(dialog);
     },

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
+import { keys, paste } from '../../../../tools/testing/builder';
 import { button, expectText, openModule, openPage, press } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { exhaustAll, stored } from '../../../../tools/testing/storage';
@@ -60,6 +61,33 @@ test('a plan that was stopped by a slip is as it was after Undo, also beside a n
   expect((await stored(page, KEY)).biy).toEqual(biy);
 });
 
+test('a plan is written at one go, and the lines of a pasted list are its days', async () => {
+  const page = await openModule(['shared/reading-plans', 'shared/hub-chrome']);
+  await page.evaluate(() => window.ZanPlans?.openCustomEditor());
+  await keys(page, 'Ruth{Enter}{Enter}Ruth 1{Enter}Ruth 2{Tab}');
+  await paste(page, '1. Jonah 1\r\n2. 1 John 3\r\n', 'text/plain');
+  const written = () =>
+    page
+      .locator('.zan-cpe-day input')
+      .evaluateAll((all) => all.map((field) => (field as HTMLInputElement).value));
+  await keys(page, '{Control+z}');
+  expect(await written()).toEqual(['Ruth 1', 'Ruth 2', '']);
+  await keys(page, '{Control+y}');
+  await press(page, 'Remove day 2');
+  await press(page, 'Remove day 2');
+  await page.getByLabel('Day 2', { exact: true }).click();
+  await keys(page, '{Control+z}');
+  expect(await written()).toEqual(['Ruth 1', 'Jonah 1', '1 John 3']);
+  await keys(page, '{Control+z}');
+  expect(await written()).toEqual(['Ruth 1', 'Ruth 2', 'Jonah 1', '1 John 3']);
+  await page.getByLabel('Day 4', { exact: true }).click();
+  await keys(page, '{Enter}Jude');
+  await press(page, 'Save plan');
+  const [plan] = (await stored(page, KEY)).custom_plans;
+  const days = plan.days.map(({ reading }: { reading: string }) => reading);
+  expect([plan.name, ...days]).toEqual(['Ruth', 'Ruth 1', 'Ruth 2', 'Jonah 1', '1 John 3', 'Jude']);
+});
+
 test('an open form changes only what was changed in it', async () => {
   const plan = {
     id: 'custom_1',
@@ -104,6 +132,8 @@ test('the user writes a plan, changes it and deletes it', async () => {
   expect(await stored(page, KEY)).toBeNull();
   await page.keyboard.type('Acts <b>Series');
   await press(page, 'Save plan');
+  await page.getByRole('status').getByText('“Acts <b>Series” is saved.').waitFor();
+  await page.getByRole('article', { name: 'Acts <b>Series' }).locator('button:focus').waitFor();
   expect((await stored(page, KEY)).custom_plans).toEqual([
     {
       id: expect.stringMatching(/^custom_\d{13}_[0-9a-z]{5}$/),

@@ -30,7 +30,11 @@ export function pinAll(drawer: Drawer, entries: LibraryEntry[], pinned: boolean)
 }
 
 export async function rename({ id, title }: LibraryEntry): Promise<void> {
-  const answer = await prompt({ message: 'Rename item', value: title === UNTITLED ? '' : title });
+  const answer = await prompt({
+    message: 'Rename item',
+    value: title === UNTITLED ? '' : title,
+    holdsText: 'name',
+  });
   if (answer !== null) window.ChatHistory?.setMeta(id, { customTitle: answer.trim() || null });
 }
 

@@ -72,7 +72,7 @@ export function exportRecords(entries: LibraryEntry[]): void {
     schema: LIBRARY_SCHEMA,
     exportedAt: Date.now(),
     sessions: entries.flatMap(({ id, saved }) => (saved ? [] : (library.getById(id) ?? []))),
-    folders: library.listFolders(),
+    folders: library.exportLibrary().folders,
     // What a friend said with it was meant for the user alone.
     savedItems: entries.flatMap(({ saved }) =>
       saved ? { ...saved, senderName: null, sharedMessage: null } : [],

@@ -1,3 +1,4 @@
+import { shownOf } from '../../lib/store/namesakes';
 import { isRecord } from '../../lib/store/storage';
 import {
   asDeleted,
@@ -8,6 +9,7 @@ import {
   moved,
   removed,
   restored,
+  shownFolders,
   tagged,
   untagged,
   withFolderName,
@@ -65,10 +67,10 @@ export function itemMembers({ store, read, write, change }: Keeper) {
     },
     moveToFolder: (ids, folderId) =>
       void change((library, now) => moved(library, [ids].flat(), folderId, now)),
-    addTags: (ids, tags) => void change((library, now) => tagged(library, [ids].flat(), tags, now)),
-    removeTags: (ids, tags) => void change((library, now) => untagged(library, [ids].flat(), tags, now)),
+    addTags: (ids, tags) => void change((library) => tagged(library, [ids].flat(), tags)),
+    removeTags: (ids, tags) => void change((library) => untagged(library, [ids].flat(), tags)),
 
-    listFolders: () => liveFolders(store.state()),
+    listFolders: () => shownOf(liveFolders(store.state()), shownFolders(store.state())),
     createFolder(name) {
       const state = store.state();
       const folder = freshFolder(state, name, Date.now());

@@ -1,9 +1,9 @@
 import { sameJson } from '../../lib/store/json';
-import { changeTime } from '../../lib/store/latest';
+import { changeTime, revivedAt } from '../../lib/store/latest';
 import { parseList } from '../../lib/store/records';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { SavedItem } from '../../topics/core/saved-items';
-import { mergeSessionPair } from './form';
+import { deletionsIn, mergeSessionPair } from './form';
 import { liveFolders } from './organise';
 import { asFolder, normalizeSession } from './parse';
 import { asSavedItem, withIdIn, withTurnsOf } from './saved';
@@ -42,9 +42,9 @@ export function withImport(
   now: number,
 ): { library: Library; count: number } {
   const lists = listsOf(file);
-  const deletions = new Map(state.tombstones.map(({ id, deletedAt }) => [id, deletedAt]));
+  const deletions = deletionsIn(state.tombstones);
 
-  /** Joins two lists. What the user had deleted comes back as a new change, which no tombstone on any device undoes. */
+  /** Joins two lists. What the user had deleted comes back with its date, and no tombstone on any device undoes that. */
   function united<One extends Kept>(
     own: One[],
     imported: One[],
@@ -54,10 +54,10 @@ export function withImport(
     for (const record of imported.filter(isLive)) {
       const kept = byId.get(record.id);
       const both = kept ? join(kept, record) : record;
-      const deletedAt = kept ? kept.deleted && kept.updated : deletions.get(record.id);
-      const revival = deletedAt && {
+      const last = kept ?? deletions.get(record.id);
+      const revival = last?.deleted && {
         deleted: false,
-        updated: changeTime(Math.max(deletedAt, both.updated), now),
+        updated: revivedAt(last, last.updated, record.updated),
       };
       byId.set(record.id, revival ? { ...both, ...revival } : both);
     }

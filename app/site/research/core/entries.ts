@@ -1,5 +1,6 @@
 import { DAY } from '../../lib/basics/dates';
 import type { SavedItem } from '../../topics/core/saved-items';
+import { shownFolders } from './organise';
 import { asFilters, asSearch, asTurns } from './parse';
 import { isBlank, isLive } from './sessions';
 import { textOf } from './text';
@@ -10,14 +11,14 @@ export const UNTITLED = 'Untitled';
 
 /** Every live session that holds something, then every live saved item. */
 export function listEntries({ state, saved }: Library): LibraryEntry[] {
-  const folders = new Map(state.folders.filter(isLive).map(({ id, name }) => [id, name]));
+  const shown = shownFolders(state);
+  const names = new Map(state.folders.map(({ id, name }) => [id, name]));
   const sessions = state.sessions.filter((session) => isLive(session) && !isBlank(session));
-  return [...sessions.map(sessionToItem), ...saved.filter(isLive).map(savedToItem)].map((entry) => ({
-    ...entry,
+  return [...sessions.map(sessionToItem), ...saved.filter(isLive).map(savedToItem)].map((entry) => {
     // What has outlived its folder is unfiled.
-    folderId: folders.has(entry.folderId ?? '') ? entry.folderId : null,
-    folderName: folders.get(entry.folderId ?? '') ?? null,
-  }));
+    const folderId = shown.get(entry.folderId ?? '') ?? null;
+    return { ...entry, folderId, folderName: names.get(folderId ?? '') ?? null };
+  });
 }
 
 export function sessionToItem(session: ChatSession): LibraryEntry {

@@ -1,6 +1,7 @@
 import { afterAll, describe, expect, test, vi } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
 import { DAY } from '../../lib/basics/dates';
+import { renewRecords } from '../../lib/store/records';
 import { savedStore } from '../../topics/core/saved-items';
 import { mergeSessions, researchForm } from './form';
 import { removed, restored, withMeta, withoutFolder } from './organise';
@@ -104,12 +105,17 @@ describe('a deletion', () => {
     expect(mergeSessions(state, start.state).sessions.find(({ id }) => id === 'a')?.deleted).toBe(true);
   });
 
-  test('is undone by recovery, unless it came after the time asked for', () => {
+  test('is undone by recovery, which leaves the dates, unless it came after the time asked for', () => {
     const recovered = (until: number) =>
-      mergeSessions(deleted.state, researchForm.renew(start.state, deleted.state, until)).sessions.filter(
-        (one) => !one.deleted,
-      ).length;
-    expect([recovered(NOW), recovered(NOW - 60)]).toEqual([2, 1]);
+      mergeSessions(deleted.state, researchForm.renew(start.state, deleted.state, until))
+        .sessions.filter((one) => !one.deleted)
+        .map(({ updated }) => updated - filed.updated);
+    expect([recovered(NOW), recovered(NOW - 60)]).toEqual([[0, 1], [0]]);
+
+    const { saved } = libraryOf([], [{ id: 's', q: 'grace', at: NOW - DAY }]);
+    const gone = removed({ ...start, saved }, ['s'], NOW - 30).saved;
+    const back = savedStore.merge(gone, renewRecords(savedStore.records, saved, gone, NOW));
+    expect(back).toMatchObject([{ deleted: false, updated: NOW - DAY + 1 }]);
   });
 });
 

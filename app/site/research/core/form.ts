@@ -1,5 +1,5 @@
 import { sameJson } from '../../lib/store/json';
-import { changeTime, compareTexts, latest, prevailing } from '../../lib/store/latest';
+import { changeTime, compareTexts, latest, prevailing, revivedAt } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
 import { lastingIn, lastingList } from '../../lib/store/parts';
 import type { StoreForm } from '../../lib/store/synced-store';
@@ -27,6 +27,12 @@ export const researchForm = {
     folders: sieve.list(state.folders, idOf, 'updated'),
   }),
   renew,
+  unfiled: (state, ids) => ({
+    ...state,
+    sessions: state.sessions.map((session) =>
+      ids.has(session.folderId ?? '') ? { ...session, folderId: null } : session,
+    ),
+  }),
   joinRest: joinTextsOf({ titles: ['customTitle', 'name'] }),
   lasting: lastingIn(
     'sessions',
@@ -75,11 +81,20 @@ export function mergeSessions(
   );
 }
 
+/** What the tombstones tell of the deleted records, by id. */
+export const deletionsIn = (tombstones: Tombstone[]) =>
+  new Map(
+    tombstones.map(({ id, deletedAt, of = deletedAt }) => [
+      id,
+      { deleted: true, updated: deletedAt, deletedOf: of },
+    ]),
+  );
+
 /** A deletion prevails over every copy without a change that whoever deleted it hadn't seen. */
 function buriedBy(tombstones: Tombstone[]) {
-  const times = new Map(tombstones.map(({ id, deletedAt, of }) => [id, of ?? deletedAt]));
+  const deletions = deletionsIn(tombstones);
   return <Kept extends ChatSession | ChatFolder>(record: Kept): Kept =>
-    !record.deleted && record.updated <= (times.get(record.id) ?? Number.NEGATIVE_INFINITY)
+    !record.deleted && record.updated <= (deletions.get(record.id)?.deletedOf ?? Number.NEGATIVE_INFINITY)
       ? { ...record, deleted: true }
       : record;
 }
@@ -151,14 +166,14 @@ export function mergeTurns(newer: ChatTurn[], older: ChatTurn[]): ChatTurn[] {
 
 function renew(earlier: ChatHistoryState, present: ChatHistoryState, until: number): ChatHistoryState {
   const today = new Map([...present.sessions, ...present.folders].map((record) => [record.id, record]));
-  const deletions = new Map(present.tombstones.map(({ id, deletedAt }) => [id, deletedAt]));
+  const deletions = deletionsIn(present.tombstones);
   function renewed<Kept extends ChatSession | ChatFolder>(record: Kept): Kept[] {
     if (record.deleted) return [];
-    const rival = today.get(record.id);
-    const changed = Math.max(rival?.updated ?? 0, deletions.get(record.id) ?? 0);
-    if (changed === 0 || changed > until || sameJson(rival, record)) return [record];
-    const updated = changeTime(changed);
-    return [{ ...record, updated, ...('turns' in record && { titledAt: updated }) }];
+    const rival = today.get(record.id) ?? deletions.get(record.id);
+    if (!rival || rival.updated > until || sameJson(rival, record)) return [record];
+    const now = changeTime(rival.updated);
+    const updated = rival.deleted ? revivedAt(rival, rival.updated, record.updated) : now;
+    return [{ ...record, updated, ...('turns' in record && { titledAt: now }) }];
   }
   return {
     ...earlier,

@@ -1,16 +1,16 @@
 import { describe, expect, test } from 'vitest';
 import { EVIDENCE, GUIDE, NARRATIVE, TRACE } from '../../../../tools/testing/research';
 import { DAY, HOUR } from '../../lib/basics/dates';
-import type { SavedItem } from '../../topics/core/saved-items';
+import { type SavedItem, savedStore } from '../../topics/core/saved-items';
 import { answerOf } from './answer-text';
 import { libraryExport, withImport } from './backup';
 import { listEntries, matchFilters, sessionToItem } from './entries';
 import { mergeSessions } from './form';
 import { legacySessions, withLegacySaved } from './legacy';
-import { cleared, moved, restored, tagged, untagged, withoutFolder } from './organise';
+import { cleared, moved, restored, tagged, untagged, withFolderName, withoutFolder } from './organise';
 import { isNamed, ownOf, withSaved, withShared } from './saved';
 import { cutAtTokens, searchEntries, snippet, tokenize } from './search';
-import { sessionForSearch, withCurrent } from './sessions';
+import { newestFirst, sessionForSearch, withCurrent } from './sessions';
 import { savedSnapshot, sessionSnapshot } from './snapshot';
 import { folder, libraryOf, NOW, session, stateOf } from './test-library';
 import { cleanTags, truncateTitle } from './text';
@@ -47,6 +47,47 @@ describe('organising', () => {
     expect([places(back), back.state.tombstones]).toEqual([places(start), []]);
   });
 
+  test('folders that two devices have made under one name are one, until all of it is deleted, and after an Undo', () => {
+    const apart = [folder('f', { name: 'Romans', created: 1 }), folder('g', { name: 'romans', created: 2 })];
+    const both = libraryOf([session('a', { folderId: 'f' }), session('b', { folderId: 'g' })], [], apart);
+    const folderIds = (library: Library) => listEntries(library).map(({ folderId }) => folderId);
+    const ids = ['a', 'b', 'f'];
+    expect(moved(both, ['b'], 'f', NOW)).toBe(both);
+    expect(
+      [
+        both,
+        withFolderName(both, 'f', 'Acts', NOW),
+        restored(cleared(both, NOW), ids, NOW),
+        withoutFolder(both, 'f', NOW),
+      ].map(folderIds),
+    ).toEqual([
+      ['f', 'f'],
+      ['f', 'f'],
+      ['f', 'f'],
+      [null, null],
+    ]);
+    const file = libraryExport(both, NOW);
+    expect(folderIds(withImport(libraryOf([]), file, NOW).library)).toEqual(['f', 'f']);
+  });
+
+  test('what many are filed under, and an Undo for all, leaves them where they were among the rest', () => {
+    const many = libraryOf(
+      ['b', 'c', 'a'].map((id, days) => session(id, { updated: NOW - days * DAY })),
+      [],
+      [folder('f')],
+    );
+    const all = ['a', 'b', 'c'];
+    const order = (library: Library) =>
+      newestFirst(library.state)
+        .map(({ id }) => id)
+        .join('');
+    const later = NOW + DAY;
+    const filed = tagged(moved(many, all, 'f', later), all, 'grace');
+    const back = restored(cleared(filed, later), all, later);
+    expect([filed, withoutFolder(filed, 'f', later), back].map(order)).toEqual(['bca', 'bca', 'bca']);
+    expect(order({ ...back, state: mergeSessions(back.state, cleared(filed, later).state) })).toBe('bca');
+  });
+
   test('filing a session where it already lies undoes no rename, however fast the clock of the device', () => {
     const ahead = moved(start, ['a', 'topic_faith'], 'f', NOW + DAY);
     const renamed = [session('a', { folderId: 'f', customTitle: 'Ruth', updated: NOW + 1 })];
@@ -57,9 +98,9 @@ describe('organising', () => {
 
   test('tags are added and taken away whatever their case, on sessions and saved items alike', () => {
     const tagsOf = (library: Library) => listEntries(library).map(({ tags }) => tags.join());
-    const more = tagged(start, ['a', 'topic_faith'], 'grace, Law', NOW);
+    const more = tagged(start, ['a', 'topic_faith'], 'grace, Law');
     expect(tagsOf(more)).toEqual(['Grace,Law', '', 'grace,Law', '']);
-    expect(tagsOf(untagged(more, ['a'], ['GRACE'], NOW))).toEqual(['Law', '', 'grace,Law', '']);
+    expect(tagsOf(untagged(more, ['a'], ['GRACE']))).toEqual(['Law', '', 'grace,Law', '']);
   });
 });
 
@@ -213,6 +254,20 @@ describe('searching', () => {
     ['favour why', []],
   ])('%s', (query, matches) => expect(found(query)).toEqual(matches));
 
+  test.each([
+    ['favor why', 'Favour'],
+    ['prosleytes', 'Acts 2'],
+    ['Ac 2:40', 'Acts 2'],
+    ['Acts 3', ''],
+    ['Topcis', 'Topics'],
+  ])('“%s” finds “%s”', (query, titles) => {
+    expect(
+      searchEntries(entries, query)
+        .map(({ item }) => item.title)
+        .join(),
+    ).toBe(titles);
+  });
+
   test('a guide is quoted by its text', () => {
     expect(answerOf({ id: 't', a: GUIDE })).toMatch(/^Acts 2:37 Now when they heard this/);
   });
@@ -274,12 +329,15 @@ describe('a backup', () => {
     expect(withImport(libraryOf([]), file, NOW)).toEqual({ library: start, count: 5 });
   });
 
-  test('restores a cleared library, also against the account and after the deleted have gone', () => {
+  test('restores a cleared library with its dates, also against the account and after the deleted have gone', () => {
     const gone = cleared(start, NOW);
     for (const left of [gone, { ...gone, state: { ...gone.state, sessions: [] } }]) {
       const { library, count } = withImport(left, file, NOW);
       const state = mergeSessions(library.state, gone.state, NOW);
       expect([count, places({ ...library, state }), state.tombstones]).toEqual([5, places(start), []]);
+      const saved = savedStore.merge(library.saved, gone.saved) as SavedItem[];
+      const dates = listEntries({ state, saved }).map(({ updated }) => updated);
+      expect(dates).toEqual(Array(4).fill(NOW - DAY + 1));
     }
   });
 

@@ -1,6 +1,8 @@
 import { byName } from '../../lib/basics/by-name';
 import { hash32 } from '../../lib/basics/hash';
-import { changeTime } from '../../lib/store/latest';
+import { onceEach } from '../../lib/basics/once-each';
+import { changeTime, revivedAt } from '../../lib/store/latest';
+import { allOf, namesakesIn } from '../../lib/store/namesakes';
 import type { SavedItem } from '../../topics/core/saved-items';
 import { isLive } from './sessions';
 import { cleanTags, textOf, truncateTitle } from './text';
@@ -24,7 +26,10 @@ interface Timed {
   deleted: boolean;
 }
 
-/** The list with a change, and a new time, on the records that it concerns; the very same list where there are none. */
+/**
+ * The list with a change, and a new time, on the records that it concerns; the very same list where there are none. The change
+ * may give a time of its own.
+ */
 export function changed<Kept extends Timed>(
   list: Kept[],
   concerns: (record: Kept) => boolean,
@@ -33,9 +38,15 @@ export function changed<Kept extends Timed>(
 ): Kept[] {
   if (!list.some(concerns)) return list;
   return list.map((record) =>
-    concerns(record) ? { ...record, ...change(record), updated: changeTime(record.updated, now) } : record,
+    concerns(record) ? { ...record, updated: changeTime(record.updated, now), ...change(record) } : record,
   );
 }
+
+/**
+ * When something counts as changed that is only filed, tagged or restored. That is no new work: all that it happens to at once
+ * keeps its date, and its place among the rest.
+ */
+const STILL = 0;
 
 export function liveAmong(ids: readonly string[]): (record: Timed) => boolean {
   const wanted = new Set(ids);
@@ -127,12 +138,17 @@ export function removed(library: Library, ids: string[], now: number): Library {
 
 /** The library with these sessions, saved items and folders restored. A folder comes back without what has left it. */
 export function restored(library: Library, ids: string[], now: number): Library {
-  const wanted = new Set(ids);
+  // A folder of the same name was one with it to the user, and was deleted with it.
+  const namesakes = namesakesIn(library.state.folders, createdAt);
+  const wanted = new Set(ids.flatMap((id) => [id, ...allOf(namesakes, id)]));
   const concerns = ({ id, deleted }: Timed) => deleted && wanted.has(id);
-  const back = () => ({ deleted: false });
+  const back = (record: Deletion & Timed) => ({
+    deleted: false,
+    updated: revivedAt(record, record.updated),
+  });
   const coming = new Set(library.state.folders.filter(concerns).map(({ id }) => id));
   const hasLeft = ({ deleted, folderId }: Item) => !deleted && coming.has(folderId ?? '');
-  const unfiled = withItems(library, hasLeft, () => ({ folderId: null }), now);
+  const unfiled = withItems(library, hasLeft, () => ({ folderId: null }), STILL);
   return withFolders(withItems(unfiled, concerns, back, now), concerns, back, now);
 }
 
@@ -151,27 +167,35 @@ export function cleared(library: Library, now: number, askedAt = now): Library {
 
 export function moved(library: Library, ids: string[], folderId: string | null, now: number): Library {
   const folder = folderId || null;
+  const shown = shownFolders(library.state);
   const isLiving = liveAmong(ids);
+  const seenAs = (id: string | null) => shown.get(id ?? '') ?? id;
   // Filing something where it already lies is no change: it would undo what another device does with it meanwhile.
-  const isMoved = (item: Item) => isLiving(item) && item.folderId !== folder;
+  const isMoved = (item: Item) => isLiving(item) && seenAs(item.folderId) !== seenAs(folder);
   if (![...library.state.sessions, ...library.saved].some(isMoved)) return library;
-  const filed = withItems(library, isMoved, () => ({ folderId: folder }), now);
+  const filed = withItems(library, isMoved, () => ({ folderId: folder }), STILL);
   // Another device may delete the folder without knowing what it holds by now: a later one stays.
   return withFolders(filed, liveAmong([folder ?? '']), () => ({}), now);
 }
 
-export function tagged(library: Library, ids: string[], given: unknown, now: number): Library {
+export function tagged(library: Library, ids: string[], given: unknown): Library {
   const added = cleanTags(given);
   if (added.length === 0) return library;
-  return withItems(library, liveAmong(ids), ({ tags }) => ({ tags: cleanTags([...tags, ...added]) }), now);
+  return withItems(library, liveAmong(ids), ({ tags }) => ({ tags: cleanTags([...tags, ...added]) }), STILL);
 }
 
-export function untagged(library: Library, ids: string[], given: unknown, now: number): Library {
+export function untagged(library: Library, ids: string[], given: unknown): Library {
   const dropped = cleanTags(given).map((tag) => tag.toLowerCase());
   if (dropped.length === 0) return library;
   const stays = (tag: string) => !dropped.includes(tag.toLowerCase());
-  return withItems(library, liveAmong(ids), ({ tags }) => ({ tags: tags.filter(stays) }), now);
+  return withItems(library, liveAmong(ids), ({ tags }) => ({ tags: tags.filter(stays) }), STILL);
 }
+
+const createdAt = ({ created }: ChatFolder) => created;
+
+export const shownFolders = onceEach(({ folders }: ChatHistoryState) =>
+  namesakesIn(folders.filter(isLive), createdAt),
+);
 
 export function liveFolders({ folders }: ChatHistoryState): ChatFolder[] {
   return folders.filter(isLive).sort((a, b) => byName(a.name, b.name));
@@ -193,7 +217,8 @@ export function freshFolder(
 
 export function withFolderName(library: Library, id: string, given: unknown, now: number): Library {
   const name = truncateTitle(given);
-  return withFolders(library, liveAmong([id]), () => (name ? { name } : {}), now);
+  const same = allOf(shownFolders(library.state), id);
+  return withFolders(library, liveAmong(same), () => (name ? { name } : {}), now);
 }
 
 /**
@@ -201,12 +226,13 @@ export function withFolderName(library: Library, id: string, given: unknown, now
  * there meanwhile, it stays with all that it held.
  */
 export function withoutFolder(library: Library, id: string, now: number): Library {
-  const without = withFolders(library, liveAmong([id]), asDeleted, now);
+  const same = allOf(shownFolders(library.state), id);
+  const without = withFolders(library, liveAmong(same), asDeleted, now);
   if (without.state === library.state) return library;
   return withItems(
     without,
-    ({ folderId }) => folderId === id,
+    ({ folderId }) => same.includes(folderId ?? ''),
     () => ({}),
-    now,
+    STILL,
   );
 }

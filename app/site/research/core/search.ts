@@ -1,6 +1,8 @@
 import { onceEach } from '../../lib/basics/once-each';
-import { asSearched, patternOf } from '../../lib/basics/searched';
+import { asSearched, patternOf, placeIn } from '../../lib/basics/searched';
 import { oneLine } from '../../lib/basics/wording';
+import { searchWithPassages } from '../../lib/bible/passage-search';
+import { readPassages } from '../../lib/bible/references';
 import { isRecord, listIn } from '../../lib/store/storage';
 import type { SavedItem } from '../../topics/core/saved-items';
 import { answerOf } from './answer-text';
@@ -25,18 +27,6 @@ export function tokenize(query: string): RegExp[] {
 
 const holdsAll = (searched: string, tokens: RegExp[]) => tokens.every((token) => token.test(searched));
 
-/** Where in a text the letter stands that has this place in it as it is searched, without accents and vowel points. */
-function placeIn(text: string, searched: string, index: number): number {
-  if (searched.length === text.length) return index;
-  let [place, passed] = [0, 0];
-  for (const letter of text) {
-    passed += asSearched(letter).length;
-    if (passed > index) break;
-    place += letter.length;
-  }
-  return place;
-}
-
 /** A text cut at the words of a query: every second part, from the second on, is one of them as it is written there. */
 export function cutAtTokens(tokens: RegExp[], text: string): string[] {
   const searched = asSearched(text);
@@ -51,8 +41,11 @@ export function cutAtTokens(tokens: RegExp[], text: string): string[] {
   });
 }
 
+type Source = Record<string, unknown>;
+const sourcesOf = ({ sources }: ChatTurn): Source[] => listIn(sources).filter(isRecord);
+const titleOf = ({ title, name, doc_title }: Source) => textOf(title || name || doc_title);
 /** The sources mark in their markup what they were found by. */
-const withoutBold = (text: string) => text.replace(/<\/?b>/g, '');
+const quoteOf = ({ snippet, text }: Source) => textOf(snippet || text).replace(/<\/?b>/g, '');
 
 /** A turn's answer, as it is written and as it is searched. There are thousands, and each key of a search asks them all. */
 const answerIn = onceEach((turn: ChatTurn) => {
@@ -62,8 +55,18 @@ const answerIn = onceEach((turn: ChatTurn) => {
 
 /** All that a turn says, as it is searched. */
 const everythingIn = onceEach((turn: ChatTurn) => {
-  const others = `${textOf(turn.q)}\n${withoutBold(JSON.stringify(turn.sources) ?? '')}`;
-  return `${asSearched(others)}\n${answerIn(turn).searched}`;
+  const others = [textOf(turn.q), ...sourcesOf(turn).flatMap((source) => [titleOf(source), quoteOf(source)])];
+  return `${asSearched(others.join('\n'))}\n${answerIn(turn).searched}`;
+});
+
+const resultsOf = ({ search }: LibraryEntry) =>
+  (search?.matches ?? []).filter(isRecord).map(({ name }) => textOf(name));
+
+/** All that an entry says, as it is searched. */
+const wordsOf = onceEach((entry: LibraryEntry) => {
+  const { title, tags, folderName, q, n, search, turns } = entry;
+  const heads = [title, ...tags, folderName, q, n, search?.q, ...resultsOf(entry)];
+  return [asSearched(heads.join('\n')), ...(turns ?? []).map(everythingIn)].join('\n');
 });
 
 /** The part of a text around the first token that it holds. */
@@ -85,18 +88,24 @@ export function searchSavedItems(items: SavedItem[], query: string): SavedItem[]
   );
 }
 
-/** The entries of which some one field holds every word of the query, in the order given. */
+/**
+ * The entries that a query finds, in the order given, each with the fields that hold every word of it. There may be none: the
+ * words may stand apart, or be misspelt.
+ */
 export function searchEntries(
   entries: LibraryEntry[],
   query: string,
   filters: LibraryFilters = {},
 ): LibraryHit[] {
   const tokens = tokenize(query);
-  if (tokens.length === 0) return [];
-  return entries
-    .filter((item) => matchFilters(item, filters))
-    .map((item) => ({ item, matches: matchesIn(item, tokens) }))
-    .filter(({ matches }) => matches.length > 0);
+  // Of a passage, the tokens have little more than its book.
+  const isPassage = readPassages(query).length > 0;
+  if (tokens.length === 0 && !isPassage) return [];
+  const passing = entries.filter((item) => matchFilters(item, filters));
+  const found = new Set(searchWithPassages(passing, query, wordsOf, () => []));
+  return passing
+    .map((item) => ({ item, matches: tokens.length > 0 ? matchesIn(item, tokens) : [] }))
+    .filter(({ item, matches }) => found.has(item) || (!isPassage && matches.length > 0));
 }
 
 function matchesIn(entry: LibraryEntry, tokens: RegExp[]): LibraryMatch[] {
@@ -113,19 +122,18 @@ function matchesIn(entry: LibraryEntry, tokens: RegExp[]): LibraryMatch[] {
     if (!holdsAll(everythingIn(turn), tokens)) return [];
     const place = { turnId: turn.id };
     const answer = answerIn(turn);
-    const inSource = (source: Record<string, unknown>) =>
+    const inSource = (source: Source) =>
       [
-        ...test('source.title', source.title || source.name || source.doc_title, place),
-        ...test('source.snippet', withoutBold(textOf(source.snippet || source.text)), place),
+        ...test('source.title', titleOf(source), place),
+        ...test('source.snippet', quoteOf(source), place),
       ].slice(0, 1);
     return [
       ...test('turn.q', turn.q, place),
       ...test('turn.a', answer.text, place, answer.searched),
-      ...listIn(turn.sources).filter(isRecord).flatMap(inSource),
+      ...sourcesOf(turn).flatMap(inSource),
     ];
   }
 
-  const results = entry.search?.matches.filter(isRecord) ?? [];
   return [
     ...test('title', entry.title),
     ...test('customTitle', entry.customTitle),
@@ -134,7 +142,7 @@ function matchesIn(entry: LibraryEntry, tokens: RegExp[]): LibraryMatch[] {
     ...test('query', entry.q),
     ...test('topic', entry.n),
     ...test('search.q', entry.search?.q),
-    ...results.flatMap(({ name }) => test('search.match', name, { resultName: textOf(name) })),
+    ...resultsOf(entry).flatMap((name) => test('search.match', name, { resultName: name })),
     ...(entry.turns ?? []).flatMap(inTurn),
   ];
 }

@@ -1,11 +1,14 @@
+import { holdersAmong } from '../../lib/store/holders';
 import { sameJson } from '../../lib/store/json';
+import { createReader } from '../../lib/store/reader';
 import { readJson, readText, writeText } from '../../lib/store/storage';
 import { createStore, type StoreParts } from '../../lib/store/synced-store';
-import { normalizeSaved, type SavedItem, type SavedRecord } from '../../topics/core/saved-items';
+import { normalizeSaved, type SavedItem, type SavedRecord, savedStore } from '../../topics/core/saved-items';
 import { createSavedStore } from '../../topics/core/saved-store';
 import { researchForm, SESSIONS_KEY, tagId } from './form';
 import { withLegacySaved } from './legacy';
 import { ownOf, type ShareNote, withShared } from './saved';
+import { isLive } from './sessions';
 import { trimState } from './trim';
 import type { ChatHistoryState, Library } from './types';
 
@@ -15,6 +18,17 @@ export const sessionsStore: StoreParts<ChatHistoryState> = {
   ...researchForm,
   key: SESSIONS_KEY,
   tool: SESSIONS_KEY,
+  holders({ sessions, folders }, held) {
+    // Saved searches and topics lie in the same folders.
+    const saved = held
+      ? savedStore.parse(held.get(savedStore.tool))
+      : createReader<SavedRecord[]>(savedStore)();
+    const items = [...sessions, ...saved].filter(({ deleted }) => !deleted);
+    return holdersAmong(
+      folders.filter(isLive).map(({ id }) => id),
+      items.map(({ folderId }) => folderId),
+    );
+  },
 };
 
 /** The research library in page storage and in the account. Change it with the pure functions beside this file. */

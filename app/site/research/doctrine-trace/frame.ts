@@ -20,6 +20,8 @@ export interface Frame {
   error: HTMLElement;
   status: HTMLElement;
   result: HTMLElement;
+  /** What is found for a doctrine that isn't traced. */
+  found: HTMLElement;
 }
 
 /** What the panel shows before there is a trace. */
@@ -46,9 +48,10 @@ export function buildFrame(
       </div>
       <div class="qvdt-error hub-message hub-danger" role="alert"></div>
       <div class="qvdt-status" aria-live="polite"></div>
-      <div class="qvdt-result hub-card"></div>`,
+      <div class="qvdt-result hub-card"></div>
+      <div class="qvdt-found"></div>`,
     host,
   );
   const part = (name: string) => host.querySelector(`.qvdt-${name}`) as HTMLElement;
-  return { error: part('error'), status: part('status'), result: part('result') };
+  return { error: part('error'), status: part('status'), result: part('result'), found: part('found') };
 }

@@ -28,7 +28,7 @@ export interface TracePanel {
 const MIN_LENGTH = 3;
 
 export function createPanel(host: HTMLElement): TracePanel {
-  const { error, status, result } = buildFrame(host, { run, newTrace });
+  const { error, status, result, found } = buildFrame(host, { run, newTrace });
   const books = createVerseLoader('/strongs/');
   /** Only the latest run or recall may touch the panel. */
   let latest = new AbortController();
@@ -47,12 +47,14 @@ export function createPanel(host: HTMLElement): TracePanel {
     latest.abort();
     latest = new AbortController();
     error.textContent = '';
+    found.replaceChildren();
     setLoading();
     return latest.signal;
   }
 
-  function refuse(message: string): false {
+  function refuse(message: string, doctrine = ''): false {
     error.textContent = phrase(message);
+    show(doctrine && window.foundFor?.(doctrine), found);
     revealResult(error);
     return false;
   }
@@ -69,7 +71,7 @@ export function createPanel(host: HTMLElement): TracePanel {
     const signal = begin();
     const mayAsk = await isMemberWhenKnown();
     if (signal.aborted) return false;
-    if (!mayAsk) return refuse('Sign in to use the Doctrine Trace AI.');
+    if (!mayAsk) return refuse('Sign in to use the Doctrine Trace AI.', doctrine);
     // Asked for anew, a trace stays until there is a better one.
     if (result.querySelector<HTMLElement>('[data-asked]')?.dataset.asked !== doctrine)
       result.replaceChildren();
@@ -78,7 +80,7 @@ export function createPanel(host: HTMLElement): TracePanel {
     try {
       return await trace(doctrine, signal);
     } catch (failure) {
-      return !signal.aborted && refuse(phrase`Trace failed: ${phrase(messageOf(failure))}`);
+      return !signal.aborted && refuse(phrase`Trace failed: ${phrase(messageOf(failure))}`, doctrine);
     } finally {
       if (!signal.aborted) setLoading();
     }
@@ -90,7 +92,7 @@ export function createPanel(host: HTMLElement): TracePanel {
     const received = parseJson(reply.text);
     if (received === undefined) throw new Error(`the reply could not be read (HTTP ${reply.status}).`);
     const stated = statedError(reply.text);
-    if (stated || !reply.ok) return refuse(stated ?? `HTTP ${reply.status}`);
+    if (stated || !reply.ok) return refuse(stated ?? `HTTP ${reply.status}`, doctrine);
     const traced = asTrace(received);
     if (!traced?.stages.length) throw new Error('the reply has no stages.');
     await draw(traced, doctrine, signal);

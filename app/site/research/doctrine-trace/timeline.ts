@@ -1,6 +1,7 @@
-import { html, nothing, scrollToMiddle } from '../../lib/page/page';
+import { html, scrollToMiddle } from '../../lib/page/page';
 import { isRecord } from '../../lib/store/storage';
 import { confirmOnButton } from '../../lib/ui/confirm-on-button';
+import { quotationView } from '../../lib/ui/verses-view';
 import type { ScriptureWitness } from '../core/deep/replies';
 import { text } from '../core/deep/shape';
 import { sourceLine, type Trace, witnessLine } from '../core/deep/trace';
@@ -67,7 +68,7 @@ function verseBlock(witness: ScriptureWitness, doctrine: string) {
   };
   return html`<div class="qvdt-verse dr-verse-card">
     <button type="button" class="qvdt-verse-ref hub-ref hub-btn-text hub-accent" @click=${open}>${label}</button>
-    <p class="hub-quote" data-passage=${witness.text ? label : nothing}>${witness.text || html`<i class="hub-hint">(verse text unavailable)</i>`}</p>
+    <p class="hub-quote">${witness.text ? quotationView(label, witness.text) : html`<i class="hub-hint">(verse text unavailable)</i>`}</p>
     <div class="hub-actions">
       <a class="dr-to-tray hub-btn-text" href=${address} target="_blank">Open in reader</a>
       ${when(

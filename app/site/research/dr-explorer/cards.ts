@@ -2,6 +2,7 @@ import { counted } from '../../lib/basics/wording';
 import { cutAtLists } from '../../lib/bible/references';
 import { html, nothing, withLineBreaks } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { quotationView } from '../../lib/ui/verses-view';
 import { askedBy, readerHash } from '../../read/core/address';
 import {
   type Answer,
@@ -121,7 +122,7 @@ function verseCard(witness: ScriptureWitness) {
       <button type="button" class="dr-to-tray hub-btn-text" title="Add to Builder Tray" data-ref=${ref}
         data-canonical=${canonical} @click=${sendVerse}>+ Tray</button>
     </div>
-    ${text ? html`<p class="hub-quote" data-passage=${ref}>${text}</p>` : html`<p class="dr-ev-no-text hub-hint"><i>Open in reader for full text.</i></p>`}
+    ${text ? html`<p class="hub-quote">${quotationView(ref, text)}</p>` : html`<p class="dr-ev-no-text hub-hint"><i>Open in reader for full text.</i></p>`}
   </div>`;
 }
 

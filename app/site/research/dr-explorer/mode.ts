@@ -35,13 +35,15 @@ interface Run extends Asked {
   ended: AbortController;
   /** Why there is no answer. */
   failure?: string;
+  /** What is found for the question all the same. */
+  found?: unknown;
 }
 
 const isBusy = () => run !== undefined && !run.failure;
 
 function render(): void {
   if (run?.failure) {
-    showCards([errorCard(run, run.failure), turnCards(turns)]);
+    showCards([errorCard(run, run.failure), turnCards(turns), run.found]);
     showStatus(run.failure, 'failure');
   } else if (run) {
     showAsked(run);
@@ -79,6 +81,7 @@ async function ask(asked: string): Promise<boolean> {
   } catch (error) {
     if (run !== own) return false;
     own.failure = phrase`Deep Research failed: ${phrase(messageOf(error, 'unknown error'))}`;
+    own.found = window.foundFor?.(question);
     // Asked anew, a question keeps its answer until there is a better one.
     turns = earlier;
     if (isInSight()) render();

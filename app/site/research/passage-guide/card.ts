@@ -1,6 +1,7 @@
 import { counted, dotted } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { quotationView } from '../../lib/ui/verses-view';
 import type { Guide } from '../core/deep/guide';
 import type { ScriptureWitness } from '../core/deep/replies';
 import { passageNamed, readerLink } from '../core/deep/verse-keys';
@@ -120,7 +121,7 @@ function keywordView({ lemma, strongs, translit, count, gloss, short_def, verses
 
 function xrefsView({ verse, refs }: Entry<'xrefs'>) {
   const row = (one: ScriptureWitness) =>
-    html`<p class="pg-xref">${verseChip(one)} ${when(one.text, () => html`<span class="hub-quote" data-passage=${one.ref}>${one.text}</span>`)}</p>`;
+    html`<p class="pg-xref">${verseChip(one)} ${when(one.text, () => html`<span class="hub-quote">${quotationView(one.ref, one.text)}</span>`)}</p>`;
   return html`<details class="pg-xrefs">
     <summary>${verse} <small>${counted(refs.length, 'cross-ref')}</small></summary>
     ${refs.map(row)}

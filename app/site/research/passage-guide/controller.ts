@@ -52,10 +52,14 @@ function close(): void {
 /** The user has done with the guide: neither a reload nor the way back is to bring it again. */
 function leave(): void {
   close();
+  clear();
+  window.ExplorerModes?.askAnew();
+}
+
+function clear(): void {
   latest = undefined;
   lastRef = '';
-  panel?.result.replaceChildren();
-  window.ExplorerModes?.askAnew();
+  if (panel) for (const part of [panel.error, panel.result, panel.found]) part.replaceChildren();
 }
 
 function writeRef(ref: string): void {
@@ -76,6 +80,7 @@ function turnTo(ref: string): Panel | undefined {
   writeRef(ref);
   window.ExplorerModes?.setQuery(ref);
   opened.error.replaceChildren();
+  opened.found.replaceChildren();
   return opened;
 }
 
@@ -92,6 +97,7 @@ async function runGuide(asked: unknown, { isRecall = false } = {}): Promise<bool
     if (latest !== run) return false;
     if (!mayAsk) {
       show(signInLine(), shown.error);
+      show(window.foundFor?.(ref), shown.found);
       shown.result.replaceChildren();
       return true;
     }
@@ -110,6 +116,7 @@ async function runGuide(asked: unknown, { isRecall = false } = {}): Promise<bool
     show(failureCard(messageOf(error)), shown.result);
     // Asked for anew, a guide gives way to a better one only.
     if (earlier?.dataset.asked === ref) shown.result.append(earlier);
+    show(window.foundFor?.(ref), shown.found);
     return true;
   } finally {
     if (latest === run) latest = undefined;
@@ -124,11 +131,7 @@ function showStored({ result }: Panel, guide: unknown): void {
 function forget(): void {
   signedIn.abort();
   signedIn = new AbortController();
-  latest = undefined;
-  lastRef = '';
-  if (!panel) return;
-  panel.error.replaceChildren();
-  panel.result.replaceChildren();
+  clear();
 }
 
 /** Shows the guide to the passage that the address names, if any. One that is stored isn't asked for again. */

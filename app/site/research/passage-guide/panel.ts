@@ -8,6 +8,8 @@ export interface Panel {
   host: HTMLElement;
   error: HTMLElement;
   result: HTMLElement;
+  /** What is found for a text that gets no guide. */
+  found: HTMLElement;
 }
 
 export function buildPanel(host: HTMLElement, close: () => void): Panel {
@@ -24,11 +26,12 @@ export function buildPanel(host: HTMLElement, close: () => void): Panel {
           @click=${close}>×</button>
       </div>
       <div id="pg-error" class="hub-message hub-danger" role="alert"></div>
-      <div id="pg-result" aria-live="polite"></div>`,
+      <div id="pg-result" aria-live="polite"></div>
+      <div id="pg-found"></div>`,
     host,
   );
   const part = (id: string) => host.querySelector(`#${id}`) as HTMLElement;
-  return { host, error: part('pg-error'), result: part('pg-result') };
+  return { host, error: part('pg-error'), result: part('pg-result'), found: part('pg-found') };
 }
 
 export function signInLine() {

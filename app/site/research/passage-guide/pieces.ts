@@ -2,6 +2,7 @@ import { linkOf } from '../../lib/links/resource';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { showNoticeAs } from '../../lib/ui/overlays/notice';
+import { quotationView } from '../../lib/ui/verses-view';
 import type { ScriptureWitness } from '../core/deep/replies';
 import { passageNamed, readerLink } from '../core/deep/verse-keys';
 import { when } from '../core/deep/views';
@@ -44,14 +45,14 @@ export const verseChips = (verses: ScriptureWitness[]) =>
 export function verseCard(verse: ScriptureWitness) {
   return html`<div class="pg-verse dr-verse-card">
     <div class="dr-line">${verseLink(verse)}${verseButton(verse, 'Passage Guide verse')}</div>
-    ${when(verse.text, () => html`<p class="hub-quote" data-passage=${verse.ref}>${verse.text}</p>`)}
+    ${when(verse.text, () => html`<p class="hub-quote">${quotationView(verse.ref, verse.text)}</p>`)}
   </div>`;
 }
 
 export function scriptureRow(verse: ScriptureWitness, source: string) {
   const { ref, text } = verse;
   return html`<div class="pg-scripture hub-edge dr-line">
-    <p>${addressOf(verse) ? verseLink(verse) : html`<span class="hub-chip">${ref}</span>`}${when(text, () => html` — <span class="hub-quote" data-passage=${ref}>${text}</span>`)}</p>
+    <p>${addressOf(verse) ? verseLink(verse) : html`<span class="hub-chip">${ref}</span>`}${when(text, () => html` — <span class="hub-quote">${quotationView(ref, text)}</span>`)}</p>
     ${verseButton(verse, source)}
   </div>`;
 }

@@ -1,9 +1,9 @@
 import { live } from 'lit-html/directives/live.js';
-import { inFull } from '../../lib/bible/references';
+import { bookName } from '../../lib/bible/shown-name';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { type Choice, choiceButtons } from '../../lib/ui/choices';
-import { bookName } from '../core/books';
+import { readerCode } from '../core/books';
 import { ERAS } from '../core/eras';
 import type { Choices, Filters, Found } from './filters';
 
@@ -27,11 +27,12 @@ const TYPES: Option[] = [
 export function barView(
   filters: Filters,
   choices: Choices,
-  { shown, isNearest }: Found,
+  { shown, uncited, missing }: Found,
   isListOpen: boolean,
   actions: BarActions,
 ) {
   const asked = filters.query.trim();
+  const hint = missing ?? (uncited && phrase`No event cites ${uncited} itself. These come nearest.`);
   const set = (name: keyof Filters) => (event: Event) => actions.filter({ [name]: fieldValue(event) });
 
   const pill = (era: string, label: string, color?: string): Choice<string> => {
@@ -44,7 +45,7 @@ export function barView(
       ${options.map(([value, text]) => html`<option value=${value} .selected=${value === filters[name]}>${phrase(text)}</option>`)}
     </select>`;
 
-  const books = choices.books.map((code): Option => [code, bookName(code)]);
+  const books = choices.books.map((code): Option => [code, bookName(readerCode(code))]);
   return html`<div id="tlEraPills" class="hub-chips" role="group" aria-label="Filter by era">
       ${choiceButtons(
         eras,
@@ -64,8 +65,8 @@ export function barView(
         @click=${() => actions.setListOpen(!isListOpen)}>${phrase(isListOpen ? 'Timeline view' : 'List view')}</button>
       <button type="button" id="tlPrintBtn" title="Print or save as PDF" @click=${() => window.print()}>Print</button>
     </div>
-    ${isNearest ? html`<p class="hub-hint" role="status">${phrase`No event cites ${inFull(asked)} itself. These come nearest.`}</p>` : nothing}
-    ${shown.length === 0 && asked ? elsewhere(asked) : nothing}`;
+    ${hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing}
+    ${shown.length === 0 && asked && !missing ? elsewhere(asked) : nothing}`;
 }
 
 /** What is no event may still stand in the Bible. */

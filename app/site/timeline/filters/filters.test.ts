@@ -20,19 +20,33 @@ test.each<[Partial<Filters>, string, boolean]>([
   [{ query: 'pauls first journey' }, 'paul_first_journey', true],
   [{ query: 'damascus road', answersFor: () => [{ ref: 'Acts 9:1-19', text: '' }] }, 'paul_conversion', true],
   [{ query: 'crucifiction' }, 'crucifixion', true],
-  [{ query: 'nebakanezer' }, 'first_exile', true],
-  [{ query: 'return from exile' }, 'ezra_return', true],
-  [{ query: 'captivity' }, 'first_exile', true],
+  [{ query: 'quien traiciono a jesus' }, 'gethsemane', true],
   [
     {
-      query: 'babylonian captivity',
+      query: 'who denied jesus',
       answersFor: () => [
-        { topic: 'CAPTIVITY', references: 40 },
-        { ref: 'Psalms 137:1-4', text: '' },
-        { ref: '2 Kings 25:1-10', text: '' },
+        { topic: 'DENYING JESUS', references: 9 },
+        { ref: 'Matthew 26:69-74', text: '' },
       ],
     },
-    'fall_jerusalem',
+    'gethsemane',
+    true,
+  ],
+  [{ query: 'nebakanezer' }, 'first_exile', true],
+  [{ query: 'david and goliaf' }, 'david_goliath', true],
+  [{ query: 'return from exile' }, 'ezra_return', true],
+  [{ query: 'captivity' }, 'first_exile', true],
+  [{ query: 'babylonian captivity' }, 'first_exile', true],
+  [{ query: 'egyptian plagues' }, 'ten_plagues', true],
+  [
+    {
+      query: 'speaking in tongues',
+      answersFor: () => [
+        { topic: 'TONGUES', references: 20 },
+        { ref: 'Acts 2:4', text: '' },
+      ],
+    },
+    'pentecost',
     true,
   ],
   [{ query: 'end times', answersFor: () => [{ topic: 'TIME', references: 9 }] }, 'judges_era', false],
@@ -74,6 +88,18 @@ test.each<[Partial<Filters>, string, boolean]>([
       true,
     ],
   ),
+  [
+    {
+      query: 'when did the Israelites leave Egypt',
+      answersFor: () => [
+        { topic: 'ISRAELITES', references: 9 },
+        { ref: 'Exodus 12:37-42', text: '' },
+      ],
+    },
+    'exodus_egypt',
+    true,
+  ],
+  [{ query: 'John 3:16, Mark 17:2, Acts 2' }, 'pentecost', true],
   [{ query: 'christmas', answersFor: () => [{ ref: 'Luke 2:1-20', text: '' }] }, 'jesus_birth', true],
   [
     { query: 'good samaritan', answersFor: () => [{ ref: 'Luke 10:30-37', text: '' }] },
@@ -118,12 +144,24 @@ test.each<[Partial<Filters>, string, boolean]>([
   ],
   [{ query: 'raising children', answersFor: () => [{ topic: 'RAISING', references: 42 }] }, 'lazarus', false],
   [{ query: 'all things work together for good' }, 'enoch', false],
+  [{ query: 'be still and no that i am god' }, 'enoch', false],
+  [{ query: 'burn out', answersFor: () => [{ topic: 'REST', references: 9 }] }, 'burning_bush', false],
+  [{ query: 'self esteem', answersFor: () => [{ topic: 'MAN', references: 9 }] }, 'gethsemane', false],
   [
     { query: '"valley of the shadow of death"', answersFor: () => [{ ref: 'Psalms 23:4', text: '' }] },
     'moses_death',
     false,
   ],
   [{ query: '1. Mose 12,1-3' }, 'abraham_call', true],
+  [{ query: 'when did Abraham live' }, 'abraham_call', true],
+  [{ query: 'when did Abraham live' }, 'flood', false],
+  [{ query: 'why did Cain kill Abel' }, 'cain_abel', true],
+  [{ query: 'why did Jonah run away' }, 'jonah', true],
+  ...(['flood', 'noahic_covenant'] as const).map((id): [Partial<Filters>, string, boolean] => [
+    { query: 'why did God flood the earth', answersFor: () => [{ topic: 'FLOOD', references: 21 }] },
+    id,
+    id === 'flood',
+  ]),
   [{ person: 'John the Baptist' }, 'john_ministry', true],
   [{ person: 'John' }, 'john_ministry', false],
   [{ book: 'MAT' }, 'jesus_birth', true],
@@ -142,7 +180,27 @@ test.each([
   ['Jude 3', false],
   ['Moriah', false],
 ])('whether the events for %s are only the nearest: %s', (query, isNearest) => {
-  expect(applyFilters(TIMELINE_EVENTS, { ...NO_FILTERS, query }).isNearest).toBe(isNearest);
+  expect(applyFilters(TIMELINE_EVENTS, { ...NO_FILTERS, query }).uncited !== undefined).toBe(isNearest);
+});
+
+test.each([
+  ['matthew 8', ['sermon_mount']],
+  ['acts 27', ['paul_rome']],
+])('of its book, %s has only the nearest events: %j', (query, nearest) => {
+  expect(ids({ query })).toEqual(nearest);
+});
+
+test.each([
+  ['mark 17:2', 'Mark has 16 chapters.'],
+  ['Genesis 51', 'Genesis has 50 chapters.'],
+])('no event comes near %s: %s', (query, missing) => {
+  expect(applyFilters(TIMELINE_EVENTS, { ...NO_FILTERS, query })).toMatchObject({ shown: [], missing });
+});
+
+test('a question is understood by what the events say in English, whatever the page’s language', () => {
+  const translated = TIMELINE_EVENTS.map((event) => ({ ...event, name: 'Suceso', desc: 'En otro idioma' }));
+  const { shown } = applyFilters(translated, { ...NO_FILTERS, query: 'quien traiciono a jesus' });
+  expect(shown.map(({ id }) => id)).toEqual(['gethsemane']);
 });
 
 test('an era is counted under the other filters, whichever era is chosen', () => {

@@ -1,16 +1,20 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
 import { byName } from '../../lib/basics/by-name';
 import { onceEach } from '../../lib/basics/once-each';
+import { isNowhere, missingFor } from '../../lib/bible/absent-books';
+import type { Book } from '../../lib/bible/books';
 import { inBiblesWords } from '../../lib/bible/everyday-words';
-import { tellingWords } from '../../lib/bible/filler';
-import { nearlyIn } from '../../lib/bible/nearly';
-import { overlap } from '../../lib/bible/passage';
-import { type BookPassage, passagesSought, readPassages } from '../../lib/bible/references';
+import { tellingWords, wordsIn } from '../../lib/bible/filler';
+import { ENOUGH, nearlyIn } from '../../lib/bible/nearly';
+import { type BookPassage, passagesThere, readPassages, soughtInFull } from '../../lib/bible/references';
 import { stem } from '../../lib/bible/stem';
-import { isSentence } from '../../lib/bible/text-search';
+import { isSentence, mayQuote } from '../../lib/bible/text-search';
 import type { Answer } from '../../shared/quick-answers/answers';
+import { passageTelling } from '../../topics/core/doers';
+import { inEnglish } from '../../topics/core/spanish';
 import { readerCode, withBookName } from '../core/books';
 import { eraLabel } from '../core/eras';
+import { eventsAt, eventsNearest } from '../core/events-at';
 
 export interface Filters {
   era: string;
@@ -30,42 +34,82 @@ export const NO_FILTERS: Filters = { era: 'all', type: 'all', person: '', book: 
 /** The events that the filters leave, and how many would show if another era were chosen. */
 export interface Found {
   shown: BibleTimelineEvent[];
-  /** Whether they are only near the passages that are searched, since no event cites those. */
-  isNearest: boolean;
+  /** The passages that are searched or asked about, where no event cites them, and these only come near. */
+  uncited?: string | undefined;
+  /** Says what the Bible lacks of that which is searched. */
+  missing?: string | undefined;
   countIn(era: string): number;
 }
 
 export function applyFilters(events: BibleTimelineEvent[], filters: Filters): Found {
-  const found = events.filter(eventMatcher(events, filters));
+  const { era, query } = filters;
+  const missing = missingFor(query);
+  const { isMeant, uncited } = soughtIn(events, filters);
+  const isFound = (event: BibleTimelineEvent) => isChosen(event, filters) && isMeant(event);
+  const found = isNowhere(query) ? [] : events.filter(isFound);
   const inEra = (era: string) => found.filter((event) => era === 'all' || event.era === era);
-  const shown = inEra(filters.era);
-  const passages = passagesSought(filters.query);
-  const isNearest = passages.length > 0 && shown.length > 0 && eventsAt(shown, passages).length === 0;
-  return { shown, isNearest, countIn: (era) => inEra(era).length };
+  const shown = inEra(era);
+  return {
+    shown,
+    uncited: shown.length > 0 ? uncited : undefined,
+    missing,
+    countIn: (era) => inEra(era).length,
+  };
 }
 
-/**
- * The test that lets an event pass in whichever era. What stands in none of the events is looked for by what it means.
- */
-function eventMatcher(events: BibleTimelineEvent[], filters: Filters) {
-  const { type, person, book, query, answersFor } = filters;
+const isChosen = (event: BibleTimelineEvent, { type, person, book }: Filters): boolean =>
+  (type === 'all' || event.type === type) &&
+  (!person || event.englishFigures.includes(person)) &&
+  (!book || event.booksActive.includes(book));
+
+/** What a text means in whichever era. What stands in none of the events is looked for by what it means. */
+function soughtIn(events: BibleTimelineEvent[], { query, answersFor }: Filters) {
   const asked = query.trim();
-  const passages = passagesSought(asked);
+  const passages = passagesThere(asked);
   // "Luke 2:4" isn't the beginning of "Luke 2:46". The events' own codes are found from their first letter.
   const textOf = passages.length > 0 ? codesOf : searchedText;
   const isSaidBy = (event: BibleTimelineEvent) => textOf(event).includes(asked.toLowerCase());
-  const meant = events.some(isSaidBy)
-    ? undefined
-    : new Set(passages.length > 0 ? eventsOf(events, passages) : eventsMeant(events, asked, answersFor));
-  return (event: BibleTimelineEvent): boolean =>
-    (type === 'all' || event.type === type) &&
-    (!person || event.englishFigures.includes(person)) &&
-    (!book || event.booksActive.includes(book)) &&
-    (meant?.has(event) ?? isSaidBy(event));
+  if (events.some(isSaidBy)) return { isMeant: isSaidBy };
+  const { found, uncited } =
+    passages.length > 0
+      ? eventsOf(events, passages, soughtInFull(asked))
+      : eventsAnswering(events, asked, answersFor?.(asked) ?? []);
+  const meant = new Set(found);
+  return { isMeant: (event: BibleTimelineEvent) => meant.has(event), uncited };
+}
+
+interface Meant {
+  found: BibleTimelineEvent[];
+  /** The passage that is meant, where no event cites it. */
+  uncited?: string;
+}
+
+/**
+ * The events that a question means in English, or else as it stands: "¿Quién traicionó a Jesús?" Few events have all that was done
+ * then: where a passage tells it, those of its chapter come nearest, or those around it with the same people.
+ */
+function eventsAnswering(events: BibleTimelineEvent[], asked: string, answers: Answer[]): Meant {
+  const english = inEnglish(asked, () => true);
+  for (const text of new Set([english, asked])) {
+    const found = eventsMeant(events, text, answers);
+    if (found.length > 0) return { found };
+  }
+  const telling = passageTelling(english, answers);
+  if (!telling) return { found: [] };
+  const passages = readPassages(telling.ref);
+  const inChapter = eventsAt(events, chaptersOf(passages));
+  // Noah's ark is built a chapter before the flood.
+  const around = eventsAt(events, chaptersOf(passages, 1));
+  const withPeople = answers.flatMap((answer) => ('topic' in answer ? eventsWith(around, answer.topic) : []));
+  return { found: inChapter.length > 0 ? inChapter : withPeople, uncited: telling.ref };
 }
 
 /** What begins so asks how one lives or believes, and for no event. */
-const ADVICE = /^\s*(?:how (?:do|can|should|to|am|could)|can|should|may|am|is it|do|does|why)\b/i;
+const ADVICE =
+  /^\s*(?:how (?:do|can|should|to|am|could)|can|should|may|am|is it|do|does|why(?! (?:did|was|were)\b))\b/i;
+
+/** What has happened to somebody: "when did Abraham live", "why was Joseph sold". */
+const ASKS_OF_PAST = /^\s*(?:when|where|why|how|(?:(?:in|on) )?(?:what|which))\b.*\b(?:did|was|were)\b/i;
 
 /** Every event has its time, so that "end times" has nothing in common with the "Time of the Judges". */
 const TIME = /\b(?:time|day|age)s?\b/i;
@@ -80,31 +124,35 @@ const ASKS_WHO = /^\s*(?:who|which|what)\b/i;
  * The events with all words of a text, in any form. Few events have those by which people call them, and so what the Bible
  * answers leads there: "Christmas" to the birth of Jesus.
  */
-function eventsMeant(
-  events: BibleTimelineEvent[],
-  asked: string,
-  answersFor: Filters['answersFor'],
-): BibleTimelineEvent[] {
-  const answers = answersFor?.(asked) ?? [];
+function eventsMeant(events: BibleTimelineEvent[], asked: string, answers: Answer[]): BibleTimelineEvent[] {
   const cited = answers.map((answer) => ('ref' in answer ? readPassages(answer.ref) : []));
   const [first = [], ...others] = cited;
   // A whole story answers what is called by its name.
   const isStory = first.some(({ v2 }) => v2 !== null);
-  const isAdvice = ADVICE.test(asked);
   const asksWho = ASKS_WHO.test(asked);
-  const isLoose = !isStory && !isAdvice && !TIME.test(asked);
+  const isOfPast = ASKS_OF_PAST.test(asked);
   const [subject, ...alsoAbout] = answers
     .flatMap((answer) => ('topic' in answer ? answer.topic : []))
     .filter((topic) => !TIME.test(topic));
+  const isNoEvent = ADVICE.test(asked) || hasStrayWord(asked, subject);
+  const isLoose = !isStory && !isNoEvent && !TIME.test(asked);
   const isTopic = isLoose && first.length === 0 && subject && isNamedIn(asked, subject) && !isSentence(asked);
+  // What has an answer as it stands has no slips.
+  const isWord = () => answers.length > 0 && !answers.some(({ isGuess }) => isGuess);
   const ways = [
     () => eventsOfEra(events, asked),
     () => eventsOfPeople(events, asked.replace(TITLE, ' ')),
     () => eventsAt(events, first),
     // "Feeding of the five thousand" is "Feeding the 5,000".
-    () => (isAdvice ? [] : eventsNearlyCalled(events, asked)),
-    () => (isLoose ? nearlyIn(events, asked, searchedText, 1) : []),
-    () => (isLoose ? eventsAbout(events, inBiblesText(asked)) : []),
+    () => (isNoEvent ? [] : eventsNearlyCalled(events, asked, isWord)),
+    () => (isNoEvent || !subject || first.length > 0 ? [] : events.filter(isCalled(subject))),
+    // Whatever a question of the past names first, one of its answers tells what happened.
+    ...(isOfPast ? answers : []).map(
+      (answer, place) => () =>
+        'topic' in answer ? events.filter(isCalled(answer.topic)) : eventsAt(events, cited[place] ?? []),
+    ),
+    () => (isLoose ? nearlyIn(events, asked, searchedText, 1, isWord) : []),
+    () => (isLoose ? eventsAbout(events, inBiblesText(asked), isWord) : []),
     // A story may be told in several books. Any other verse only leads to an event that is called so.
     ...others.map(
       (places) => () =>
@@ -112,13 +160,12 @@ function eventsMeant(
     ),
     // What the text calls otherwise. A story is one of its own: who asks for the woman at the well doesn't mean the fall of
     // Samaria.
-    () =>
-      subject && (!isStory || asksWho) && !isNamedIn(asked, subject) ? eventsCalled(events, subject) : [],
-    () => eventsAt(events, chaptersOf(first)).filter((event) => isNamedIn(asked, calledOf(event).called)),
+    () => (subject && !isStory && !isNamedIn(asked, subject) ? eventsCalled(events, subject) : []),
     // "Who built the ark" has Noah among its answers.
     ...alsoAbout.map((name) => () => (asksWho ? eventsWith(events, name) : [])),
-    // The passages of a topic that is named tell what is meant: of "Babylonian captivity", the fall of Jerusalem.
+    // The passages of a topic that is named tell what is meant: of "speaking in tongues", Pentecost.
     ...(isTopic ? others : []).map((places) => () => eventsAt(events, places)),
+    () => (isOfPast ? eventsOfPeople(events, asked.replace(TITLE, ' '), true) : []),
   ];
   for (const find of ways) {
     const found = find();
@@ -129,17 +176,34 @@ function eventsMeant(
 
 const stemsOf = (text: string) => tellingWords(text).map(stem);
 
-/** The events whose name and figures have all of a text. */
-const eventsNearlyCalled = (events: BibleTimelineEvent[], text: string) =>
-  nearlyIn(events.map(calledOf), text, ({ called }) => called, 1).map(({ event }) => event);
+/**
+ * Whether what a text tells is too little of it to be meant by itself: "God" in "be still and know that I am God", or "burn" in
+ * "burn out", of which the topics know that it is about rest.
+ */
+function hasStrayWord(text: string, subject?: string): boolean {
+  const words = wordsIn(text).filter((word) => !/^(?:an?|the)$/.test(word));
+  const telling = tellingWords(text);
+  if (mayQuote(text)) return telling.length < words.length * ENOUGH;
+  return telling.length === 1 && words.length > 1 && subject !== undefined && !isNamedIn(text, subject);
+}
 
-const eventsAbout = (events: BibleTimelineEvent[], text: string) =>
-  nearlyIn(events, text, searchedText, 1).filter(isAbout(text));
+/** The events whose name and figures have all of a text. */
+const eventsNearlyCalled = (events: BibleTimelineEvent[], text: string, isWord: () => boolean) =>
+  nearlyIn(events.map(calledOf), text, ({ called }) => called, 1, isWord).map(({ event }) => event);
+
+const eventsAbout = (events: BibleTimelineEvent[], text: string, isWord: () => boolean) =>
+  nearlyIn(events, text, searchedText, 1, isWord).filter(isAbout(text));
 
 /** Whether a text has one of a name's words. */
 function isNamedIn(text: string, name: string): boolean {
   const asked = stemsOf(text);
   return stemsOf(name.toLowerCase()).some((word) => asked.includes(word));
+}
+
+/** Whether an event has that very name: "The Flood" for FLOOD. */
+function isCalled(name: string): (event: BibleTimelineEvent) => boolean {
+  const wanted = stemsOf(name).join(' ');
+  return ({ englishName }) => stemsOf(englishName).join(' ') === wanted;
 }
 
 /** Whether an event's name has half of a text's words, beside those whom it names. */
@@ -159,45 +223,49 @@ const inBiblesText = (text: string): string =>
     .map((word) => inBiblesWords(stem(word))[0] ?? word)
     .join(' ');
 
-/** The events with all the people whom a text names, where it says nothing else. */
-function eventsOfPeople(events: BibleTimelineEvent[], text: string): BibleTimelineEvent[] {
+/** The events with all the people whom a text names, where it says nothing else, or whatever it asks about them. */
+function eventsOfPeople(
+  events: BibleTimelineEvent[],
+  text: string,
+  mayAskMore = false,
+): BibleTimelineEvent[] {
   const asked = stemsOf(text);
-  if (asked.length === 0) return [];
-  return events.filter(({ figures, englishFigures }) => {
+  const known = events.map(({ figures, englishFigures }) => {
     const names = [...figures, ...englishFigures].map((name) => stemsOf(name.replace(/ \(.*/, '')));
-    const named = names.filter((words) => words.every((word) => asked.includes(word))).flat();
-    return asked.every((word) => named.includes(word));
+    return names.filter((words) => words.every((word) => asked.includes(word))).flat();
   });
+  const wanted = mayAskMore ? asked.filter((word) => known.flat().includes(word)) : asked;
+  return events.filter(
+    (_, place) => wanted.length > 0 && wanted.every((word) => known[place]?.includes(word)),
+  );
 }
 
 const eventsOfEra = (events: BibleTimelineEvent[], name: string) =>
   events.filter(({ era }) => eraLabel(era).toLowerCase() === name.toLowerCase());
 
+/** The events with that name in theirs, as whole words: Gethsemane has nothing of a man. */
 function eventsCalled(events: BibleTimelineEvent[], name: string): BibleTimelineEvent[] {
-  return events.filter((event) => event.englishName.toLowerCase().includes(name.toLowerCase()));
+  const wanted = ` ${stemsOf(name).join(' ')} `;
+  return events.filter(({ englishName }) => ` ${stemsOf(englishName).join(' ')} `.includes(wanted));
 }
 
 const eventsWith = (events: BibleTimelineEvent[], person: string) =>
   events.filter(({ englishFigures }) => englishFigures.some((figure) => figure.toUpperCase() === person));
 
-/** The events that the passages tell of; failing that, those of their chapters, or those in which their books matter most. */
-function eventsOf(events: BibleTimelineEvent[], passages: BookPassage[]): BibleTimelineEvent[] {
-  const isActive = ({ booksActive }: BibleTimelineEvent) =>
-    passages.some(({ book }) => booksActive.some((code) => readerCode(code) === book.id));
-  const found = [passages, chaptersOf(passages)].map((places) => eventsAt(events, places));
-  return found.find((some) => some.length > 0) ?? events.filter(isActive);
+/** The events that the passages tell of; failing that, those of their chapters, or the nearest of those in which their books matter most. */
+function eventsOf(events: BibleTimelineEvent[], passages: BookPassage[], typed: string): Meant {
+  const told = eventsAt(events, passages);
+  if (told.length > 0) return { found: told };
+  const inChapters = eventsAt(events, chaptersOf(passages));
+  const activeIn = ({ id }: Book) =>
+    events.filter(({ booksActive }) => booksActive.some((code) => readerCode(code) === id));
+  const nearest = () => passages.flatMap((place) => eventsNearest(activeIn(place.book), place));
+  return { found: inChapters.length > 0 ? inChapters : nearest(), uncited: typed };
 }
 
-const chaptersOf = (passages: BookPassage[]): BookPassage[] =>
-  passages.map(({ book, c, c2 = c }) => ({ book, c, v: null, v2: null, c2 }));
-
-function eventsAt(events: BibleTimelineEvent[], places: BookPassage[]): BibleTimelineEvent[] {
-  const isThere = (one: BookPassage) =>
-    places.some((other) => other.book === one.book && overlap(one, other));
-  return events.filter((event) => passagesOf(event).some(isThere));
-}
-
-const passagesOf = onceEach(({ refs }: BibleTimelineEvent) => refs.map(withBookName).flatMap(readPassages));
+/** The chapters of passages, with so many more around them. */
+const chaptersOf = (passages: BookPassage[], around = 0): BookPassage[] =>
+  passages.map(({ book, c, c2 = c }) => ({ book, c: c - around, v: null, v2: null, c2: c2 + around }));
 
 /** An object of its own: the search for what is nearly said takes apart one text of each, and that is the whole one. */
 const calledOf = onceEach((event: BibleTimelineEvent) => ({
@@ -213,10 +281,11 @@ const calledOf = onceEach((event: BibleTimelineEvent) => ({
 const codesOf = onceEach(({ refs }: BibleTimelineEvent) => refs.join(' ').toLowerCase());
 
 /** Every key that is typed asks for the texts of all events a dozen times. */
-const searchedText = onceEach(({ name, englishName, desc, figures, refs, dateApprox }: BibleTimelineEvent) =>
-  [name, englishName, desc, ...figures, ...refs, ...refs.map(withBookName), dateApprox]
-    .join(' ')
-    .toLowerCase(),
+const searchedText = onceEach(
+  ({ name, englishName, desc, englishDesc, figures, refs, dateApprox }: BibleTimelineEvent) =>
+    [name, englishName, desc, englishDesc, ...figures, ...refs, ...refs.map(withBookName), dateApprox]
+      .join(' ')
+      .toLowerCase(),
 );
 
 export interface Choices {

@@ -1,5 +1,5 @@
-import { railsAreDrawers, scrollBehavior } from '../../lib/page/page';
-import { closeRails, openRail } from '../../lib/ui/rails';
+import { scrollBehavior } from '../../lib/page/page';
+import { showRailAround } from '../../lib/ui/rails';
 import type { TutorialStep } from '../core/tracks';
 import { type Box, boxAround, hasMenuForBar, isSmall, ringLimit, type Size } from './place';
 
@@ -40,15 +40,10 @@ export function findTarget(step: TutorialStep): Box | undefined {
   );
 }
 
-/** In a window without room for rails: opens the one in which the target is shut away, and no other. */
+/** Opens the drawer in which the target is shut away. */
 export function showItsRail(step: TutorialStep): void {
-  if (!railsAreDrawers()) return;
   // My Library, for one, has its rail only for those who are signed in.
-  const rail = matchesOf(step)
-    .map((element) => element.closest('.hub-rail:not([hidden])'))
-    .find((found) => found !== null);
-  if (!rail) closeRails();
-  else if (!rail.classList.contains('open')) openRail(rail.classList.contains('left') ? 'left' : 'right');
+  showRailAround(matchesOf(step).find((element) => element.closest('.hub-rail:not([hidden])')));
 }
 
 /** Scrolls to the step's target, with room for the card above what is itself too tall for the window. */

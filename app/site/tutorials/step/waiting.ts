@@ -74,10 +74,12 @@ export function whenLeft(field: HTMLElement, signal: AbortSignal, left: () => vo
   const onTab = (event: KeyboardEvent) => {
     if (event.key !== 'Tab') return;
     event.preventDefault();
+    // From a title, it would lead into the text below.
+    event.stopImmediatePropagation();
     field.blur();
     end();
   };
-  field.addEventListener('keydown', onTab, { signal: ended.signal });
+  field.addEventListener('keydown', onTab, { signal: ended.signal, capture: true });
   // A press beside the field comes first: it may be meant for one of the field's suggestions.
   field.addEventListener('blur', () => setTimeout(end, PAUSE_MS), { signal: ended.signal });
 }

@@ -76,7 +76,8 @@ export function editorView(opening: Opening) {
     style="left: ${draft.left}px; top: ${draft.top}px; width: ${WIDTH}px">
     <p class="jxlr-popover-label">Add a note</p>
     ${draft.words ? html`<p class="jxlr-popover-quote hub-quote">${shortened(draft.words, 60)}</p>` : nothing}
-    <textarea id="jxlrNoteText" rows="3" placeholder="Your comment on this passage..." aria-label="Note comment"></textarea>
+    <textarea id="jxlrNoteText" rows="3" placeholder="Your comment on this passage..." aria-label="Note comment"
+      ?readonly=${draft.isSaving}></textarea>
     <div class="jxlr-popover-actions hub-actions">
       <button type="button" class="hub-btn-small" id="jxlrNoteCancel" @click=${cancel}>Cancel</button>
       <button type="button" class="hub-btn-small hub-btn-primary" id="jxlrNoteSave" ?disabled=${draft.isSaving}

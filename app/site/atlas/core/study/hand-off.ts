@@ -1,13 +1,13 @@
 import { toast } from '../../../lib/ui/overlays/notice';
 
-/** How the builder's tray names the atlas. */
-export const SOURCE = 'Rozedoroz Aduzi';
+/** How other tools name the atlas. */
+export const SOURCE = 'Atlas';
 
 // The notebook and the tray tell by themselves what became of it.
 
 /** Sends a text of the atlas, with the way back to the place that it is about. */
 export function sendToNotebook(title: string, body: string, link = ''): void {
-  const refs = link ? [{ ref: title, sourceTool: 'Atlas', link }] : [];
+  const refs = link ? [{ ref: title, sourceTool: SOURCE, link }] : [];
   if (window.BibleNotebook) window.BibleNotebook.importNote({ title, body, refs });
   else toast('Notebook not available');
 }

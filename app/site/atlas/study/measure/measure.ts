@@ -198,7 +198,11 @@ export function createMeasure() {
       structuredClone(state.points),
       loadedSet(),
     ];
-    const label = await prompt({ message: 'Optional label for this measurement:', value: savedAs && before });
+    const label = await prompt({
+      message: 'Optional label for this measurement:',
+      value: savedAs && before,
+      holdsText: 'name',
+    });
     if (label === null) return;
     const known = store.read().find((measurement) => measurement.id === savedAs);
     const ts = changeTime(known?.ts);

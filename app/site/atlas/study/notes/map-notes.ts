@@ -62,6 +62,8 @@ export function addMapNotes(): void {
       draft.keep(asDraft({}));
       render();
       panel.element.querySelector('.atlas-note-item:last-child')?.scrollIntoView({ block: 'nearest' });
+      // Whoever writes on begins the next one.
+      elementById('notesLoc').focus();
     },
     remove(note) {
       store.remove(noteId(note));

@@ -2,11 +2,12 @@ import { linkOf } from '../../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { t } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { goOnByKey } from '../../../lib/ui/go-on-by-key';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { typedDirection } from '../../../lib/writing/turning';
 import { ownHistory, shownText } from '../../../lib/writing/written-field';
-import { noteHabits } from '../../../notebook/core/views/text-keys';
+import { keysAround, noteHabits } from '../../../notebook/core/views/text-keys';
 import { mapPanelHead } from '../../core/map-panel';
 import { atlas } from '../../core/page-names';
 import { sendToBuilder, sendToNotebook } from '../../core/study/hand-off';
@@ -44,9 +45,10 @@ export function notesPanelView(
         ${list.length > 0 ? list : noneYet('No notes yet. Add one below.', { compact: true })}
       </div>
     </div>
-    <div class="atlas-notes-form" @click=${ignoreSecondClick} @mousedown=${stayInText}>
+    <div class="atlas-notes-form" @click=${ignoreSecondClick} @mousedown=${stayInText} @keydown=${keysAround(actions.add)}>
       <input ${ownHistory()} type="text" id="notesLoc" placeholder="Location name (e.g. Jerusalem)" aria-label="Location name" autocomplete="off"
-        .value=${shownText(draft.loc)} @input=${(event: Event) => actions.type({ loc: fieldValue(event) })}>
+        .value=${shownText(draft.loc)} @input=${(event: Event) => actions.type({ loc: fieldValue(event) })}
+        @keydown=${goOnByKey((place) => place.parentElement?.querySelector('textarea'))}>
       <textarea id="notesText" rows="3" placeholder="Your personal study note…" aria-label="Note" ${noteHabits()}
         .value=${shownText(draft.text)} @input=${(event: Event) => actions.type({ text: fieldValue(event) })}></textarea>
       <button type="button" id="notesAdd" class="hub-btn-primary" @click=${actions.add}>+ Add Note</button>

@@ -2,7 +2,7 @@ import type { Layer, LayerGroup, Path } from 'leaflet';
 import { layerOf } from '../../core/draw-set';
 import { ASKED, shownMark } from '../../core/marks';
 import type { AtlasCore } from '../../core/page';
-import type { Point, ScoredPlace } from '../../core/records';
+import type { PlaceIndexEntry, Point } from '../../core/records';
 import { explainMarks } from '../../core/set-panel';
 import { isMarker, layerOfPlace, loadedSet } from '../../core/study/study-tool';
 
@@ -28,21 +28,21 @@ export function createHighlights() {
   }
 
   /** Rings those of the loaded set, and gives their layers, the best first. */
-  function show(results: ScoredPlace[]): Layer[] {
+  function show(results: PlaceIndexEntry[]): Layer[] {
     added?.remove();
     return ring(results.filter(isOfLoadedSet).flatMap((place) => layerOfPlace(place) ?? []));
   }
 
   /** Rings all, and draws those that only other sets have. They leave with the loaded set. */
-  function showAll(core: AtlasCore, results: ScoredPlace[]): void {
+  function showAll(core: AtlasCore, results: PlaceIndexEntry[]): void {
     const map = core.getMap();
     if (!map) return;
     added?.remove();
     const group = core.L.layerGroup().addTo(map);
     added = core.getCurrentLayers().passage_places = group;
-    const draw = (place: ScoredPlace) =>
+    const draw = (place: PlaceIndexEntry) =>
       layerOf(core, { kind: 'mark', place: { ...place, note: '' }, colour: core.C.added }).addTo(group);
-    const layerFor = (place: ScoredPlace) =>
+    const layerFor = (place: PlaceIndexEntry) =>
       (isOfLoadedSet(place) && layerOfPlace(place)) || markAt(place.c) || draw(place);
     ring([...new Set(results.map(layerFor))]);
     if (group.getLayers().length > 0)
@@ -52,7 +52,7 @@ export function createHighlights() {
   return { show, showAll, clear };
 }
 
-const isOfLoadedSet = ({ tool }: ScoredPlace) => !tool || tool === loadedSet();
+const isOfLoadedSet = ({ tool }: PlaceIndexEntry) => !tool || tool === loadedSet();
 
 /** Maps call one site by several names: "Carmel", and "Elijah's Contest". */
 function markAt(site: Point): Layer | undefined {

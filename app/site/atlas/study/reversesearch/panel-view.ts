@@ -1,17 +1,18 @@
 import { counted } from '../../../lib/basics/wording';
-import { missingOf, readPassages } from '../../../lib/bible/references';
+import { missingFor } from '../../../lib/bible/absent-books';
+import { readPassages } from '../../../lib/bible/references';
 import { html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
-import { failedState } from '../../../lib/ui/states';
+import { failedState, loadingState } from '../../../lib/ui/states';
 import { mapPanelHead } from '../../core/map-panel';
-import { citedPieces } from '../../core/passages';
-import type { ScoredPlace } from '../../core/records';
+import { citedPieces, nearestNote } from '../../core/passages';
+import type { PlaceIndexEntry } from '../../core/records';
 import { readerAnchor, setLabel } from '../../core/study/study-tool';
 import type { Outcome } from './search';
 
 export interface SearchActions {
   find(): void;
-  go(place: ScoredPlace): void;
+  go(place: PlaceIndexEntry): void;
   showAll(): void;
   close(): void;
 }
@@ -34,23 +35,25 @@ function hintView(lead: string) {
   return html`<p class="atlas-revsearch-hint hub-hint">${phrase(lead)} <code>John 4:5-26</code> or a book like <code>Acts 8</code>.</p>`;
 }
 
-/** Why a passage can have no places: it can't be read, or its book ends before it. */
-function whyNone(typed: string): string | undefined {
-  const isRead = readPassages(typed).length > 0 || citedPieces(typed).length > 0;
-  return isRead ? missingOf(readPassages(typed)) : phrase('This is no passage of the Bible.');
-}
+/** Whether somebody has meant a passage that can't be read. */
+const isUnread = (typed: string) =>
+  /\d/.test(typed) && readPassages(typed).length === 0 && citedPieces(typed).length === 0;
 
 function resultsView({ passage, results, failure }: Outcome, actions: SearchActions) {
   if (failure) return failedState(failure, { compact: true });
   if (!passage) return hintView('Type a passage like');
-  if (results.length === 0) {
-    const why = whyNone(passage);
+  if (!results) return loadingState('Searching…', { compact: true });
+  const isNone = results.length === 0;
+  const unread = () => isUnread(passage) && phrase('This is no passage of the Bible.');
+  const why = missingFor(passage) ?? (isNone ? unread() : nearestNote(passage, results));
+  const missing = why ? html`<p class="atlas-revsearch-why hub-hint" role="status">${why}</p>` : nothing;
+  if (isNone) {
     return html`<p class="atlas-revsearch-empty" role="status">No places found for <b>${passage}</b>.</p>
-      ${why ? html`<p class="atlas-revsearch-why hub-hint" role="status">${why}</p>` : nothing}
+      ${missing}
       ${hintView('Try a reference like')}`;
   }
 
-  const row = (place: ScoredPlace, index: number) => html`<li class="atlas-revsearch-item hub-row">
+  const row = (place: PlaceIndexEntry, index: number) => html`<li class="atlas-revsearch-item hub-row">
     <div class="hub-row-main">
       <p class="atlas-revsearch-name hub-title">${place.name}</p>
       <span class="atlas-revsearch-tool">${phrase(setLabel(place.tool))}</span>
@@ -63,5 +66,6 @@ function resultsView({ passage, results, failure }: Outcome, actions: SearchActi
       <button type="button" id="atlasRevShowAll" class="atlas-revsearch-showall hub-btn-text hub-accent"
         @click=${actions.showAll}>Show all on one map</button>
     </div>
+    ${missing}
     <ul class="hub-list">${results.map(row)}</ul>`;
 }

@@ -6,12 +6,12 @@ import { isRecord } from '../../../lib/store/storage';
 import { withBookName } from '../../../timeline/core/books';
 import { tellingOf } from '../../../timeline/core/telling';
 import { layerOf } from '../../core/draw-set';
+import { placeOfEvent } from '../../core/event-place';
 import { markupOf } from '../../core/markup-of';
 import type { AtlasCore } from '../../core/page';
 import type { Point } from '../../core/records';
 import { explainMarks } from '../../core/set-panel';
 import { asPoint } from '../../core/study/stores';
-import { placeOfEvent } from './event-place';
 
 export function anchorOf(id: string): Point | undefined {
   const found: unknown = window.ATLAS_EXTRA?.eventPlaces[id];

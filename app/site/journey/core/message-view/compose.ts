@@ -1,4 +1,6 @@
 import { asText } from '../../../lib/basics/values';
+import { missingIn } from '../../../lib/bible/absent-books';
+import { readPassages, writePassages } from '../../../lib/bible/references';
 import { html } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { joinListed } from '../../../lib/store/join/texts';
@@ -7,8 +9,8 @@ import { keepJson, readJson, recordIn, removeKey, tellRefusedDraftDone } from '.
 import { withOvertaking } from '../../../lib/store/typing';
 import { joinTitles } from '../../../lib/store/versions';
 import type { FormFields } from '../../../lib/ui/form-fields';
-import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
-import { ownHistory, showText } from '../../../lib/writing/written-field';
+import { goOnByKey } from '../../../lib/ui/go-on-by-key';
+import { showText } from '../../../lib/writing/written-field';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { noteHabits } from '../../../notebook/core/views/text-keys';
 import {
@@ -26,38 +28,43 @@ interface Composition {
   /** The message that is edited. */
   message?: Message;
   /** What a new one begins with. Without it, that is what was begun here last, and has been neither saved nor let go. */
-  body?: string;
-  /** Hears of whatever is typed into the body. */
-  onType?(body: string): void;
+  begun?: Typed;
+  /** Hears of whatever is typed or chosen. */
+  onType?(typed: Typed): void;
   onSaved(id: string): void;
   onCancel?(): void;
 }
 
 const FIELDS = ['title', 'body', 'category', 'verseRefs', 'tags'] as const;
 /** What stands in the form. */
-type Typed = Record<(typeof FIELDS)[number], string>;
+export type Typed = Record<(typeof FIELDS)[number], string>;
 
 const typedIn = (read: (name: keyof Typed) => string) =>
   Object.fromEntries(FIELDS.map((name) => [name, read(name)])) as Typed;
 
 const DRAFT_KEY = 'qv_message_draft_v1';
 
-function storedDraft(): Typed {
-  const stored = recordIn(readJson(DRAFT_KEY));
-  return typedIn((name) => asText(stored[name]));
-}
+export const asTyped = (stored: Record<string, unknown>) => typedIn((name) => asText(stored[name]));
+
+/** The message that a form makes. */
+export const fieldsOf = ({ title, body, category, verseRefs, tags }: Typed, before?: Message) => ({
+  title,
+  body: withoutBegunItem(body),
+  category,
+  verseRefs: anchorsOf(verseRefs, before),
+  tags: entriesIn(tags),
+});
 
 /** Opens the dialog, and gives what puts another text into its body. */
 export function openMbCompose({
   message,
-  body,
+  begun,
   onType,
   onSaved,
   onCancel,
 }: Composition): (body: string) => void {
-  const isDraft = !message && body === undefined;
-  let typed = message ? typedOf(message) : isDraft ? storedDraft() : typedIn(() => '');
-  if (body !== undefined) typed = { ...typed, body };
+  const isDraft = !message && !begun;
+  let typed = message ? typedOf(message) : (begun ?? asTyped(recordIn(readJson(DRAFT_KEY))));
   let isRefused = false;
   function letGo(): void {
     if (isDraft) removeKey(DRAFT_KEY);
@@ -66,13 +73,14 @@ export function openMbCompose({
   const form = openFormDialog({
     id: 'mbComposeDialog',
     title: message ? 'Edit Message' : 'New Message',
-    fields: fieldsView(typed),
+    fields: fieldsView(typed, message !== undefined),
     submitLabel: 'Save message',
     ...(isDraft && { holdsText: () => [typed.title, typed.body, typed.verseRefs, typed.tags].some(Boolean) }),
+    isKept: () => !message && !isRefused,
     onInput({ value }) {
       typed = typedIn(value);
       isRefused = isDraft && !keepJson(DRAFT_KEY, typed);
-      onType?.(typed.body);
+      onType?.(typed);
     },
     onCancel() {
       letGo();
@@ -80,13 +88,7 @@ export function openMbCompose({
     },
     async submit({ value, changed }, close) {
       const bank = window.MessageBank;
-      const fields = {
-        title: value('title'),
-        body: withoutBegunItem(value('body')),
-        category: value('category'),
-        verseRefs: anchorsOf(value('verseRefs'), message),
-        tags: entriesIn(value('tags')),
-      };
+      const fields = fieldsOf(typedIn(value), message);
       if (!bank || (!fields.title && !fields.body)) return undefined;
       // A message that was deleted elsewhere meanwhile is written anew, rather than lost with the dialog.
       const today = message && bank.get(message.id);
@@ -142,47 +144,59 @@ function entriesIn(text: string, comma: string | RegExp = ','): string[] {
     .filter(Boolean);
 }
 
+const refsInField = (message: Message) =>
+  refsOf(message)
+    .map((ref) => phrase(ref))
+    .join(', ');
+
+/** A passage is named as everywhere. What is none stays as it was typed. */
+function namedAsEverywhere(typed: string): string {
+  const passages = readPassages(typed);
+  return passages.length === 0 || missingIn(typed, passages) ? typed : writePassages(passages);
+}
+
 /** The verses that were typed. Those that the message had keep their stored words. */
 function anchorsOf(typed: string, before: Message | undefined): VerseAnchor[] {
   // An untouched field changes nothing: a stored reference may have a comma of its own.
-  if (before && typed === refsOf(before).join(', ')) return before.verseRefs;
-  return entriesIn(typed, COMMA).map(
-    (ref) => before?.verseRefs.find((known) => known.ref === ref) ?? { ref, text: '' },
-  );
+  if (before && typed === refsInField(before)) return before.verseRefs;
+  return entriesIn(typed, COMMA)
+    .map(namedAsEverywhere)
+    .map((ref) => before?.verseRefs.find((known) => known.ref === ref) ?? { ref, text: '' });
 }
 
 const typedOf = (message: Message): Typed => ({
   title: titleInField(message.title),
   body: message.body,
   category: message.category,
-  verseRefs: refsOf(message).join(', '),
+  verseRefs: refsInField(message),
   tags: message.tags.join(', '),
 });
 
 /** How long a text may get. One that another tool has sent or two devices have written is longer, and has room for changes. */
 const limitOf = (text: string, usual: number) => (text.length < usual ? usual : text.length + usual / 10);
 
-function fieldsView({ title, body, category, verseRefs, tags }: Typed) {
+/** Whoever changes a message goes on in its text, and a new one begins with its title. */
+function fieldsView({ title, body, category, verseRefs, tags }: Typed, isChange: boolean) {
   const option = ([value, label]: [string, string]) =>
     html`<option value=${value} ?selected=${value === category}>${phrase(label)}</option>`;
   return html`<div class="mb-compose-head">
       ${field(
         'Title',
-        html`<input ${ownHistory()} name="title" maxlength=${MAX_MESSAGE_TITLE} placeholder="Give this message a title…" value=${title} autofocus
-        @keydown=${goOnByEnter((input) => input.closest('form')?.querySelector('textarea'))}>`,
+        html`<input name="title" maxlength=${MAX_MESSAGE_TITLE} placeholder="Give this message a title…" value=${title} ?autofocus=${!isChange}
+        @keydown=${goOnByKey((input) => input.closest('form')?.querySelector('textarea'))}>`,
         '(optional)',
       )}
       ${field('Category', html`<select name="category">${[...MB_CATEGORY_LABELS].map(option)}</select>`)}
     </div>
-    ${field('Message', html`<textarea ${noteHabits()} name="body" rows="6" maxlength=${limitOf(body, MAX_BODY)} placeholder="Write your message here…" .value=${body}></textarea>`)}
+    ${field('Message', html`<textarea ${noteHabits()} name="body" rows="6" maxlength=${limitOf(body, MAX_BODY)} placeholder="Write your message here…" ?autofocus=${isChange} .value=${body}></textarea>`)}
     ${field(
       'Verse references',
-      html`<input ${ownHistory()} name="verseRefs" data-takes="references" maxlength=${limitOf(verseRefs, 500)} placeholder="John 3:16, Romans 8:28…" value=${verseRefs}>`,
+      html`<input name="verseRefs" data-takes="references" maxlength=${limitOf(verseRefs, 500)} placeholder="John 3:16, Romans 8:28…" value=${verseRefs}>`,
       '(comma-separated, e.g. John 3:16, Romans 8:28)',
     )}
     ${field(
       'Tags',
-      html`<input ${ownHistory()} name="tags" maxlength=${limitOf(tags, 300)} placeholder="faith, grace, healing…" value=${tags}>`,
+      html`<input name="tags" maxlength=${limitOf(tags, 300)} placeholder="faith, grace, healing…" value=${tags}>`,
       '(comma-separated)',
     )}`;
 }

@@ -54,7 +54,13 @@ export function createMessageView(box: HTMLElement, options: MessageViewOptions)
     return html`${quickCapture}
       <div class="hub-actions">
         <button type="button" @click=${() => openMbCompose({ onSaved: dialog.open })}>${phrase(options.composeLabel)}</button>
-        ${searchField('Search messages…', 'Search messages', wanted.query, (query) => narrow({ query }))}
+        ${searchField(
+          'Search messages…',
+          'Search messages',
+          wanted.query,
+          (query) => narrow({ query }),
+          (text) => window.MessageBank?.search(text),
+        )}
       </div>
       ${filterChips()} ${tag ? html`<p class="hub-hint">Tagged “${tag}”</p>` : nothing} ${list()}`;
   }

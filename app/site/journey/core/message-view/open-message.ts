@@ -7,12 +7,13 @@ import { phrase, t } from '../../../lib/page/translate';
 import { closeButtonView, createDialog } from '../../../lib/ui/overlays/dialog';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { confirm, prompt } from '../../../lib/ui/overlays/questions';
+import { linesView } from '../../../lib/ui/verses-view';
 import { NOTE_TYPE } from '../../../lib/writing/clipboard';
 import { typedDirection } from '../../../lib/writing/turning';
 import { TOOLS, toolAt } from '../../../shared/tools/core/tools';
-import { asMarkup, asNote } from '../copied-message';
+import { asMarkup, asNote, piecesOf } from '../copied-message';
 import { fmtDate } from '../dates';
-import { type Message, refsOf } from '../messages';
+import { type Message, refsOf, type VerseAnchor } from '../messages';
 import { openMbCompose } from './compose';
 import { categoryLabel } from './filters';
 import type { MessageViewOptions } from './options';
@@ -112,7 +113,7 @@ export function createMessageDialog(
       </div>
       <div class="hub-modal-body hub-stack" tabindex="0">
         ${chips([origin, refsOf(message).map(verse)].flat())}
-        ${body ? html`<p class="mb-view-body hub-quote hub-typed" dir=${typedDirection(body)}>${body}</p>` : nothing}
+        ${body ? html`<p class="mb-view-body hub-quote hub-typed" dir=${typedDirection(body)}>${piecesOf(message).map(pieceView)}</p>` : nothing}
         ${chips(tags.map(tag))}
       </div>
       <div class="hub-modal-foot">
@@ -135,3 +136,6 @@ export function createMessageDialog(
 function chips(all: unknown[]) {
   return all.length > 0 ? html`<div class="hub-chips">${all}</div>` : nothing;
 }
+
+const pieceView = (piece: string | VerseAnchor) =>
+  typeof piece === 'string' ? piece : linesView(piece.ref, piece.text);

@@ -1,4 +1,4 @@
-import { asText, cut } from '../../../lib/basics/values';
+import { asText } from '../../../lib/basics/values';
 import { html, nothing, render } from '../../../lib/page/page';
 import { onSignOut } from '../../../lib/store/account';
 import { keepsNew } from '../../../lib/store/new-record';
@@ -9,11 +9,21 @@ import { stayInText } from '../../../lib/ui/stay-in-text';
 import { showText } from '../../../lib/writing/written-field';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { backToText, noteHabits } from '../../../notebook/core/views/text-keys';
-import { MAX_BODY } from '../messages';
-import { openMbCompose } from './compose';
+import { CATEGORIES, MAX_BODY, titleOfText } from '../messages';
+import { asTyped, fieldsOf, openMbCompose, type Typed } from './compose';
 import type { MessageViewOptions } from './options';
 
 const DRAFT_KEY = 'qv_quick_capture_v1';
+
+/** What is jotted, with the details that the dialog has for it. */
+type Draft = Omit<Typed, 'body'> & { text: string };
+
+function asDraft(found: Record<string, unknown>): Draft {
+  const { title, category, verseRefs, tags } = asTyped(found);
+  // Two windows may have chosen one each.
+  const known = CATEGORIES.includes(category) ? category : '';
+  return { text: asText(found.text), title, category: known, verseRefs, tags };
+}
 
 /** The box that saves a note in one step. Its field holds the text, so nothing that is drawn around it disturbs that. */
 export function createQuickCapture(options: MessageViewOptions, open: (id: string) => void): HTMLElement {
@@ -22,16 +32,16 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   /** What has gone on into the dialog with the details, which doesn't count as written there. */
   let passedOn = '';
   /** What is jotted outlasts the page. */
-  const draft = () => field().value || passedOn;
-  const keepDraft = () => shared.keep({ text: draft() });
+  function keepDraft(details?: Omit<Draft, 'text'>): void {
+    const [text, before] = [field().value || passedOn, shared.read()];
+    // Those of one note are none of the next.
+    const isSame = text !== '' && before.text !== '';
+    shared.keep(asDraft({ ...(details ?? (isSame && before)), text }));
+  }
   const fillBox = (text: string) => showText(field(), text);
   /** Shows what another window has written, here or in the dialog. */
   let showNews = fillBox;
-  const shared = createSharedDraft(
-    DRAFT_KEY,
-    ({ text }) => ({ text: asText(text) }),
-    () => showNews(shared.read().text),
-  );
+  const shared = createSharedDraft(DRAFT_KEY, asDraft, () => showNews(shared.read().text));
 
   async function doQuickSave(): Promise<void> {
     const typed = field().value;
@@ -39,7 +49,9 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
     field().focus();
     const bank = window.MessageBank;
     const [firstLine = ''] = body.split('\n');
-    const message = body && bank?.compose({ title: cut(firstLine, 80), body, category: 'note' });
+    const details = shared.read();
+    const fields = fieldsOf({ ...details, body });
+    const message = body && bank?.compose({ ...fields, title: fields.title || titleOfText(firstLine) });
     if (!bank || !message) return;
     // The message may need the room of its draft.
     field().value = '';
@@ -51,7 +63,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
       );
     } else {
       fillBox([typed, field().value].filter(Boolean).join('\n'));
-      keepDraft();
+      keepDraft(details);
     }
   }
 
@@ -61,7 +73,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
       passedOn = '';
       showNews = fillBox;
       fillBox(text);
-      keepDraft();
+      keepDraft(asDraft({}));
     }
     // Whoever thinks better of the details still wants what they had jotted. Where they undo that, the box is in use already.
     const onCancel = () => {
@@ -72,11 +84,12 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
       comeBack(field().value === jotted ? '' : field().value);
       open(id);
     };
-    const onType = (typed: string) => {
-      passedOn = typed;
-      keepDraft();
+    const onType = (typed: Typed) => {
+      passedOn = typed.body;
+      keepDraft(typed);
     };
-    const fillDialog = openMbCompose({ body: jotted, onType, onSaved, onCancel });
+    const begun = { ...shared.read(), body: jotted };
+    const fillDialog = openMbCompose({ begun, onType, onSaved, onCancel });
     passedOn = jotted;
     fillBox('');
     showNews = (text) => {
@@ -96,7 +109,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
 
   render(
     html`<textarea ${noteHabits()} rows="2" maxlength=${MAX_BODY} placeholder="Jot a note or verse… (${withCommandKey('↵')} to save)"
-          aria-label=${options.quickLabel} .value=${shared.read().text} @input=${keepDraft} @keydown=${onKey}></textarea>
+          aria-label=${options.quickLabel} .value=${shared.read().text} @input=${() => keepDraft()} @keydown=${onKey}></textarea>
         <div class="hub-actions">
           <small class="mb-quick-hint">${withCommandKey('↵')} save · Shift↵ new line</small>
           <button type="button" class="hub-btn-quiet" title=${options.hasTooltips ? 'Add title, category and tags' : nothing}

@@ -28,13 +28,19 @@ export function matchesQuery(plan: StudyPlan | null, query?: string): boolean {
   return !wanted || (!!plan && headingsOf(plan).some((text) => pattern.test(asSearched(text))));
 }
 
+/** Whether a plan is in a collection, given by its id, "unfiled" or "all". */
+export function isInCollection(plan: StudyPlan, id?: string | null): boolean {
+  if (!id || sameText(id, 'all')) return true;
+  return sameText(id, UNFILED) ? !plan.collectionId : plan.collectionId === id;
+}
+
+/** Copies of a collection's plans. */
 export function collectionPlans(
   source: StudyPlan[] | { plans?: StudyPlan[] } | null,
   id?: string | null,
 ): StudyPlan[] {
-  const plans = structuredClone((Array.isArray(source) ? source : source?.plans) ?? []);
-  if (!id || sameText(id, 'all')) return plans;
-  return plans.filter((plan) => (sameText(id, UNFILED) ? !plan.collectionId : plan.collectionId === id));
+  const plans = (Array.isArray(source) ? source : source?.plans) ?? [];
+  return structuredClone(plans.filter((plan) => isInCollection(plan, id)));
 }
 
 function hasStatus(plan: StudyPlan, status?: string): boolean {

@@ -7,7 +7,18 @@ import type { PlanCollection, PlanWeek, StudyPlan, StudyPlansPayload, Tombstones
 
 type Stamped = { id: string; updatedAt: number };
 
+const isBegun = (week: PlanWeek) => sessionsOf(week).some(({ done }) => done);
+
+/** Whether two devices have each had the week built: then one version holds, unless the user has begun both. */
+function areRivals(one: PlanWeek, other: PlanWeek): boolean {
+  const [own, others] = [sessionsOf(one), sessionsOf(other)];
+  const areBuilt = own.length > 0 && others.length > 0;
+  const isSameBuild = own.some(({ id }) => others.some((session) => session.id === id));
+  return areBuilt && !isSameBuild && !(isBegun(one) && isBegun(other));
+}
+
 function mergeWeekPair(winner: PlanWeek, loser: PlanWeek): PlanWeek {
+  if (areRivals(winner, loser)) return latest(winner, loser, (week) => Number(isBegun(week)));
   const days = structuredClone(winner.days);
   const known = new Set(sessionsOf(winner).map(({ id }) => id));
   for (const { day, theme, sessions } of loser.days) {

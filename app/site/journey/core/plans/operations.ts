@@ -1,6 +1,8 @@
 import { byName } from '../../../lib/basics/by-name';
+import { onceEach } from '../../../lib/basics/once-each';
 import { asText } from '../../../lib/basics/values';
 import { changeTime } from '../../../lib/store/latest';
+import { allOf, namesakesIn, shownOf } from '../../../lib/store/namesakes';
 import { recordId } from '../../../lib/store/record-id';
 import { isRecord, listIn, recordIn } from '../../../lib/store/storage';
 import { hasTag, newestFirst } from './lists';
@@ -40,6 +42,10 @@ export type PlanPatch = Partial<
 type Refusal = { ok: false; error: string };
 export type CollectionResult = { ok: true; collection: PlanCollection } | Refusal;
 
+const shownIds = onceEach(({ collections }: StudyPlansPayload) =>
+  namesakesIn(collections, ({ createdAt }) => createdAt),
+);
+
 const refusal = (error: string): Refusal => ({ ok: false, error });
 
 /** The names of a plan's tags and ticks. A merge would bring them back, unless they are marked as taken away. */
@@ -52,12 +58,11 @@ export function planOperations({ read, save }: Shelf) {
 
   function copyOf(plan: StudyPlan): StudyPlan {
     const isBuilding = plan.status !== 'complete' && sessionGenerating.has(plan.id);
-    // Another device may have deleted the collection while the plan was moved there.
-    const isFiled = read().collections.some(({ id }) => id === plan.collectionId);
     return {
       ...structuredClone(plan),
       status: isBuilding ? 'generating' : plan.status,
-      collectionId: isFiled ? plan.collectionId : null,
+      // Another device may have deleted the collection while the plan was moved there.
+      collectionId: shownIds(read()).get(plan.collectionId ?? '') ?? null,
     };
   }
 
@@ -66,22 +71,28 @@ export function planOperations({ read, save }: Shelf) {
     return plan ? copyOf(plan) : null;
   }
 
-  /** `edit` changes a copy in place, or answers false to leave all as it is. */
-  function change(id: string, edit: (plan: StudyPlan) => unknown): StudyPlan | null {
+  /**
+   * Stores what a build has come to: `edit` changes a copy in place, or answers false to leave all as it is. The plan keeps its time,
+   * or what no user has changed would come back where another device has deleted it.
+   */
+  function build(id: string, edit: (plan: StudyPlan) => unknown): StudyPlan | null {
     const plan = get(id);
     if (!plan) return null;
     const [before, { collectionId }] = [marksOf(plan), plan];
     if (edit(plan) === false) return null;
     const after = new Set(marksOf(plan));
-    plan.updatedAt = changeTime(plan.updatedAt);
     if (plan.status === 'generating') sessionGenerating.add(plan.id);
     else sessionGenerating.delete(plan.id);
     const { plans, collections } = read();
-    const isFilled = ({ id }: PlanCollection) => id === plan.collectionId && id !== collectionId;
+    const isMoved = plan.collectionId !== collectionId;
+    const isFilled = ({ id }: PlanCollection) => isMoved && id === plan.collectionId;
     save(
       {
         ...read(),
-        plans: plans.map((one) => (one.id === plan.id ? plan : one)),
+        plans: plans.map((one) => {
+          if (one.id !== plan.id) return one;
+          return isMoved ? plan : { ...plan, collectionId: one.collectionId };
+        }),
         // Another device may delete a collection without knowing what it holds by now: a later one stays.
         collections: collections.map((one) =>
           isFilled(one) ? { ...one, updatedAt: changeTime(one.updatedAt) } : one,
@@ -90,6 +101,14 @@ export function planOperations({ read, save }: Shelf) {
       before.filter((mark) => !after.has(mark)),
     );
     return get(id);
+  }
+
+  /** Stores what the user changes. */
+  function change(id: string, edit: (plan: StudyPlan) => unknown): StudyPlan | null {
+    return build(id, (plan) => {
+      plan.updatedAt = changeTime(plan.updatedAt);
+      return edit(plan);
+    });
   }
 
   function settle(plan: StudyPlan, { preserveGenerating = false } = {}): void {
@@ -120,7 +139,7 @@ export function planOperations({ read, save }: Shelf) {
   function replaceWeek(id: string, raw: unknown): StudyPlan | null {
     if (!isRecord(raw)) return null;
     const number = toInt(raw.week, 0) || 1;
-    return change(id, (plan) => {
+    return build(id, (plan) => {
       const others = plan.weeks.filter(({ week }) => week !== number);
       const earlier = plan.weeks.filter(({ week }) => week === number).flatMap(sessionsOf);
       // The new week is the last in the list, so that no session of another one loses its id to it.
@@ -134,7 +153,8 @@ export function planOperations({ read, save }: Shelf) {
 
   function update(id: string, patch: PlanPatch): StudyPlan | null {
     if (!isRecord(patch)) return null;
-    return change(id, (plan) => {
+    const store = Object.keys(patch).every((name) => name === 'status') ? build : change;
+    return store(id, (plan) => {
       if ('title' in patch) plan.title = normalizeTitle(patch.title);
       if ('overview' in patch) plan.overview = asText(patch.overview);
       if ('collectionId' in patch) plan.collectionId = normalizeCollectionId(patch.collectionId);
@@ -209,23 +229,20 @@ export function planOperations({ read, save }: Shelf) {
 /** Everything that is done with collections. The refusals are written to be shown. */
 export function collectionOperations({ read, save }: Shelf) {
   const find = (id: string) => read().collections.find((one) => one.id === String(id));
-  const allBut = (id?: string) => read().collections.filter((one) => one.id !== id);
+  const allNamed = (id: string) => allOf(shownIds(read()), id);
+  const allBut = (ids: string[]) => read().collections.filter(({ id }) => !ids.includes(id));
 
-  function refusalOf(name: string, ownId?: string): Refusal | undefined {
+  function refusalOf(name: string, ownIds: string[] = []): Refusal | undefined {
     if (!name) return refusal('Collection name is required');
     if (name.length > MAX_COLLECTION_NAME) return refusal('Collection name must be 60 characters or fewer');
-    const isTaken = allBut(ownId).some((one) => sameText(one.name, name));
+    const isTaken = allBut(ownIds).some((one) => sameText(one.name, name));
     return isTaken ? refusal('A collection with that name already exists') : undefined;
-  }
-
-  function keep(collection: PlanCollection): CollectionResult {
-    save({ ...read(), collections: [...allBut(collection.id), collection] });
-    return { ok: true, collection: { ...collection } };
   }
 
   return {
     /** Sorted by name. */
-    collections: () => structuredClone(read().collections).sort((a, b) => byName(a.name, b.name)),
+    collections: () =>
+      structuredClone(shownOf(read().collections, shownIds(read()))).sort((a, b) => byName(a.name, b.name)),
     createCollection(text: string, colorName?: string): CollectionResult {
       const [name, color, now] = [
         collapse(text),
@@ -234,12 +251,22 @@ export function collectionOperations({ read, save }: Shelf) {
       ];
       const refused = refusalOf(name);
       if (refused || !color) return refused ?? refusal('Unknown collection color');
-      return keep({ id: recordId('col'), name, color, createdAt: now, updatedAt: now });
+      const collection = { id: recordId('col'), name, color, createdAt: now, updatedAt: now };
+      save({ ...read(), collections: [...read().collections, collection] });
+      return { ok: true, collection: { ...collection } };
     },
     renameCollection(id: string, text: string): CollectionResult {
       const [own, name] = [find(id), collapse(text)];
       if (!own) return refusal('Collection not found');
-      return refusalOf(name, own.id) ?? keep({ ...own, name, updatedAt: changeTime(own.updatedAt) });
+      const same = allNamed(own.id);
+      const refused = refusalOf(name, same);
+      if (refused) return refused;
+      const renamed = (one: PlanCollection) => ({ ...one, name, updatedAt: changeTime(one.updatedAt) });
+      save({
+        ...read(),
+        collections: read().collections.map((one) => (same.includes(one.id) ? renamed(one) : one)),
+      });
+      return { ok: true, collection: renamed(own) };
     },
     /**
      * Deletes a collection. Its plans become unfiled, but go on naming it: where another device has filed one there meanwhile, it
@@ -248,18 +275,22 @@ export function collectionOperations({ read, save }: Shelf) {
     removeCollection(id: string): { ok: true; moved: number } | Refusal {
       const own = find(id);
       if (!own) return refusal('Collection not found');
-      const { plans, deleted } = read();
-      const isInside = (plan: StudyPlan) => plan.collectionId === own.id;
+      const { plans, collections, deleted } = read();
+      const same = allNamed(own.id);
+      const isInside = ({ collectionId }: StudyPlan) => same.includes(collectionId ?? '');
+      const buried = collections
+        .filter(({ id }) => same.includes(id))
+        .map(({ id, updatedAt }) => [id, updatedAt]);
       save(
         {
           version: 2,
           plans: plans.map((plan) =>
             isInside(plan) ? { ...plan, updatedAt: changeTime(plan.updatedAt) } : plan,
           ),
-          collections: allBut(own.id),
-          deleted: { ...deleted, collections: { ...deleted.collections, [own.id]: own.updatedAt } },
+          collections: allBut(same),
+          deleted: { ...deleted, collections: { ...deleted.collections, ...Object.fromEntries(buried) } },
         },
-        [own.id],
+        same,
       );
       return { ok: true, moved: plans.filter(isInside).length };
     },

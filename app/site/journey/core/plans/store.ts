@@ -1,3 +1,4 @@
+import { holdersAmong } from '../../../lib/store/holders';
 import { lastingIn, lastingList } from '../../../lib/store/parts';
 import type { StoreParts } from '../../../lib/store/synced-store';
 import { joinTextsOf } from '../../../lib/store/versions';
@@ -23,7 +24,20 @@ export const plansStore = {
   // Only a store has the marks that tell a tick taken away from one not heard of, so only it unites the ticks.
   merge: (one, other) => mergePayload(withTicksOf(one, other), withTicksOf(other, one)),
   renew: renewPayload,
+  holders: ({ plans, collections }) =>
+    holdersAmong(
+      collections.map(idOf),
+      plans.map(({ collectionId }) => collectionId),
+    ),
+  unfiled: (payload, ids) => ({
+    ...payload,
+    plans: payload.plans.map((plan) =>
+      ids.has(plan.collectionId ?? '') ? { ...plan, collectionId: null } : plan,
+    ),
+  }),
   joinRest: joinTextsOf({ titles: ['title', 'name'] }),
+  // The merge knows which of two devices' versions of a week holds, and no session of the other comes into that.
+  settled: ({ chosen }) => ('weeks' in chosen ? { weeks: chosen.weeks } : {}),
   lasting: lastingIn(
     'plans',
     lastingList(

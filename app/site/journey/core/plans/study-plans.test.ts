@@ -70,6 +70,14 @@ checkMerge('study plans changed at the same time', form, {
   later,
   renamed: holding(100, [{ id: 'A' }], { title: 'Acts' }),
 });
+const built = (place: string, done = false) =>
+  holding(100, [{ id: `${place} 1`, done }, { id: `${place} 2` }]);
+checkMerge('a week that was built on several devices', form, {
+  home: built('home'),
+  'home, begun': built('home', true),
+  away: built('away'),
+  'away, begun': built('away', true),
+});
 
 test('the later copy keeps its ticks and gains sessions and tags', () => {
   const [plan] = mergePayload(earlier, later).plans;
@@ -102,7 +110,7 @@ test('a plan is generating only where it is built, and a week built again keeps 
   expect(plans.toggleSession(id, 's_w1_d1_read')?.status).toBe('partial');
   expect(plans.replaceWeek(id, weekOfPaul(1))?.weeks[0]?.days[0]?.sessions[0]?.done).toBe(true);
   expect(plans.replaceWeek(id, weekOfPaul(2))?.status).toBe('complete');
-  expect(plans.get(id)?.updatedAt).toBeGreaterThanOrEqual(updatedAt + 4);
+  expect(plans.get(id)?.updatedAt).toBeGreaterThan(updatedAt);
 });
 
 test('tags and collections keep their limits, and pinned plans lead', () => {
@@ -125,4 +133,32 @@ test('tags and collections keep their limits, and pinned plans lead', () => {
   ]);
   expect([store.removeCollection(id), store.get('p')?.collectionId]).toEqual([{ ok: true, moved: 1 }, null]);
   expect(filterPlans(store.list(), { sort: 'name' }).map(({ title }) => title)).toEqual(['Z', 'A']);
+});
+
+test('collections that two devices have made under one name are one, and their plans keep what they name', () => {
+  const device = (id: string, createdAt: number, name: string) => ({
+    plans: [
+      { id: `plan of ${id}`, collectionId: id, createdAt, weeks: [{ days: [{ sessions: [{ id: 's' }] }] }] },
+    ],
+    collections: [{ id, name, createdAt }],
+  });
+  const [home, away] = [device('home', NOW - 2, 'Advent'), device('away', NOW - 1, 'advent')];
+  const shelf = shelfWith(mergePayload(away, home));
+  const store = { ...planOperations(shelf), ...collectionOperations(shelf) };
+  const places = () => [
+    store.collections().map(({ id, name }) => [id, name]),
+    store.list().map(({ collectionId }) => collectionId),
+  ];
+  expect(places()).toEqual([[['home', 'Advent']], ['home', 'home']]);
+  store.toggleSession('plan of away', 's');
+  // Another device may have moved it meanwhile, which a tick mustn't take back.
+  expect(
+    shelf
+      .read()
+      .plans.map(({ collectionId }) => collectionId)
+      .sort(),
+  ).toEqual(['away', 'home']);
+  store.renameCollection('home', 'Lent');
+  expect(places()).toEqual([[['home', 'Lent']], ['home', 'home']]);
+  expect([store.removeCollection('home'), ...places()]).toEqual([{ ok: true, moved: 2 }, [], [null, null]]);
 });

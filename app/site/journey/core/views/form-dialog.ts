@@ -3,7 +3,6 @@ import { phrase, t } from '../../../lib/page/translate';
 import { isSaveKey } from '../../../lib/ui/command-key';
 import { type FormFields, followFields } from '../../../lib/ui/form-fields';
 import { type DialogButton, type OpenDialog, openDialog } from '../../../lib/ui/overlays/dialog';
-import { tellOfDiscarded } from '../../../lib/ui/overlays/notice';
 import { whileBusy } from '../../../lib/ui/while-busy';
 
 interface FormDialog {
@@ -17,15 +16,27 @@ interface FormDialog {
   submit(fields: FormFields, close: () => void): string | undefined | Promise<undefined>;
   /** Hears of whatever is typed or chosen. */
   onInput?(fields: FormFields): void;
-  /** Whether anything would be lost, for a form that opens with what was typed before. */
+  /** Whether anything would be lost, for a form that opens with what was typed before. Without it, whatever is typed counts. */
   holdsText?: () => boolean;
+  /** As a dialog has it. */
+  isKept?: () => boolean;
   /** The user has left it without sending it. */
   onCancel?(): void;
 }
 
 /** Opens a dialog that is one form, and gives that. A click beside it doesn't throw away what was typed. */
-export function openFormDialog(options: FormDialog): HTMLFormElement {
-  const { id, title, fields, submitLabel, extraButton, submit, onInput, holdsText, onCancel } = options;
+export function openFormDialog({
+  id,
+  title,
+  fields,
+  submitLabel,
+  extraButton,
+  submit,
+  onInput,
+  holdsText,
+  isKept,
+  onCancel,
+}: FormDialog): HTMLFormElement {
   let isDone = false;
   function finish(): void {
     isDone = true;
@@ -40,14 +51,6 @@ export function openFormDialog(options: FormDialog): HTMLFormElement {
     event.preventDefault();
     (event.currentTarget as HTMLFormElement).requestSubmit();
   }
-  function cancel(): void {
-    const form = formOf(dialog);
-    const typed = [...new FormData(form)];
-    const isChanged = ({ name }: HTMLTextAreaElement) => sent.changed(name) !== undefined;
-    const isLost = holdsText?.() ?? [...form.querySelectorAll('textarea')].some(isChanged);
-    dialog.close();
-    if (isLost) tellOfDiscarded(() => fillIn(openFormDialog(options), typed));
-  }
   // Enter in a field needs a button within the form, and presses the hidden one.
   const form = (
     fault = '',
@@ -61,13 +64,14 @@ export function openFormDialog(options: FormDialog): HTMLFormElement {
     id,
     title,
     backdrop: false,
-    ...(holdsText && { holdsText }),
+    holdsText: holdsText ?? 'name',
+    isKept,
     onClose: () => isDone || onCancel?.(),
     boxClass: 'jn-dialog',
     body: form(),
     foot: [
       ...(extraButton ? [extraButton] : []),
-      { label: t('common.cancel', 'Cancel'), action: cancel },
+      { label: t('common.cancel', 'Cancel') },
       {
         label: submitLabel,
         primary: true,
@@ -77,11 +81,6 @@ export function openFormDialog(options: FormDialog): HTMLFormElement {
   });
   const sent = followFields(formOf(dialog));
   return formOf(dialog);
-}
-
-function fillIn(form: HTMLFormElement, values: [name: string, value: unknown][]): void {
-  for (const [name, value] of values) Object.assign(form.elements.namedItem(name) ?? {}, { value });
-  form.dispatchEvent(new Event('input'));
 }
 
 const formOf = ({ element }: OpenDialog) => element.querySelector('form') as HTMLFormElement;

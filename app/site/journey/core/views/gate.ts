@@ -1,13 +1,17 @@
 import { isMember } from '../../../lib/page/members';
 import { isWithoutAccount } from '../../../lib/store/account';
+import { watchUser } from '../../../lib/ui/late';
 
 interface Parts {
   gate: HTMLElement;
   content: HTMLElement;
   /** Whether something of the user's lies on this device. A guest's own work is never shut away. */
   hasWork(): boolean;
-  /** Called whenever the content appears. */
-  onShown(): void;
+  /**
+   * Called whenever the content appears. `hasGoneOn` tells whether the user has begun something else while it wasn't known who is
+   * signed in.
+   */
+  onShown(hasGoneOn: () => boolean): void;
 }
 
 /**
@@ -19,13 +23,14 @@ export function followSignIn({ gate, content, hasWork, onShown }: Parts): () => 
   /** Who has been let in as a guest stays, also without the last study. */
   let isGuest = false;
   let hasLeft = false;
+  const hasGoneOn = watchUser();
 
   function updateGate(): void {
-    const wasShown = !content.hidden;
+    const [wasShown, wasAtGate] = [!content.hidden, !gate.hidden];
     isGuest ||= !isMember() && !hasLeft && hasWork();
     gate.hidden = isMember() || isGuest;
     content.hidden = !gate.hidden;
-    if (!content.hidden && !wasShown) onShown();
+    if (!content.hidden && !wasShown) onShown(wasAtGate ? watchUser() : hasGoneOn);
     if (!content.hidden || !wasShown) return;
     // What is open belongs to the user who has left. Whose sign-in has merely ended can still save what they write there.
     const goes = isWithoutAccount() ? '.jn-dialog, .sp-modal' : '.jn-dialog:not(:has(form)), .sp-modal';

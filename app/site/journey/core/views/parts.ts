@@ -13,12 +13,17 @@ export function drawList(view: unknown, box: HTMLElement): void {
   (focused.isConnected ? focused : box).focus({ preventScroll: true });
 }
 
+/** What no text has. */
+export const NOWHERE = 'zqx';
+
+/** `find` is asked as the field gets the focus: else its first key would wait until all texts are read. */
 export function searchField(
   placeholder: string,
   label: string,
   text: string,
   onInput: (text: string) => void,
+  find: (text: string) => unknown,
 ) {
   return html`<input type="search" placeholder=${placeholder} aria-label=${label} .value=${text}
-    @input=${(event: Event) => onInput(fieldValue(event))}>`;
+    @focus=${() => find(NOWHERE)} @input=${(event: Event) => onInput(fieldValue(event))}>`;
 }

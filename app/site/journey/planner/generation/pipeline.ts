@@ -28,7 +28,7 @@ export interface Outcome extends FormStatus {
 }
 
 const NO_PLAN: Outcome = { message: 'Generation cancelled. No plan was created.', kind: 'muted' };
-const PLAN_GONE: Outcome = { message: 'The plan is no longer available.', kind: 'error' };
+export const PLAN_GONE: Outcome = { message: 'The plan is no longer available.', kind: 'error' };
 
 /** Builds new plans and repairs those with empty weeks: one of the two at a time. */
 export function createPipeline(services: Services, onEnd: (outcome: Outcome) => void) {
@@ -47,11 +47,9 @@ export function createPipeline(services: Services, onEnd: (outcome: Outcome) => 
     return fillingOf(id, { goal, config, outline }, numbersFrom(1, config.weeks));
   }
 
-  /** Stores the status of a finished plan, if it is another: writing makes this copy outrank another device's. */
   function settlePlan(planId: string) {
     const plan = plans.get(planId);
-    if (!plan || plan.status === settledStatus(plan)) return plan;
-    return plans.update(planId, { status: settledStatus(plan) });
+    return plan && plans.update(planId, { status: settledStatus(plan) });
   }
 
   function finalizePlan(planId: string, wasCancelled: boolean): Outcome {

@@ -7,11 +7,19 @@ import { filterChips } from '../../../lib/ui/choices';
 import { noneYet, onceWhole } from '../../../lib/ui/none-yet';
 import { type Option, optionsView } from '../../../lib/ui/options';
 import type { PlanCollection, StudyPlan } from '../../core/plans/records';
+import { NOWHERE } from '../../core/views/parts';
 import { startAPlan } from '../composer/composer';
 import { showCollectionDialog } from '../dialogs';
 import { type Choices, colorOf, focusOn } from '../parts';
 import { NO_FILTER, type Planner } from '../state';
-import { activeCollection, allPlanTags, collectionChoices, collectionOf, visiblePlans } from '../view-model';
+import {
+  activeCollection,
+  allPlanTags,
+  collectionChoices,
+  collectionOf,
+  plansFound,
+  visiblePlans,
+} from '../view-model';
 import { newCollectionForm, toggleNewCollection } from './new-collection';
 import { planCard } from './plan-card';
 
@@ -29,12 +37,13 @@ const ORDERS: Choices<string> = [
   ['duration', 'Duration'],
 ];
 
-function searchAndStatus({ state, update }: Planner) {
+function searchAndStatus({ state, update }: Planner, all: StudyPlan[]) {
   return html`<div class="hub-actions">
     <div class="pl-search">
       <span aria-hidden="true">⌕</span>
       <input type="search" id="plSearch" placeholder="Search plans, themes, and sessions…" aria-label="Search plans"
-        .value=${live(state.query)} @input=${(event: Event) => update({ query: fieldValue(event) })}>
+        .value=${live(state.query)} @focus=${() => plansFound(all, NOWHERE)}
+        @input=${(event: Event) => update({ query: fieldValue(event) })}>
     </div>
     ${filterChips('Filter by status', STATUSES, state.status, (status) => update({ status }))}
   </div>`;
@@ -109,7 +118,7 @@ export function libraryView(planner: Planner, all: StudyPlan[]) {
       </div>
       <p class="hub-hint" id="plCount" role="status">${onceWhole(() => count)}</p>
     </div>
-    ${searchAndStatus(planner)}
+    ${searchAndStatus(planner, all)}
     ${filterLists(planner, all, collections)}
     <div class="hub-actions">
       <button type="button" class="hub-btn-small" id="plNewCollection" aria-expanded=${state.newCollectionOpen}

@@ -126,7 +126,7 @@ export function followHeadHeight(host: HTMLElement): void {
     const height = host.querySelector('header')?.offsetHeight ?? 0;
     const isTall = height > innerHeight * MAX_HEAD_SHARE;
     host.classList.toggle('has-tall-head', isTall);
-    host.style.setProperty('--pl-head', `${isTall ? 0 : height}px`);
+    document.documentElement.style.setProperty('--pl-head', `${isTall ? 0 : height}px`);
   }
   new ResizeObserver(measure).observe(host);
   window.addEventListener('resize', measure);

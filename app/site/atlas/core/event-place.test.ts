@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import { haversine } from '../../core/geometry';
-import { pointOf } from '../../core/map-set';
-import { indexEntry, placeNamed } from '../../engine/places';
-import { BUILT_IN_PLACES } from '../../sets/built-in';
-import { eventPlaces } from '../../thematic/event-anchors';
-import { THEMATIC } from '../../thematic/thematic';
+import { indexEntry, placeNamed } from '../engine/places';
+import { BUILT_IN_PLACES } from '../sets/built-in';
+import { eventPlaces } from '../thematic/event-anchors';
+import { THEMATIC } from '../thematic/thematic';
 import { placeOfEvent } from './event-place';
+import { haversine } from './geometry';
+import { pointOf } from './map-set';
 
 const registered = THEMATIC.flatMap(({ set }) =>
   set.places.map((place) => ({ name: place.name, c: pointOf(place), ref: place.ref, tool: set.id })),

@@ -1,0 +1,84 @@
+import type { BibleTimelineEvent } from '../../bible/timeline-events';
+import { storyCalled } from '../../lib/bible/named-passages';
+import { nearlyIn } from '../../lib/bible/nearly';
+import { type BookPassage, readPassages, writePassage } from '../../lib/bible/references';
+import type { Answer } from '../../shared/quick-answers/answers';
+import { eventsAt } from '../../timeline/core/events-at';
+import { passageTelling } from '../../topics/core/doers';
+import { inEnglish } from '../../topics/core/spanish';
+import { placeOfEvent } from '../core/event-place';
+import { SAME_VERSES } from '../core/passages';
+import type { PlaceIndexEntry, Point } from '../core/records';
+import { placeNamed, placesAmong, placesNearest, wordsOf } from './places';
+
+/** Who asks where Eden is means a place by its name, and no event. */
+const ASKS_OF_EVENT = /^\W*where (?:did|was|were)\b/i;
+
+export const asksOfEvent = (question: string): boolean => ASKS_OF_EVENT.test(question);
+
+interface Known {
+  answers: Answer[];
+  events: BibleTimelineEvent[];
+  /** Where an event stands on the map, if that is known for sure. */
+  anchorOf(id: string): Point | undefined;
+  /** The set that is shown. */
+  set: string;
+}
+
+/**
+ * The places that answer a question: those among its topics, Bethlehem for "where was Jesus born"; but of what has happened, those
+ * of the passage that tells it. Who asks where it was is given the first place of any answer.
+ */
+export function placesAnswering(
+  index: PlaceIndexEntry[],
+  question: string,
+  { answers, events, anchorOf, set }: Known,
+): PlaceIndexEntry[] {
+  const topics = answers.flatMap((answer) => ('topic' in answer ? answer.topic : []));
+  const english = inEnglish(question, () => true);
+  const asksWhere = asksOfEvent(english);
+  const placesOf = (some: BibleTimelineEvent[]) =>
+    some.flatMap(({ id }) => placeNamed(index, placeOfEvent(id, index, anchorOf) ?? '', set) ?? []);
+  const telling = asksWhere ? answers : [passageTelling(english, answers) ?? []].flat();
+  const ways = telling.flatMap((answer) => {
+    if ('topic' in answer) return () => placesAmong(index, [answer.topic], set);
+    if (!('ref' in answer)) return [];
+    const passages = readPassages(answer.ref);
+    return [
+      () => placesOf(eventsAt(events, passages)),
+      () => passages.flatMap((passage) => placesOfScene(index, passage, set)),
+      () => (asksWhere ? placesAmong(index, answer.text.match(NAMES) ?? [], set) : []),
+    ];
+  });
+  const others = () =>
+    asksWhere ? placesOf(nearlyIn(events, english, textOf, 1)) : placesAmong(index, topics, set);
+  // Some maps call a place by whoever was there: who asks where Jonah went isn't told "Jonah".
+  const asked = new Set(wordsOf(question));
+  const isNew = ({ name }: PlaceIndexEntry) => !asksWhere || !wordsOf(name).every((word) => asked.has(word));
+  for (const find of [...ways, others]) {
+    const found = find().filter(isNew);
+    if (found.length > 0) return found;
+  }
+  return [];
+}
+
+/** The places of the story that is called so, "David and Goliath", or of a whole book. */
+export function placesTold(index: PlaceIndexEntry[], text: string, set: string): PlaceIndexEntry[] {
+  const story = storyCalled(text);
+  return story ? placesOfScene(index, story, set) : placesNearest(index, text, set);
+}
+
+/** The places with verses of a passage; or with the verse before it, which often sets the scene: the sower's is the lake. */
+function placesOfScene(index: PlaceIndexEntry[], passage: BookPassage, set: string): PlaceIndexEntry[] {
+  const { v } = passage;
+  const before = v && v > 1 ? [{ ...passage, v: v - 1, v2: null, c2: undefined }] : [];
+  const [found = []] = [passage, ...before]
+    .map((one) => placesNearest(index, writePassage(one), set).filter(({ _score }) => _score === SAME_VERSES))
+    .filter(({ length }) => length > 0);
+  return found;
+}
+
+/** What a verse writes with a capital, but for the first word of a sentence. */
+const NAMES = /(?<=[^.?!] )[A-Z][a-z]+(?:-[a-z]+)?/g;
+
+const textOf = ({ name, desc, figures }: BibleTimelineEvent) => [name, desc, ...figures].join(' ');

@@ -39,6 +39,12 @@ export const BACKEND_PORT = Number(env.QUORVEL_BACKEND_PORT ?? 31103);
 /** The hosted service that keeps accounts and their data: this machine's own unless another one is named. */
 export const SUPABASE_URL = env.QUORVEL_SUPABASE_URL ?? `http://127.0.0.1:${BACKEND_PORT}`;
 
+/**
+ * What pages have to know of the service that this machine runs for itself, as JSON. A start from the sources sets it, since
+ * another start on other ports may have built the pages.
+ */
+export const OWN_SERVICE = env.QUORVEL_OWN_SERVICE ?? '';
+
 /** The public client key of a service named above; this machine's own makes its key itself. */
 export const SUPABASE_ANON_KEY = env.QUORVEL_SUPABASE_ANON_KEY ?? '';
 

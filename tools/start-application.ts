@@ -5,6 +5,7 @@ import { endBrowserAhead } from '../app/shell/browser/ahead';
 import { hasDisplay } from '../app/shell/display';
 import { FIRST_STEPS } from '../study-data/steps';
 import { isReady } from './build';
+import { ownService } from './building/settings';
 import { beginBuild, closeFirstWindow } from './first-start';
 import { startService } from './service';
 import { prepareTheRest } from './study-data';
@@ -18,6 +19,8 @@ const isCurrent = isReady(FIRST_STEPS);
 // It would show the pages that it has kept of the last build.
 if (!isCurrent) endBrowserAhead();
 const build = isCurrent ? undefined : await beginBuild();
+const service = ownService();
+if (service) process.env.QUORVEL_OWN_SERVICE = JSON.stringify(service);
 await import(pathToFileURL(resolve('build/app/main.js')).href);
 closeFirstWindow();
 // What follows comes last, so that it doesn't delay the window.

@@ -6,8 +6,9 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { text } from 'node:stream/consumers';
 import { gzipSync } from 'node:zlib';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { SITE } from '../../tools/testing/built';
+import { openPage } from '../../tools/testing/page';
 import { laterFile, preparationFile } from './preparation';
 import { AlreadyRunning, type LocalSiteServer, startServer } from './server';
 import { parseRangeHeader } from './server/byte-range';
@@ -59,6 +60,15 @@ test.each([
 ])('%s is served', async (path, body) => {
   const response = await fetch(local.origin + path);
   expect([response.status, await response.text()]).toEqual([200, body]);
+});
+
+test('pages speak to the service of the start that serves them, whichever has built them', async () => {
+  const ownService = JSON.stringify({ SUPABASE_URL: 'http://127.0.0.1:9' });
+  const { server, origin } = await startServer(SITE, cacheRoot, { port: 0, ownService });
+  onTestFinished(() => void server.close());
+  const page = await openPage('/favicon.svg');
+  await page.goto(`${origin}/timeline/`);
+  expect(await page.evaluate(() => window.CloudAccount?.getSupabaseUrl())).toBe('http://127.0.0.1:9');
 });
 
 test('only pages are asked for anew each time', async () => {

@@ -2,11 +2,11 @@ import { once } from 'node:events';
 import { mkdir } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { isNamed, PORT, WEBSITE_URL } from '../settings';
+import { isNamed, OWN_SERVICE, PORT, WEBSITE_URL } from '../settings';
 import { isLoopbackHost } from './loopback';
 import { sendLater, sendPreparation } from './preparation';
 import { send404, sendError, sendWithoutWebsite } from './server/error-pages';
-import { findStaticFile, serveStaticFile } from './server/static-files';
+import { findStaticFile, servePage, serveStaticFile } from './server/static-files';
 import { proxyToWebsite } from './server/website';
 import { shouldProxyPath } from './server/website-paths';
 
@@ -22,13 +22,13 @@ export interface LocalSiteServer {
 export async function startServer(
   root: string,
   cacheRoot: string,
-  { port = PORT, websiteUrl = WEBSITE_URL } = {},
+  { port = PORT, websiteUrl = WEBSITE_URL, ownService = OWN_SERVICE } = {},
 ): Promise<LocalSiteServer> {
   await mkdir(cacheRoot, { recursive: true });
   const server = createServer((req, res) => {
     // Any website that a browser on this machine shows could lay our pages under its own, and have their buttons pressed.
     res.setHeader('Content-Security-Policy', "frame-ancestors 'self'");
-    answer(req, res, root, cacheRoot, websiteUrl).catch((error) => {
+    answer(req, res, { root, cacheRoot, websiteUrl, ownService }).catch((error) => {
       console.error('Local server request failed:', error);
       if (res.headersSent) res.destroy();
       else sendError(res, 500, 'The page could not be loaded.');
@@ -64,12 +64,17 @@ async function servesQuorvel(port: number): Promise<boolean> {
 
 const STRONGS_ENTRY = /^\/strongs\/([gh])(\d+)(?:\/index\.html)?\/?$/i;
 
+interface Serving {
+  root: string;
+  cacheRoot: string;
+  websiteUrl: string;
+  ownService: string;
+}
+
 async function answer(
   req: IncomingMessage,
   res: ServerResponse,
-  root: string,
-  cacheRoot: string,
-  websiteUrl: string,
+  { root, cacheRoot, websiteUrl, ownService }: Serving,
 ): Promise<void> {
   if (!isLoopbackHost(req.headers.host)) return sendError(res, 403, 'Forbidden host.');
   if (req.method !== 'GET' && req.method !== 'HEAD') return refuseMethod(res);
@@ -88,6 +93,8 @@ async function answer(
 
   for (const folder of [root, cacheRoot]) {
     const found = findStaticFile(folder, pathname);
+    if (found.status === 200 && ownService && folder === root && found.filePath.endsWith('.html'))
+      return servePage(res, found.filePath, ownService);
     if (found.status === 200) return serveStaticFile(req, res, found.filePath, found.stat);
     if (found.status !== 404) return sendError(res, found.status, found.message);
   }

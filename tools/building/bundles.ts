@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises';
 import type { BuildOptions, Metafile, Plugin } from 'esbuild';
 import { runBundler } from './bundler';
 import { type Files, pathIn, textOf } from './files';
-import { pageSettings } from './settings';
+import { ownService, pageSettings } from './settings';
 
 export interface Bundles {
   files: Files;
@@ -18,6 +18,7 @@ const OPENING = '(() => {"use strict";';
 
 /** Each named script becomes one classic script of the same name, with all that it imports inside. */
 export async function bundleScripts(folder: string, names: string[], packaged: boolean): Promise<Bundles> {
+  const own = ownService(packaged);
   const { files, metafile } = await bundle(folder, packaged, {
     entryPoints: names.map((name) => `./${name}.ts`),
     // Of esbuild's formats, only this one tells what a script exports.
@@ -33,14 +34,28 @@ export async function bundleScripts(folder: string, names: string[], packaged: b
     loader: { '.ttf': 'file' },
     // The PDF writer would load these only to draw markup, which it is never given.
     external: ['canvg', 'dompurify', 'html2canvas'],
-    define: pageSettings(packaged),
+    define: { ...pageSettings(packaged), ...namesIn(own) },
     plugins: [oneDrawingLibrary, stylesAsText],
   });
+  for (const path of files.keys()) {
+    const script = path.endsWith('.js') ? textOf(files, path) : '';
+    if (script.includes(`${TOLD}.`)) files.set(path, script.replace(OPENING, OPENING + asTold(own)));
+  }
   for (const [path, { exports = [] }] of Object.entries(metafile.outputs)) {
     if (exports.length > 0) files.set(path, withConstants(textOf(files, path), exports));
   }
   return { files, metafile };
 }
+
+/**
+ * Several starts, each with a service of its own, may share one build. So their hosts tell the pages of it, by this name; without
+ * that it is the service of the start that has built them.
+ */
+const TOLD = 'QV_SERVICE';
+
+const namesIn = (service = {}) =>
+  Object.fromEntries(Object.keys(service).map((name) => [name, `${TOLD}.${name}`]));
+const asTold = (service = {}) => `const ${TOLD}=window.${TOLD}??${JSON.stringify(service)};`;
 
 /** Each named style sheet becomes one with all that it imports; fonts and pictures come along from their packages. */
 export function bundleStyles(folder: string, names: string[], packaged: boolean): Promise<Bundles> {

@@ -40,6 +40,11 @@ export function pageSettings(packaged = false): Record<string, string> {
   });
 }
 
+/** What pages know of the service that this machine runs for itself; nothing where they have another or none. */
+export function ownService(packaged = false): Record<string, string> | undefined {
+  return packaged || SUPABASE_ANON_KEY ? undefined : accountService(packaged);
+}
+
 /** Whether the pages have a service for accounts. */
 export const hasAccounts = (packaged: boolean) => accountService(packaged).SUPABASE_URL !== '';
 

@@ -25,6 +25,7 @@ test('a page is a folder or a file, and a release has only what is meant for use
     'journey/message-bank.html',
     'shared/desktop-flag.js',
     'shared/desktop-shell.js',
+    'shared/early-fields.js',
     'shared/locales/en.json',
   ]);
   expect(textOf(files, 'shared/desktop-shell.js')).not.toContain('sourceMappingURL');

@@ -46,17 +46,28 @@ export function sketch(json: string | undefined): string {
 
 /**
  * A stored tree of such lines: "One.|# Two|- Three. - Four. -- Five." is a paragraph, a heading, and a list of two items, of which
- * the second has one within it.
+ * the second has one within it. Words between asterisks are bold.
  */
 export const written = (lines: string) => withBlocks('', lines.split('|').map(blockOf));
 
+function lineOf(words = ''): RichNode {
+  const runs = words.split('*').map(
+    (text, at): RichNode => ({
+      type: 'text',
+      text,
+      ...(at % 2 > 0 && { marks: [{ type: 'bold' }] }),
+    }),
+  );
+  return { ...paragraph(), ...(words && { content: runs.filter(({ text }) => text) }) };
+}
+
 function blockOf(line: string): RichNode {
-  if (line.startsWith('# ')) return { ...paragraph(line.slice(2)), type: 'heading', attrs: { level: 2 } };
-  if (!line.startsWith('- ')) return paragraph(line);
+  if (line.startsWith('# ')) return { ...lineOf(line.slice(2)), type: 'heading', attrs: { level: 2 } };
+  if (!line.startsWith('- ')) return lineOf(line);
   const itemOf = (words: string): RichNode => {
     const [own, ...inner] = words.split(' -- ');
     const list = inner.length > 0 ? [blockOf(`- ${inner.join(' - ')}`)] : [];
-    return { type: 'listItem', content: [paragraph(own), ...list] };
+    return { type: 'listItem', content: [lineOf(own), ...list] };
   };
   return { type: 'bulletList', content: line.slice(2).split(' - ').map(itemOf) };
 }
@@ -80,6 +91,11 @@ export async function keys(page: Page, script: string): Promise<void> {
 export async function compose(page: Page, soFar: string, letter: string): Promise<void> {
   const session = await page.context().newCDPSession(page);
   const [selectionStart, selectionEnd] = [soFar.length, soFar.length];
+  await session.send('Input.dispatchKeyEvent', {
+    type: 'rawKeyDown',
+    key: 'Dead',
+    windowsVirtualKeyCode: 229,
+  });
   await session.send('Input.imeSetComposition', { text: soFar, selectionStart, selectionEnd });
   await session.send('Input.insertText', { text: letter });
 }

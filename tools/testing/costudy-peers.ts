@@ -2,6 +2,8 @@ import { vi } from 'vitest';
 import * as YAwareness from 'y-protocols/awareness';
 import * as Y from 'yjs';
 import { createEmitter } from '../../app/site/lib/basics/listeners';
+import { endsOf } from '../../app/site/lib/writing/caret';
+import { type Command, replaced } from '../../app/site/lib/writing/written';
 import { createDesk, publicFace } from '../../app/site/split/documents/engine';
 import { persistNow } from '../../app/site/split/documents/keeping';
 import type { LibraryListener } from '../../app/site/split/documents/library';
@@ -25,14 +27,28 @@ export class Field extends EventTarget {
 
   /** In the place of what is selected, or at a place of its own. */
   type(text: string, at?: number): void {
-    const [start, end] = at === undefined ? [this.selectionStart, this.selectionEnd] : [at, at];
+    if (at !== undefined) this.setSelectionRange(at, at);
+    this.dispatchEvent(new Event('beforeinput'));
+    const [start, end] = [this.selectionStart, this.selectionEnd];
     this.value = this.value.slice(0, start) + text + this.value.slice(end);
     this.setSelectionRange(start + text.length, start + text.length);
     this.dispatchEvent(new Event('input'));
   }
 
-  /** Presses a letter with Ctrl. */
+  /** What a key means there, or the words that it types. */
+  run(command: Command, otherwise = ''): void {
+    const [anchor, focus] = [this.selectionStart, this.selectionEnd];
+    const written = { text: this.value, caret: { anchor, focus } };
+    const made = command(written) ?? replaced(this.value, [anchor, focus], otherwise);
+    this.dispatchEvent(new Event('beforeinput'));
+    this.value = made.text;
+    this.setSelectionRange(...endsOf(made.caret));
+    this.dispatchEvent(new Event('input'));
+  }
+
+  /** Presses a letter with Ctrl, which only a field in use hears. */
   press(key: string): void {
+    this.hasFocus = true;
     this.dispatchEvent(Object.assign(new Event('keydown'), { key, ctrlKey: true }));
   }
 }

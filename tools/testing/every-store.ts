@@ -22,7 +22,7 @@ import { userNotesStore } from '../../app/site/read/core/user-notes';
 import { editedPlan, readingPlansStore } from '../../app/site/reading-plans/core/form';
 import type { CustomPlan } from '../../app/site/reading-plans/core/types';
 import { sessionsStore } from '../../app/site/research/core/store';
-import { workspacesForm } from '../../app/site/split/workspaces/records';
+import { workspacesStore } from '../../app/site/split/core/workspaces';
 import { notesForm as strongsForm } from '../../app/site/strongs/core/notes-form';
 import { journalForm } from '../../app/site/topics/core/journal';
 import { memorizeForm } from '../../app/site/topics/core/memorize';
@@ -55,7 +55,7 @@ const stores = [
   named('zan_strongs_notes_v1', strongsForm),
   named('zan_wordstudy_notes_v1', wordStudyForm),
   readingStore,
-  named('split_workspaces', workspacesForm, 'qv_split_workspaces_v1'),
+  workspacesStore,
   placesStore,
   measurementsStore,
   notesStore,

@@ -93,6 +93,11 @@ export const isDoubtful = ({ isUncertain, refusedOn }: Keeping) =>
 export function noteKept(page: Page<unknown>, history: Keeping, isKept: boolean): void {
   const { sync, device } = page;
   if (isKept) {
+    // A guest's windows have no common base: this version takes the place of what found no room in the other one.
+    const isElsewhere = [...(history.refusedOn ?? [])].some(
+      (other) => other !== page && other.device === device,
+    );
+    if (isElsewhere && !currentUser(sync)) history.isUncertain = true;
     if (device.isFull)
       onLostRoom(page, () => {
         history.isUncertain = true;
@@ -168,7 +173,7 @@ export async function playDay<Stores, Choice>(parts: DayParts<Stores, Choice>): 
   }
 
   const comings: Record<string, (page: Page<Stores>) => unknown> = {
-    look: ({ sync }) => handleBack(sync),
+    look: ({ sync }) => void handleBack(sync),
     weather({ device }) {
       const wasOffline = device.network === 'none';
       device.network = pick(['good', 'bad', 'bad', 'none']);

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect } from 'vitest';
 import { service } from '../../backend/test-service';
 import { newClient, type ServiceAddress, signUp, type TestUser } from '../../backend/testing';
@@ -31,6 +31,16 @@ export async function signedIn(
   if (error) throw error;
   const storage = { ...options.storage, 'zan-auth-v1': JSON.stringify(data.session) };
   return withAccount({ ...options, storage });
+}
+
+/** Replies that keep what the account has saved on its way, until it is let through. */
+export function lateSaves() {
+  let letThrough = () => {};
+  const isOpen = new Promise<void>((resolve) => {
+    letThrough = resolve;
+  });
+  const replies = { '**/rest/v1/user_saves*': (route: Route) => isOpen.then(() => route.continue()) };
+  return { replies, letThrough };
 }
 
 /** Signs in on a page that is open, as by its dialog. */

@@ -45,6 +45,7 @@ export interface Device<Stores> {
   /** What pages do one at a time, by the tool that it is about. */
   turns: Map<string, Promise<unknown>>;
   parts: Map<string, { part: StoredPart; text: string }>;
+  partsBusyUntil: number;
 }
 
 export interface Page<Stores> {
@@ -127,6 +128,7 @@ export function createWorld<Stores>({ accounts, random, createStores, storageLag
       vault: createVault(),
       turns: new Map(),
       parts: new Map(),
+      partsBusyUntil: 0,
     };
   }
 
@@ -275,12 +277,18 @@ export function createWorld<Stores>({ accounts, random, createStores, storageLag
     });
   }
 
-  /** The device's database of parts: it shows all pages the same, and may be slower than the service. */
+  /**
+   * The device's database of parts: it shows all pages the same, does one thing after the other, and may be slower than the
+   * service.
+   */
   function partsOf(page: Page<Stores>): PartsDatabase {
-    const { parts } = page.device;
+    const { device } = page;
+    const { parts } = device;
     const use = <Result>(run: () => Result): Promise<Result> =>
       new Promise((resolve) => {
-        after(random() ** 3 * 2000, () => {
+        const now = performance.now();
+        device.partsBusyUntil = Math.max(device.partsBusyUntil, now + random() ** 3 * 2000);
+        after(device.partsBusyUntil - now, () => {
           if (page.isOpen) resolve(onPage(page, run));
         });
       });
@@ -334,6 +342,7 @@ export function createWorld<Stores>({ accounts, random, createStores, storageLag
     }
     return {
       read: (tool) => send((service) => service.read(tool)),
+      times: () => send((service) => service.times()),
       partTimes: (tool) => send((service) => service.partTimes(tool)),
       earlierTimes: (tool) => send((service) => service.earlierTimes(tool)),
       save: (user, entry) => send((service) => service.save(user, entry)),

@@ -15,6 +15,7 @@ export function buildSmallSite(
   const folder = folderWith({
     'shared/desktop-flag.ts': '',
     'shared/desktop-shell.ts': '',
+    'shared/early-fields.ts': '',
     'lib/page/load-script.ts': readFileSync('app/site/lib/page/load-script.ts', 'utf8'),
     'tool/page.html': '<main></main>',
     ...files,

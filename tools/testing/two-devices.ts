@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 import { handleOnline } from '../../app/site/shared/account/sync/page-events';
-import { restoreTools } from '../../app/site/shared/account/sync/restore';
+import { heldNow, restoreTools } from '../../app/site/shared/account/sync/restore';
 import { createAccount } from '../../app/site/shared/account/sync/test-device';
 import { createWorld, onPage, type Page } from './simulated-devices';
 
@@ -54,7 +54,10 @@ export function openTwoDevices<Stores>(
       savePoint: Record<string, unknown>,
       onProgress?: (share: number) => void,
     ): Promise<void> {
-      void onPage(page, () => restoreTools(page.sync, savePoint, undefined, onProgress));
+      const at = Date.now();
+      const held = onPage(page, () => heldNow(page.sync, at));
+      await rest();
+      void onPage(page, async () => restoreTools(page.sync, savePoint, { at, held: await held }, onProgress));
       await rest();
     },
   };

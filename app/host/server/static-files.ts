@@ -1,4 +1,4 @@
-import { createReadStream, type Stats, statSync } from 'node:fs';
+import { createReadStream, readFileSync, type Stats, statSync } from 'node:fs';
 import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from 'node:http';
 import { extname, isAbsolute, relative, resolve, sep } from 'node:path';
 import { pipeline } from 'node:stream';
@@ -92,6 +92,18 @@ export function safeJoin(root: string, relativePath: string): string | undefined
   const full = resolve(root, relativePath);
   const inside = relative(root, full);
   return inside.startsWith('..') || isAbsolute(inside) || inside.includes('\0') ? undefined : full;
+}
+
+/** Serves a page that knows which service for accounts belongs to this start. */
+export function servePage(res: ServerResponse, filePath: string, ownService: string): void {
+  const script = `<script>window.QV_SERVICE=${ownService}</script>`;
+  const page = readFileSync(filePath, 'utf8').replace('<head>', (head) => head + script);
+  res.writeHead(200, {
+    'Content-Type': mimeTypeFor(filePath),
+    'Cache-Control': cacheControlFor(filePath),
+    'Content-Length': Buffer.byteLength(page),
+  });
+  res.end(page);
 }
 
 /** Study data comes in files of a megabyte and more, which large pieces serve at twice the usual speed. */

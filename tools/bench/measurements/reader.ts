@@ -37,7 +37,7 @@ async function timeToSearch(page: Page): Promise<number> {
   await page.goto('about:blank');
   await page.goto('/read/', { waitUntil: 'networkidle' });
   await page.keyboard.press('Control+f');
-  await page.locator('#irsInput').fill('nosuchword');
+  await page.locator('#irsInput').fill('xqzvk');
   await page.getByText('No results').waitFor();
   return page.evaluate(async (pause) => {
     const field = document.querySelector<HTMLInputElement>('#irsInput');

@@ -67,6 +67,7 @@ test("markup in a friend's name, in what she sends and in the notice of it is te
   await page
     .getByLabel('Document body')
     .or(page.getByRole('button', { name: 'Open', exact: true }))
+    .filter({ visible: true })
     .first()
     .click();
   await expectIn('her note as a document', ['reference']);

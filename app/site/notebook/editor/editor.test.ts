@@ -183,6 +183,24 @@ test('Up and Down lead to the words of a point', async () => {
   expect(await field.inputValue()).toBe('one\n- c b two\n- a three\nfour');
 });
 
+test('below a pasted line, where the caret is seen, the arrows go on from there', async () => {
+  const page = await openNotebookPage([aNote('a', { body: '- one\n- two' })]);
+  const field = page.locator('#nb-body');
+  for (const [key, text] of [
+    ['ArrowUp', '- one\n- newx\n- two'],
+    ['ArrowLeft', '- one\n- newx\n- two'],
+    ['Home', '- one\n- new\n- x\n- two'],
+    ['ArrowDown', '- one\n- new\n- xtwo'],
+  ]) {
+    await field.focus();
+    await keys(page, '{Control+Home}{End}');
+    await paste(page, 'lines', 'application/x-qv-was', '- new\n');
+    await keys(page, `{${key}}x`);
+    expect(await field.inputValue(), key).toBe(text);
+    await keys(page, '{Control+z*2}');
+  }
+});
+
 test('a sign is one step for the caret, and none for whoever goes, or erases, by words', async () => {
   const page = await openNotebookPage([aNote('a', { body: 'God is **near**\n- to **all of** us' })]);
   const field = page.locator('#nb-body');

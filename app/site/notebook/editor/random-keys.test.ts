@@ -5,7 +5,7 @@ import { act, another, KEY, openNotebookPage } from '../../../../tools/testing/n
 import { sameJson } from '../../lib/store/json';
 import { caretAt, endsOf } from '../../lib/writing/caret';
 import { replaced, type Written } from '../../lib/writing/written';
-import { isBehindCard, withCard } from '../core/references/cards';
+import { isBehindCard, withCard } from '../core/references/inserting';
 import { aNote } from '../core/test-notes';
 import { breakLine, enter, erase, eraseBeside, typeOver } from '../core/text/commands';
 import { beginList, eraseSign, FORMATS, type Format, tab } from '../core/text/formats';

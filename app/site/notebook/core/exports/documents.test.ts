@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { caretAt } from '../../../lib/writing/caret';
-import { withCard } from '../references/cards';
+import { withCard } from '../references/inserting';
 import { aNote } from '../test-notes';
 import { fileNameOf, markdownOf, markdownOfAll, plainTextOf, wordParagraphs } from './documents';
 

@@ -4,13 +4,6 @@ import { withFirmNumbers } from '../../../lib/bible/verse-text';
 import { linkForOthers } from '../../../lib/links/resource';
 import { wordName } from '../../../lib/links/thing';
 import { phrase } from '../../../lib/page/translate';
-import { caretAt, endsOf } from '../../../lib/writing/caret';
-import { isSentenceEnded } from '../../../lib/writing/spaces';
-import { lineAt, replaced, type Written } from '../../../lib/writing/written';
-import { inBegunLine, indentInPoint } from '../text/lines';
-import { endMarks } from '../text/marks';
-import { keepingMarks } from '../text/next-letter';
-import { indentOf, setIn, signOf, withoutBegunItem } from '../text/signs';
 import type { NoteRef, WordPayload } from '../types';
 import { cardLink, nameOfCard, passagesOf } from './parse';
 
@@ -84,7 +77,7 @@ export function addressesIn({ refs }: { refs: Insertable[] }, address = addressO
 }
 
 /** A text none of whose lines is set in. */
-const atMargin = (text: string) => text.replace(/^[ \t]+/gm, '');
+export const atMargin = (text: string) => text.replace(/^[ \t]+/gm, '');
 
 /** A note's cards without those that were inserted into its text, and stand there whole. */
 export function cardsBeside<Shown extends Insertable>(body: string, cards: Shown[]): Shown[] {
@@ -98,39 +91,3 @@ export function cardsBeside<Shown extends Insertable>(body: string, cards: Shown
     );
   return cards.filter((card) => !card.text || !isIn(card));
 }
-
-/** Whether the caret stands right behind a card's words, as it does once they were inserted. */
-export const isBehindCard = ({ text, caret }: Written, card: Card): boolean =>
-  caret.anchor === caret.focus &&
-  `\n${atMargin(text.slice(0, caret.focus).trimEnd())}`.endsWith(
-    `\n${atMargin(insertedText(card).trimEnd())}`,
-  );
-
-/**
- * Puts a card on lines of its own: below the line with the caret, or between two sentences of it. The writer's next words have their
- * own line behind it. All that stays within the point that the line explains.
- */
-export const withCard = keepingMarks((before: Written, card: Card): Written => {
-  const written = inBegunLine(before);
-  const caret = caretAt(endsOf(written.caret)[1]);
-  const { line, start: lineStart, offset } = lineAt({ text: written.text, caret });
-  const isBetween = !signOf(line) && isSentenceEnded(line.slice(0, offset));
-  const place = { text: written.text, caret: isBetween ? caret : caretAt(lineStart + line.length) };
-  const {
-    text,
-    caret: { focus: to },
-  } = endMarks(place);
-  const inserted = insertedText(card);
-  const indent = indentInPoint({ text: written.text, caret });
-  const content = indent ? setIn(inserted.replace(/^> [ \t]+/gm, '> '), indent) : inserted;
-  const start = withoutBegunItem(text.slice(0, to)).length;
-  const rest = text.slice(to);
-  // The next line may be further in.
-  const gap = rest.trim() ? /^(?:[ \t]*\n)+|^[ \t]*/.exec(rest)?.[0] : rest;
-  const end = to + (gap?.length ?? 0);
-  const upToCaret = `${start > 0 ? '\n' : ''}${content}\n${indent}`;
-  const isLast = end === text.length;
-  const below = rest.startsWith('\n') ? '\n' : `\n${indentOf(line)}`;
-  const made = replaced(text, [start, end], isLast ? upToCaret : upToCaret + below);
-  return { ...made, caret: caretAt(start + upToCaret.length) };
-});

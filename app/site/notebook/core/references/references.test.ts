@@ -2,7 +2,8 @@ import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { SITE } from '../../../../../tools/testing/built';
 import { readReferences } from '../../../lib/bible/references';
-import { type Card, stripMarginalia, withCard, wordCard } from './cards';
+import { type Card, stripMarginalia, wordCard } from './cards';
+import { withCard } from './inserting';
 import { attachedBy, cardName, cardText, resolveVerses } from './parse';
 
 function look(typed: string) {

@@ -211,6 +211,11 @@ test.each([
   ['a\n|', 'b.\n', 'lines', [' ', 'C'], 'a\nb.\nC|'],
   ['a\n|', 'b.\n', 'lines', ['Backspace', 'C'], 'a\nb.C|'],
   ['a|\nc', 'b.\n', 'lines', ['Delete', 'C'], 'a\nb.\nC|c'],
+  ['- a|\n- c', '- b\n', 'lines', ['Tab', 'x'], '- a\n- b\n\t- x|\n- c'],
+  ['- a|\n- c', '- b\n', 'lines', ['bullet', 'x'], '- a\n- b\n- x|\n- c'],
+  ['a|\nc', 'b\n', 'lines', ['Tab', 'x'], 'a\nb\n\tx|\nc'],
+  ['a|\nc', 'b\n', 'lines', ['h1', 'x'], 'a\nb\n# x|\nc'],
+  ['a|\nc', 'b\n', 'lines', ['<b\n>', 'x'], 'a\nb\nb\nx|\nc'],
   ['a: |', '> b\nc', 'letters', ['d'], 'a: \n> b\ncd|'],
 ] as const)('%j: %j is pasted as %s, with its end, before %j', (sketch, words, was, steps, after) => {
   expect(play(putIn(read(sketch), words, was), [...steps])).toBe(after);

@@ -8,7 +8,6 @@ import {
   isBelowLine,
 } from '../../../lib/writing/spaces';
 import { type Command, lineAt, replaced, type Written } from '../../../lib/writing/written';
-import { citedIn } from '../references/quotations';
 import { eraseSign } from './formats';
 import {
   inBegunLine,
@@ -18,6 +17,7 @@ import {
   placeOf,
   pointAround,
   recounted,
+  signBelow,
   throughSign,
   typed,
   withLines,
@@ -50,6 +50,7 @@ export const enter = cutting(goOnBelow);
 /** A command that cuts a line in two. A space at the caret stays at its end, where nobody sees it, and parts the two if they join again. */
 function cutting(command: Command): Command {
   return keepingMarks((written) => {
+    if (isBelowLine(written.gap)) return inBegunLine(written);
     const isSpaced = written.gap === 'space behind' || written.gap === 'gap before';
     const spaced = (isSpaced && typeInGap(written, ' ')) || behindSpace(written);
     const isBrowsers = spaced === written && !written.gap;
@@ -95,9 +96,7 @@ function goOnBelow(target: Written): Written | undefined {
     };
   // Three stars part two thoughts. The first has become the sign of an item, and taken the second for that.
   if (line === '• *') return replaced(written.text, [start, start + line.length], '* * *\n');
-  // Behind a verse the writer's own words go on.
-  const isEnded = sign.startsWith('#') || (!after && citedIn(line));
-  const begun = `${before}\n${isEnded ? indent : sign}`;
+  const begun = `${before}\n${signBelow(written)}`;
   const made = replaced(text, [start, start + line.length], begun + after);
   const next = recounted(written, { ...made, caret: caretAt(start + begun.length + signs) });
   return signs > 0 ? { ...next, whole: { text, caret: written.caret, gap } } : next;
@@ -203,10 +202,8 @@ const beforeSpace = (written: Written): Written => ({
 
 /** Types beside whole lines that have been put in, as somebody does who has begun a line there. */
 function typeInOwnLine(written: Written, words: string): Written {
-  const { text, caret, gap } = written;
-  const below = () => goOnBelow({ text, caret }) ?? typed({ text, caret }, '\n');
-  const begun = gap === 'line behind' ? inBegunLine(written) : below();
-  if (isBelowLine(gap) && words === ' ') return begun;
+  const begun = inBegunLine(written);
+  if (isBelowLine(written.gap) && words === ' ') return begun;
   return putOver(begun, words) ?? typed(begun, words);
 }
 

@@ -1,4 +1,5 @@
 import { caretAt, endsOf } from '../../../lib/writing/caret';
+import { isBelowLine } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
 import {
   beforeSign,
@@ -173,7 +174,10 @@ function toggleSign(before: Written, sign: string): Written {
   const isLeft = (line: string) => isItem(sign) && !areQuoted && line.startsWith('>');
   const isMeant = (line: string) => areBlank || (line.trim() !== '' && !isLeft(line));
   const kindOf = (one: string) => one.trim().replace('-', '•');
-  const areOn = touched.filter(isMeant).every((line) => kindOf(signOf(line)) === kindOf(sign));
+  // Nobody sees a sign yet on a line that is begun by this.
+  const areOn =
+    !isBelowLine(before.gap) &&
+    touched.filter(isMeant).every((line) => kindOf(signOf(line)) === kindOf(sign));
   const isHeading = sign.startsWith('#');
   // Only below another item one can be further in.
   const margin = isItem(lines[first - 1]) ? '' : indentOf(touched.find(isMeant) ?? '');
@@ -216,6 +220,6 @@ export const FORMATS: Record<Format, (written: Written) => Written> = {
   h1: keepingMarks((written) => toggleSign(written, '# ')),
   h2: keepingMarks((written) => toggleSign(written, '## ')),
   quote: keepingMarks((written) => toggleSign(written, '> ')),
-  bullet: keepingMarks((written) => toggleSign(written, bulletFor(written))),
+  bullet: keepingMarks((written) => toggleSign(written, bulletFor(inBegunLine(written)))),
   hr: keepingMarks(putRule),
 };

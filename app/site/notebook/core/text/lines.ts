@@ -1,5 +1,7 @@
 import { caretAt, endsOf } from '../../../lib/writing/caret';
+import { isBelowLine } from '../../../lib/writing/spaces';
 import { lineAt, placeFor, replaced, type Written } from '../../../lib/writing/written';
+import { citedIn } from '../references/quotations';
 import { areCounted, counted, countedInRows } from './numbers';
 import { beforeWords, indentOf, isItem, signOf, widthBefore } from './signs';
 
@@ -94,13 +96,23 @@ export function recounted(before: Written, after: Written): Written {
   ]);
 }
 
-/** The text with the line that Enter has begun behind a pasted one, which had its end already. */
+/**
+ * What a line begins with that is begun at the caret: the sign of the one above, but not of a heading, nor of a verse. Behind that the
+ * writer's own words go on, and stay within the point that it explains.
+ */
+export function signBelow(written: Written): string {
+  const { line, offset } = lineAt(written);
+  const indent = indentInPoint(written);
+  const sign = signOf(line) || indent;
+  return sign.startsWith('#') || (offset === line.length && citedIn(line)) ? indent : sign;
+}
+
+/** The text with the line in which the caret is seen, where it has been begun only by the end of a pasted one, or by Enter behind that. */
 export function inBegunLine(written: Written): Written {
-  const { text, gap } = written;
-  if (gap !== 'line behind') return written;
-  const end = lineAt(written).start - 1;
-  const sign = signOf(lineAt({ text, caret: caretAt(end) }).line);
-  return recounted(written, replaced(text, [end, end], `\n${sign.startsWith('#') ? '' : sign}`));
+  const { text, caret, gap } = written;
+  if (!isBelowLine(gap) && gap !== 'line behind') return written;
+  const end = isBelowLine(gap) ? caret.focus : lineAt(written).start - 1;
+  return recounted(written, replaced(text, [end, end], `\n${signBelow({ text, caret: caretAt(end) })}`));
 }
 
 export const isLineStart = (text: string, at: number) => at === 0 || text[at - 1] === '\n';

@@ -8,7 +8,8 @@ import { giveBack } from '../../../lib/ui/typed-ahead';
 import { change, writtenIn } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import { addCrossRef, addScriptureByRef, removeCrossRef, removeRefs } from '../references/attach';
-import { isBehindCard, stripMarginalia, withCard } from '../references/cards';
+import { stripMarginalia } from '../references/cards';
+import { isBehindCard, withCard } from '../references/inserting';
 import { cardLink, nameOfCard, passagesOf, readerLink } from '../references/parse';
 import type { NotebookNote, NoteCrossRef, NoteRef } from '../types';
 

@@ -1,11 +1,29 @@
 import { revealCaret } from '../../../lib/ui/overlays/caret-rect';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
+import { isBelowLine } from '../../../lib/writing/spaces';
 import { lineAt } from '../../../lib/writing/written';
-import { select, writtenIn } from '../../../lib/writing/written-field';
-import { areSigns, pastSign } from '../text/marks';
+import { change, select, writtenIn } from '../../../lib/writing/written-field';
+import { areSigns, besideSign, pastSign } from '../text/marks';
 import { signOf } from '../text/signs';
 
 // Where keys and clicks lead in a note's text: to its words, past the signs.
+
+/**
+ * From a line that the next letter begins, where the caret is seen below whole ones, keys lead back to the words above first, and down to
+ * the next line. Home stays.
+ */
+export function fromBelowLine(event: KeyboardEvent): void {
+  const { key, shiftKey, ctrlKey, metaKey, altKey, currentTarget } = event;
+  const field = currentTarget as HTMLTextAreaElement;
+  const { text, caret, gap } = writtenIn(field);
+  const isKey = /^(Arrow(Left|Up|Down)|Home)$/.test(key) && !(shiftKey || ctrlKey || metaKey || altKey);
+  if (event.defaultPrevented || !isKey || !isBelowLine(gap)) return;
+  event.preventDefault();
+  const isDown = key === 'ArrowDown';
+  if (key === 'Home' || (isDown && caret.focus === text.length)) return;
+  change(field, () => ({ text, caret: caretAt(isDown ? besideSign(text, caret.focus + 1) : caret.focus) }));
+  revealCaret(field);
+}
 
 /**
  * Home leads to a line's first word, and never before its sign. From whole lines, which are selected up to the next one, both keys lead
@@ -13,7 +31,7 @@ import { signOf } from '../text/signs';
  */
 export function toEdge(event: KeyboardEvent): void {
   const { key, shiftKey, ctrlKey, metaKey, altKey, currentTarget } = event;
-  if ((key !== 'Home' && key !== 'End') || ctrlKey || metaKey || altKey) return;
+  if (event.defaultPrevented || (key !== 'Home' && key !== 'End') || ctrlKey || metaKey || altKey) return;
   const field = currentTarget as HTMLTextAreaElement;
   const { text, caret } = writtenIn(field);
   if (!shiftKey && caret.anchor < caret.focus && text[caret.focus - 1] === '\n') {

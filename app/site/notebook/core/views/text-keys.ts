@@ -19,7 +19,7 @@ import { areLines, besideWord, isOpenLine, type Was } from '../../../lib/writing
 import { ownsTabKey, watchTabKey } from '../../../lib/writing/tab-key';
 import { type Command, lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { change, select, wireHistory, writtenIn } from '../../../lib/writing/written-field';
-import { withCard } from '../references/cards';
+import { withCard } from '../references/inserting';
 import { asQuotation } from '../references/quotations';
 import { breakLine, enter, erase, eraseBeside, eraseWord, makeRoom, typeOver } from '../text/commands';
 import { beginList, eraseSign, FORMATS, tab } from '../text/formats';
@@ -31,7 +31,7 @@ import { copyOut, cut, isCutThere, move, paste, putIn, withoutLineLeft } from '.
 import { typeOnItalic } from '../text/next-letter';
 import { withVerseNumbers } from '../text/numbers';
 import { isItem, isQuotation, signOf, withOurLists } from '../text/signs';
-import { leaveSign, passSigns, placeOfWord, toEdge, toTop, toWords } from './caret-keys';
+import { fromBelowLine, leaveSign, passSigns, placeOfWord, toEdge, toTop, toWords } from './caret-keys';
 
 /** A key in a note's text. */
 function noteKey(event: KeyboardEvent): void {
@@ -230,7 +230,8 @@ export function giveNoteHabits(field: HTMLTextAreaElement, isNote: boolean): voi
   }
   if (isNote) field.addEventListener('keydown', passMarks);
   field.addEventListener('keydown', isNote ? noteKey : listKey);
-  for (const go of [toEdge, toTop, toWords, passSigns, turnPage]) field.addEventListener('keydown', go);
+  for (const go of [fromBelowLine, toEdge, toTop, toWords, passSigns, turnPage])
+    field.addEventListener('keydown', go);
   watchClicks(
     field,
     () => writtenIn(field),

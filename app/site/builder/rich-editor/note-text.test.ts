@@ -57,6 +57,15 @@ test('what explains a point belongs to it in a note, too, and when it comes back
   expect(draw(pieceOfNote(note, 'letters'))).toBe(sermon.replace('two/so', 'two)p(so'));
 });
 
+test.each([
+  ['\t• b\n\t\t• c', 'ul(li(p(a)ul(li(p(b)ul(li(p(c)))))))'],
+  ['\t• b\n• c', 'ul(li(p(a)ul(li(p(b))))li(p(c)))'],
+])('points that come without the one around them stand below another: %j', (note, sermon) => {
+  const piece = pieceOfNote(note, 'open lines');
+  expect(noteTextOf(piece.lines).trimEnd()).toBe(note);
+  expect(draw(insert(read('ul(li(p(a|)))'), piece))).toBe(sermon.replace(/(?=\)+$)/, '|'));
+});
+
 test('points go on with their numbers in a note, also behind an explanation', () => {
   const sermon =
     'ol4(li(p(a))) p(why) ol5(li(p(b)ol(li(p(x))))li(p(c))) p(so) ol7(li(p(d))) h2(B) ol(li(p(e)))';

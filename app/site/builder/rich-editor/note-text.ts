@@ -1,7 +1,7 @@
 import { areLines, type Was } from '../../lib/writing/spaces';
 import { forOtherFields, writtenRun } from '../../notebook/core/text/markdown';
 import { withVerseNumbers } from '../../notebook/core/text/numbers';
-import { signOfHeading, withOurLists } from '../../notebook/core/text/signs';
+import { depthOf, signOfHeading, withOurLists } from '../../notebook/core/text/signs';
 import { linesOfNote } from '../core/rich-text/from-note';
 import {
   type Around,
@@ -14,19 +14,27 @@ import {
   rowOf,
 } from '../core/rich-text/lines';
 import { firstNumber, levelOf, type RichNode, withoutTitle } from '../core/rich-text/tree';
-import { type Piece, pieceOf, pieceOfLines, textPiece } from './text/piece';
+import { type Piece, pieceOf, pieceOfLines, textPiece, withoutPoints } from './text/piece';
 
 // A text on its way between a note and a sermon, where it keeps its look.
 
 /** What has been copied out of a note, as a piece of a sermon. */
 export function pieceOfNote(text: string, was: Was, areListsLoose?: boolean): Piece {
   const isWhole = areLines(was);
-  const found = linesOfNote(isWhole ? text.replace(/\n$/, '') : text, areListsLoose);
+  const found = linesWithin(isWhole ? text.replace(/\n$/, '') : text, areListsLoose);
   const { content: kinds = [] } = withoutTitle({ type: 'doc', content: found.map(({ kind }) => kind) });
   const lines = found.map((line, index) => ({ ...line, kind: kinds[index] ?? line.kind }));
   const [first] = lines;
   if (!isWhole && lines.length === 1 && first && isPlain(first)) return { ...textPiece(...first.runs), was };
   return isWhole ? pieceOfLines(lines, was) : pieceOf(lines);
+}
+
+/** A note's lines, of which the first may have stood within points that haven't come along. */
+function linesWithin(text: string, areListsLoose?: boolean): Line[] {
+  const outer = Array.from({ length: depthOf(text) }, (_, depth) => `${'\t'.repeat(depth)}• \n`);
+  const lines = linesOfNote(outer.join('') + text, areListsLoose);
+  const left = new Set(lines[outer.length - 1]?.around.filter(isItem));
+  return outer.length > 0 ? lines.slice(outer.length).map((line) => withoutPoints(line, left)) : lines;
 }
 
 /** Words between two asterisks, which are as good as underscores. */
@@ -51,9 +59,9 @@ export function noteTextOf(lines: Line[]): string {
   const counts = new Map<Around, number>();
   const begun = new Set<Around>();
   const levels = lines.flatMap(({ kind }) => (kind.type === 'heading' ? levelOf(kind) : []));
-  const depthOf = ({ around }: Line) => around.filter(isList).length;
+  const levelOfLine = ({ around, within = 0 }: Line) => around.filter(isList).length + within;
   /** What explains a point is as far in as its words. */
-  const signWithin = (line: Line) => (isQuoted(line) ? '> ' : '') + '\t'.repeat(depthOf(line));
+  const signWithin = (line: Line) => (isQuoted(line) ? '> ' : '') + '\t'.repeat(levelOfLine(line));
   const signOfLine = (line: Line): string => {
     const { kind, around } = line;
     const item = around.findLast(isItem);
@@ -63,7 +71,7 @@ export function noteTextOf(lines: Line[]): string {
       const row = rowOf(list) ?? list;
       const number = counts.get(row) ?? firstNumber(row);
       counts.set(row, number + 1);
-      const indent = '\t'.repeat(depthOf(line) - 1);
+      const indent = '\t'.repeat(levelOfLine(line) - 1);
       return `${indent}${list.type === 'orderedList' ? `${number}.` : '•'} `;
     }
     if (kind.type === 'heading') return `${signOfHeading(levelOf(kind), levels)} `;

@@ -614,7 +614,7 @@ test('lists that are copied from the preview keep their levels, and numbers foll
 test('so do numbers within numbers, beside bullets and a link, in a note and in a sermon', async () => {
   const event = { ref: 'Pentecost', text: 'Came.', link: '/timeline/#event=pentecost' };
   const refs = [{ ...event, sourceTool: 'Timeline', addedAt: 1 }];
-  const body = '1. one\n\t1. x\n\t\twhy\n\t2. y\n2. two\n• z\nPentecost\nCame.';
+  const body = '1. one\n\t1. x\n\t\twhy\n\t2. y\n2. two\n• z\n> \tquoted\nPentecost\nCame.';
   const page = await openNotebookPage([aNote('a', { body, refs })]);
   await act(page, 'prevtab');
   const [html = '', plain = ''] = await page.locator('#nb-preview').evaluate((preview) => {
@@ -633,7 +633,7 @@ test('so do numbers within numbers, beside bullets and a link, in a note and in 
   await firstNotes(builder).focus();
   await paste(builder, html, 'text/html', plain);
   expect(await notesSketch(builder)).toBe(
-    'ol(li(p(one)ol(li(p(x)p(why))li(p(y))))li(p(two))) ul(li(p(z))) p(Pentecost) p(Came.)',
+    'ol(li(p(one)ol(li(p(x)p(why))li(p(y))))li(p(two))) ul(li(p(z))) quote(p(quoted)) p(Pentecost) p(Came.)',
   );
 });
 

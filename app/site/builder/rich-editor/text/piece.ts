@@ -91,6 +91,12 @@ export const pieceOfLines = (lines: Line[], was: Was = 'open lines'): Piece => (
   was,
 });
 
+/** A line without some of the points around it, of which only the number is known from then on. */
+export function withoutPoints(line: Line, left: Set<Around>): Line {
+  const own = line.around.findLastIndex((node) => left.has(node)) + 1;
+  return { ...line, around: line.around.slice(own), within: pointsIn(line.around.slice(0, own)) };
+}
+
 /** Copies what stands between two positions. */
 export function copyOut(lines: Line[], from: number, to: number): Piece {
   const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
@@ -114,11 +120,7 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   const left = new Set(
     lines[start.index - 1]?.around.filter((node) => isItem(node) && first.around.includes(node)),
   );
-  const pieces = taken.map((whole, index): Line => {
-    const line = partOf(whole, ...endsIn(index));
-    const own = line.around.findLastIndex((node) => left.has(node)) + 1;
-    return { ...line, around: line.around.slice(own), within: pointsIn(line.around.slice(0, own)) };
-  });
+  const pieces = taken.map((whole, index) => withoutPoints(partOf(whole, ...endsIn(index)), left));
   // A rule goes with what begins amid a line above it, and is no line's end.
   const isRuleTaken = start.offset > 0 && isRule(last);
   const hasEnd = first !== last && end.offset === 0 && !isRuleTaken;

@@ -1,10 +1,10 @@
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { isSentenceEnded } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
-import { inBegunLine, indentInPoint } from '../text/lines';
+import { inBegunLine } from '../text/lines';
 import { endMarks } from '../text/marks';
 import { keepingMarks } from '../text/next-letter';
-import { indentOf, setIn, signOf, withoutBegunItem } from '../text/signs';
+import { indentOf, isItem, setIn, signOf, withoutBegunItem } from '../text/signs';
 import { atMargin, type Card, insertedText } from './cards';
 
 // Cards that are put into a note's text.
@@ -18,7 +18,7 @@ export const isBehindCard = ({ text, caret }: Written, card: Card): boolean =>
 
 /**
  * Puts a card on lines of its own: below the line with the caret, or between two sentences of it. The writer's next words have their
- * own line behind it. All that stays within the point that the line explains.
+ * own line behind it. All that stands as far in as the line, and so within the point that this explains.
  */
 export const withCard = keepingMarks((before: Written, card: Card): Written => {
   const written = inBegunLine(before);
@@ -31,7 +31,7 @@ export const withCard = keepingMarks((before: Written, card: Card): Written => {
     caret: { focus: to },
   } = endMarks(place);
   const inserted = insertedText(card);
-  const indent = indentInPoint({ text: written.text, caret });
+  const indent = isItem(line) ? '' : indentOf(line.replace(/^> /, ''));
   const content = indent ? setIn(inserted.replace(/^> [ \t]+/gm, '> '), indent) : inserted;
   const start = withoutBegunItem(text.slice(0, to)).length;
   const rest = text.slice(to);

@@ -100,7 +100,8 @@ test.each([
   ['- one[]\n\t- two', '- one\nRef\nText\n|\n\t- two'],
   ['- one\n- []', '- one\nRef\nText\n|'],
   ['- one\n\t[]why', '- one\n\tRef\n\tText\n\t|\n\twhy'],
-  ['one\n\t[]two', 'one\nRef\nText\n|\n\ttwo'],
+  ['one\n\t[]two', 'one\n\tRef\n\tText\n\t|\n\ttwo'],
+  ['one\n\ttwo[]\n\tthree', 'one\n\ttwo\n\tRef\n\tText\n\t|\n\tthree'],
 ])('inserted into %j, a card has lines of its own, and so have the next words', (marked, result) => {
   const card: Card = { ref: 'Ref', text: 'Text + 1.1 note', sourceTool: '' };
   const body = marked.replace(/[[\]]/g, '');

@@ -222,6 +222,18 @@ test.each([
 });
 
 test.each([
+  ['- a|', '\t- x\n\t- y', '- a\n\t- x\n\t- y|'],
+  ['a|', '\t- x\n\t- y', 'a\n- x\n- y|'],
+  ['|', '\t\t- x\n\t- y', '- x\n- y|'],
+  ['- a\n\t- b|\n\t- c', '- x\n\t- y', '- a\n\t- b\n\t- x\n\t\t- y|\n\t- c'],
+  ['1. a\n\t- b|\n2. c', '- x\n- y', '1. a\n\t- b\n\t- x\n\t- y|\n2. c'],
+  ['- a\n\t- b|\n- c', '- x\n- y', '- a\n\t- b\n- x\n- y|\n- c'],
+  ['- a|\n\twhy', '1. x\n2. y', '- a\n\t1. x\n\t2. y|\n\twhy'],
+])('in %j, the copied points %j join the lists that are there', (sketch, words, after) => {
+  expect(draw(putIn(read(sketch), words, 'open lines'))).toBe(after);
+});
+
+test.each([
   ['Why', '1. a', 'so', '2. b', '\t1. x', '\t2. y', '', '3. c', '# B', '1. d', 'so', '2. e'],
   ['A **big** _old_ dog.', '- **one** two', '- **three** or', '> a', '1. b'],
 ])('whatever is cut and put back at once leaves the text as it was (%j, …)', (...lines) => {

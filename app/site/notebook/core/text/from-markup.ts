@@ -92,8 +92,10 @@ function headingLevel(element: Element): number | undefined {
 function signOfBlock(element: Element, isNote: boolean, levels: number[]): string {
   const level = isNote && headingLevel(element);
   if (level) return `${signOfHeading(level, levels)} `;
-  const isQuoted = isNote && element.closest(`blockquote, .${VERSE_CLASS}`);
-  return (isQuoted ? '> ' : '') + '\t'.repeat(listsAround(element));
+  const quotation = isNote && element.closest<HTMLElement>(`blockquote, .${VERSE_CLASS}`);
+  // That of a note that is shown as it reads stands in no list, but says how far in it is.
+  const depth = quotation ? Number(quotation.style.getPropertyValue('--depth')) : 0;
+  return (quotation ? '> ' : '') + '\t'.repeat(listsAround(element) || depth);
 }
 
 function linesIn(body: Element): Line[] {

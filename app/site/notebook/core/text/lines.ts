@@ -60,13 +60,28 @@ export function withLines(
  * The point of a list within which a line stands: a point below that, or what explains it. An empty line ends a list, unless that goes
  * on right behind it.
  */
-export function pointAround(lines: string[], index: number): string | undefined {
+export const pointAround = (lines: string[], index: number): string | undefined =>
+  lines[placeOfPoint(lines, index)];
+
+function placeOfPoint(lines: string[], index: number): number {
   const line = lines[index] ?? '';
   const isEnd = (one: string, at: number) => at < index && !one.trim() && !isItem(lines[at + 1]);
-  const isAround = (above: string) =>
-    above.trim() !== '' && widthBefore(above) < widthBefore(line) && (isItem(above) || !isItem(line));
-  const around = lines.slice(lines.findLastIndex(isEnd) + 1, index).findLast(isAround);
-  return isItem(around) ? around : undefined;
+  const end = lines.findLastIndex(isEnd);
+  const isAround = (above: string, at: number) =>
+    at > end &&
+    at < index &&
+    above.trim() !== '' &&
+    widthBefore(above) < widthBefore(line) &&
+    (isItem(above) || !isItem(line));
+  const place = lines.findLastIndex(isAround);
+  return isItem(lines[place]) ? place : -1;
+}
+
+/** The points around a line, outermost first, with its own. */
+export function pointsAt(lines: string[], index: number): string[] {
+  const line = lines[index];
+  if (line === undefined) return [];
+  return [...pointsAt(lines, placeOfPoint(lines, index)), ...(isItem(line) ? [line] : [])];
 }
 
 /** The tabs of a line that stands within a point of a list, and explains that. Empty for any other. */

@@ -24,6 +24,7 @@ import {
   isLineStart,
   letterAt,
   placeOf,
+  pointsAt,
   recounted,
   throughSign,
   wordsBeside,
@@ -39,7 +40,17 @@ import {
   withItsMarks,
 } from './marks';
 import { keepingMarks, openFor } from './next-letter';
-import { depthOf, indentOf, isItem, isQuotation, setIn, signOf } from './signs';
+import {
+  depthOf,
+  furtherIn,
+  indentOf,
+  isItem,
+  isQuotation,
+  numberOf,
+  setIn,
+  signOf,
+  widthBefore,
+} from './signs';
 
 // What is cut, copied, dragged or pasted in a note's text.
 
@@ -226,13 +237,52 @@ function isFinishedBy(text: string, at: number, other: string): boolean {
   );
 }
 
+/** Whether two items have the same sort of sign. */
+const isSameSort = (one: string, other: string) => !numberOf(one) === !numberOf(other);
+
+/**
+ * How far in an item is to stand between others: as far as it did, where there are points for that, or further where it would else tear
+ * one from those below it, or where only those further in are of its sort.
+ */
+function levelBetween(item: string, above: string[], below = ''): number {
+  const points = pointsAt(above, above.length - 1);
+  const own = Math.min(depthOf(item), points.length);
+  const isList = isItem(below);
+  const held = isList ? Math.min(depthOf(below), points.length) : Math.floor(widthBefore(below) / 4);
+  // What only explains a point goes on with the next one.
+  const least = Math.max(own, isList || points.length === 0 ? held : 0);
+  const sameSort = points.findIndex((point, level) => level >= least && isSameSort(point, item));
+  return sameSort < 0 ? Math.max(least, held) : sameSort;
+}
+
+/** Lines that come between others, with their items in the lists that are there. */
+function inListsOf(lines: string, above: string[], below?: string): string {
+  const made = [...above];
+  const none = Number.POSITIVE_INFINITY;
+  let [outermost, level] = [none, none];
+  for (const line of lines.split('\n')) {
+    if (isItem(line) && depthOf(line) < outermost)
+      [outermost, level] = [depthOf(line), Math.min(level, levelBetween(line, made, below))];
+    const isInList = isItem(line) || (outermost < none && widthBefore(line) > 0);
+    if (!isInList && line.trim()) [outermost, level] = [none, none];
+    made.push(isInList ? furtherIn(line, level - outermost) : line);
+  }
+  return made.slice(above.length).join('\n');
+}
+
 /** Whole lines stay lines. Only one that was selected without its end may be words at its new place. */
-function putLines(written: Written, lines: string, was: Was, isDropped: boolean): Written {
+function putLines(written: Written, given: string, was: Was, isDropped: boolean): Written {
   const { text } = written;
-  let [from, to] = placeOf(written, `${lines}\n`);
+  let [from, to] = placeOf(written, `${given}\n`);
   if (from === to) from = to = beforeSign(text, to);
   const [isStart, isEnd] = [isLineStart(text, from), letterAt(text, to) === ''];
   const [before, behind] = wordsBeside(text, from, to);
+  const above = text
+    .slice(0, from)
+    .split('\n')
+    .slice(0, isStart ? -1 : undefined);
+  const [own, next] = text.slice(to - wordsBeside(text, to)[0].length).split('\n', 2);
+  const lines = inListsOf(given, above, isEnd ? next : own);
   const words = lines.slice(signOf(lines).length);
   const isParted = stayLines(was, before, words, isDropped || isItem(lines));
   const isFinished = isFinishedBy(text, from, lines);

@@ -27,11 +27,15 @@ export const indentOf = (line: string): string => /^[ \t]*/.exec(line)?.[0] ?? '
 /** What stands before a line's words: its sign or, where it has none, its blanks. */
 export const beforeWords = (line: string): string => signOf(line) || indentOf(line);
 
-export const outdented = (line: string): string => line.replace(/^(?:\t| {1,4})/, '');
+export const outdented = (line: string): string => line.replace(/^(> )?(?:\t| {1,4})/, '$1');
 
 /** Lines that come to stand further in. A quotation has its tabs behind its sign, and no heading is set in. */
 export const setIn = (lines: string, indent: string): string =>
   lines.replace(/^(> )?(?!##? )(?=.*\S)/gm, `$1${indent}`);
+
+/** A line so many levels further in or, where that is less than none, out. */
+export const furtherIn = (line: string, levels: number): string =>
+  levels < 0 ? furtherIn(outdented(line), levels + 1) : setIn(line, '\t'.repeat(levels));
 
 /** Whether a text is nothing but quoted lines. */
 export const isQuotation = (text: string): boolean =>

@@ -9,6 +9,10 @@ const PLACE =
 const PERSON =
   /\b(?:sons?|daughters?|father|mother|brothers?|sister|wife|husband|king|queen|prophet|prophetess|priest|levite|m[ae]n|woman|descend\w+|ancestor|chief|captain|duke|disciple|christian|officer|prince|ruler|servant|governor|patriarch|apostle|scribe|convert|leader|concubine|people|tribe|nations?|race|family|inhabitants|lineage)\b/i;
 
+/** Whose relative somebody is: "The son of Haran". */
+const SOMEBODYS =
+  /^(?:The |An? )?(?:[Ss]on|[Dd]aughter|[Ff]ather|[Mm]other|[Bb]rother|[Ss]ister|[Ww]ife|[Cc]ousin|[Dd]escendant|[Aa]ncestor) of [A-Z]/;
+
 /** "Hittites", "Chaldeans". */
 const PEOPLE = /(?:ites|[ei]ans)$/;
 
@@ -47,11 +51,15 @@ export function kindOf(
   properNames: Set<string>,
 ): Category | undefined {
   const [word = ''] = name.toLowerCase().split(/,| \(/);
-  if (categoryOf({ n: name }) !== 'other' || !properNames.has(word)) return undefined;
+  if (categoryOf({ n: name }) !== 'other') return undefined;
+  const told = entries.flatMap(({ t, x }) => (x ? [] : t.replace(/^Also called .*? — /, '')));
+  const ofSomebody = told.filter((heading) => SOMEBODYS.test(heading));
+  // Most of what is told of Lot is; but a ram is also a sheep.
+  if (!properNames.has(word)) return ofSomebody.length > told.length / 2 ? 'people' : undefined;
+  const [first = ''] = told;
   const known = KNOWN.get(name);
   if (known) return known;
   if (PEOPLE.test(word)) return 'people';
-  const [first = ''] = entries.flatMap(({ t, x }) => (x ? [] : t.replace(/^Also called .*? — /, '')));
   const [place, person] = [PLACE, PERSON].map((words) => first.search(words)) as [number, number];
   if (place >= 0 && (person < 0 || place < person)) return 'places';
   return person < 0 && THING.test(first) ? undefined : 'people';

@@ -300,7 +300,7 @@ export function isEverydayWord(typed: string): boolean {
 const ENOUGH_OF_NAME = 4;
 /** What begins a book's name, and is a word or a name by itself. */
 const WORDS_WITHIN =
-  /^(?:cant|galatia|hebrew|hose|judge|lame|lament|levi|numb|number|philip|philippi|roman|songs)$/;
+  /^(?:cant|ecclesia|galatia|hebrew|hose|judge|lame|lament|levi|numb|number|philip|philippi|prove|roman|songs)$/;
 
 /**
  * The book whose name somebody has begun to type, in English or as `nameOf` has it: "1 corinth", "song of sol". With `isWord`, it

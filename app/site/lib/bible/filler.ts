@@ -23,6 +23,8 @@ const FILLER = new Set(
 
 export const isFiller = (word: string) => FILLER.has(word);
 
+export const smallWords = (): string[] => [...FILLER];
+
 const lettersOf = (word: string) => [...word].sort().join('');
 
 /** The small word whose letters have changed places: "the" for "teh". A longer one may also miss a letter: "abot". */

@@ -7,7 +7,7 @@ import { END_OF_VERSE, isWord, numbered, vocabulary, vocabularySize } from './nu
 import { withoutOpening } from './opening';
 import { isKnownWord, respellIn } from './respell';
 import { writtenOut } from './short-words';
-import { asMeantByEar } from './sound-alikes';
+import { asMeantByEar, smallWordsLike } from './sound-alikes';
 import { inFull, inOldWords, spellingsOf } from './spellings';
 import { stem } from './stem';
 import { asInText, isQuestion, wishIn } from './text-search';
@@ -230,6 +230,8 @@ interface Wanted {
   /** Of all that the text may have for it. */
   stems: string[];
   isSmall: boolean;
+  /** The stems of what it may be written for: "know" for "no". */
+  heardFor?: string[];
 }
 
 /** How much a word counts where a verse has it, where it only means it, and at most. */
@@ -268,6 +270,7 @@ function wantedBy(query: string, aids: MemoryAids): Pick<WordSearch, 'wanted' | 
     words.set(stem(word), {
       stems: hasOtherSense(word) ? inBiblesWords(stem(word)) : [stem(word), ...stems],
       isSmall: isFiller(word) || isFiller(word.replace(/^(?:an)?others?$/, 'them')),
+      heardFor: isFiller(word) ? smallWordsLike(word).map(stem) : [],
     });
   }
   const known = [...words.keys()].slice(0, MOST_WORDS);
@@ -351,8 +354,9 @@ function bitsOf(wanted: Wanted[], meanings: MemoryAids['meanings']): WordBits {
     for (const place of words.flatMap((one) => vocabulary.get(one) ?? []))
       bits[place] = (bits[place] ?? 0) | (1 << word);
   };
-  for (const [word, { stems, isSmall }] of wanted.entries()) {
+  for (const [word, { stems, isSmall, heardFor = [] }] of wanted.entries()) {
     mark(own, stems, word);
+    mark(meant, heardFor, word);
     // A word alone says too little of what is meant.
     const [first = ''] = stems;
     const others = [...(meanings[first]?.split(' ') ?? []), ...inBiblesWords(first)];

@@ -1,5 +1,7 @@
+import { grouped } from '../basics/grouped';
 import { asHeard, beginningsLike, byBeginning } from '../basics/misspelt';
-import { isFiller, wordsIn } from './filler';
+import { whenNeeded } from '../basics/when-needed';
+import { isFiller, smallWords, wordsIn } from './filler';
 import {
   eachWordOf,
   isName,
@@ -82,6 +84,19 @@ function soundingLike(word: string): string[] {
   if (word.length < 3 || isFiller(word) || isName(word) || costOf(word) < RARE) return [];
   return heardAs(word).filter((other) => costOf(other) < costOf(word) + RARER);
 }
+
+const smallByFrame = whenNeeded(() => grouped(smallWords(), frameOf));
+
+/** The small words that sound like one: "know" for "no", and "there" for "their". */
+export const smallWordsLike = (word: string): string[] =>
+  (smallByFrame().get(frameOf(word)) ?? []).filter((other) => other !== word && sharesVowels(word, other));
+
+/** Whether two words sound the same: "sun" and "son". */
+export const soundAlike = (word: string, other: string): boolean =>
+  frameOf(word) === frameOf(other) && sharesVowels(word, other);
+
+const sharesVowels = (word: string, other: string) =>
+  [...vowelsOf(word)].some((sound) => vowelsOf(other).includes(sound));
 
 function heardAs(word: string): string[] {
   const [frame, vowels] = [frameOf(word), [...vowelsOf(word)]];

@@ -27,6 +27,8 @@ interface SearchResults {
   terms: string[];
   /** The places that the query names, if it consists of references. */
   targets: Asked[];
+  /** Whether the query only begins their name, and is a word by itself, which its answers explain. */
+  isWord: boolean;
   /** What answers the query as a whole. */
   answers: Answer[];
   /** What was found, in the order of the Bible; a list of its own for each search. */
@@ -91,20 +93,21 @@ function countText(results: SearchResults) {
 }
 
 function resultRows(results: SearchResults) {
-  const { terms, targets, answers, goTo, openTopic } = results;
+  const { terms, targets, isWord, answers, goTo, openTopic } = results;
   const verseRow = (place: Asked, text: unknown) =>
     row(nameOf(place), html`<span>${text}</span>`, () => goTo(place));
+  const places = targets.filter(({ missing }) => !missing).map((target) => jumpRow(target, goTo));
+  const answering = answers.map((answer) => {
+    if ('ref' in answer)
+      return placesAsked(answer.ref).map((place) =>
+        verseRow(place, markedText(terms, withEllipsis(answer.text, MOST_OF_ANSWER))),
+      );
+    const [address, name, line] = shownAnswer(answer);
+    const choose = () => ('topic' in answer ? openTopic(answer.topic) : openAddress(address));
+    return row(name, html`<small>${line}</small>`, choose);
+  });
   return [
-    targets.filter(({ missing }) => !missing).map((target) => jumpRow(target, goTo)),
-    answers.map((answer) => {
-      if ('ref' in answer)
-        return placesAsked(answer.ref).map((place) =>
-          verseRow(place, markedText(terms, withEllipsis(answer.text, MOST_OF_ANSWER))),
-        );
-      const [address, name, line] = shownAnswer(answer);
-      const choose = () => ('topic' in answer ? openTopic(answer.topic) : openAddress(address));
-      return row(name, html`<small>${line}</small>`, choose);
-    }),
+    ...(isWord ? [answering, places] : [places, answering]),
     otherHits(results).map(({ bid, chapter, verse, text }) =>
       verseRow({ bid, c: chapter, v: verse }, markedText(terms, text)),
     ),

@@ -187,7 +187,10 @@ async function search(): Promise<void> {
     isUnfinished = !isComplete || !answers;
     const isNothingThere = hits.length === 0 && answers?.length === 0 && !isComplete && !isReference;
     if (!answers || isNothingThere) return showSearching();
-    showResults({ query, terms, targets, answers, hits, remark, isComplete, goTo: irsGoTo, openTopic });
+    showResults({
+      ...{ query, terms, targets, answers, hits, remark, isComplete },
+      ...{ isWord: begun?.isWord ?? false, goTo: irsGoTo, openTopic },
+    });
   };
   showAgain = show;
   show();

@@ -201,6 +201,14 @@ test.each([
   ['who did jacob work for', 'LABAN'],
   ['who did ruth marry', 'BOAZ'],
   ['who succeeded moses', 'JOSHUA'],
+  ['nephew of abraham', 'LOT'],
+  ['cousin of jesus', 'JOHN'],
+  ['grandfather of solomon', 'JESSE'],
+  ['who did cain kill', 'Genesis 4:8'],
+  ['who did ehud kill', 'Judges 3:15-22'],
+  ['the prodigal sun', 'Luke 15:11-32'],
+  ['be still and no that i am god', 'Psalms 46:10'],
+  ['know weapon formed against me shall prosper', 'Isaiah 54:17'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
 });

@@ -44,7 +44,7 @@ import {
   withoutRepeats,
 } from './as-answers';
 import { passageToldOfJesus, placesToldBy } from './known';
-import { askedFor, versesKnownBy, withAskedFor, withFirst, withStory } from './known-first';
+import { askedFor, versesKnownBy, withAskedFor, withDeed, withFirst, withStory } from './known-first';
 import { inWordsOfText, originalsFor, originalsIn, withMeanings } from './original-words';
 import { meantBy } from './question';
 import { isSaying, NEAR, SENTENCE, sayingOf, tellsOfOwnLife } from './quotation';
@@ -260,7 +260,8 @@ function answersToText(text: string, sources: AnswerSources): Answer[] {
   if (isMereNumber(text, sources) && !meantVerses(text, rowsOf, aids, search)[0]?.isQuoted) return [];
   const found = answersAbout(text, sources, search);
   const deed = passageToldOfJesus(text, known);
-  const answers = deed ? withFirst(deed, found, sources) : withAskedFor(text, found, sources);
+  const asked = deed ? withFirst(deed, found, sources) : withAskedFor(text, found, sources);
+  const answers = search ? withDeed(text, search, asked, sources) : asked;
   // Whoever is hit needs no story of somebody who bore it, and a wish tells none.
   const isStory = !tellsOfOwnLife(text) && !wishIn(text);
   const story = search && isStory && toldPassage(search, aids, placesToldBy(known));

@@ -1,9 +1,11 @@
 import { inTurn } from '../../lib/basics/in-turn';
 import { tellingWords, wordsIn } from '../../lib/bible/filler';
 import type { BookPassage } from '../../lib/bible/references';
+import type { WordSearch } from '../../lib/bible/remembered';
 import { stem } from '../../lib/bible/stem';
 import { cutAt, isQuestion, mayQuote, soughtIn } from '../../lib/bible/text-search';
 import type { ToldPassage } from '../../lib/bible/told-passage';
+import { asksWhom, tellsOfPast } from '../../topics/core/doers';
 import { lexiconOf } from '../../topics/core/lexicon';
 import { isNamed, isSubject } from '../../topics/core/question';
 import type { Answer, AnswerSources } from './answers';
@@ -130,6 +132,30 @@ function withVersesSaying(word: string, found: Answer[], sources: AnswerSources)
 export function withFirst(passage: BookPassage, found: Answer[], sources: AnswerSources): Answer[] {
   const others = found.filter((answer) => !isOf(answer, passage));
   return [answerWith(sources)(passage), ...others].slice(0, MOST_ANSWERS);
+}
+
+/**
+ * Who asks whom somebody killed isn't answered by the killer's topic, nor by that of killing: the passage comes first that tells of the
+ * deed, or else the best known verse that has both.
+ */
+export function withDeed(
+  text: string,
+  search: WordSearch,
+  answers: Answer[],
+  sources: AnswerSources,
+): Answer[] {
+  const [first] = answers;
+  if (!asksWhom(text) || !first || !('topic' in first) || answersAll(text, first, sources)) return answers;
+  const all = search.wanted.reduce((bits, { isSmall }, place) => (isSmall ? bits : bits | (1 << place)), 0);
+  const renownOf = ({ book, index }: WordSearch['verses'][number]) =>
+    Number(sources.aids.renown[book.offset + index]) || 0;
+  const [verse] = search.verses
+    .filter(({ book, own, meant }) => ((own | meant) & all) === all && tellsOfPast(book))
+    .sort((a, b) => renownOf(b) - renownOf(a));
+  const told = askedFor(text, sources).find(({ passage }) => tellsOfPast(passage.book));
+  const passage =
+    told?.passage ?? (verse && { book: verse.book, c: verse.row[0], v: verse.row[1], v2: null });
+  return passage ? withFirst(passage, answers, sources) : answers;
 }
 
 /** A story that is sure comes first, and one that is only likely last. */

@@ -6,7 +6,7 @@ import { type BookPassage, readPassages } from '../../lib/bible/references';
 import { commonForm, saidWords } from '../../lib/bible/said-words';
 import { wishIn } from '../../lib/bible/text-search';
 import { type PlacesToldBy, placeOfVerse } from '../../lib/bible/told-passage';
-import { asksOfPast, kindAsked } from '../../topics/core/doers';
+import { asksOfPast, kindAsked, tellsOfPast } from '../../topics/core/doers';
 
 /** How much a small word counts beside one that tells something. */
 const SMALL = 0.12;
@@ -20,9 +20,6 @@ const ALIKE_IN_ONE = 0.72;
 const PART_IN_ONE = 0.5;
 /** Who asks for a detail hasn't got it: a phrase with all else tells it, though that is only so much of the phrase. */
 const KNOWN_PART = 0.5;
-/** What has happened is told in these books: "did God rest" isn't "rest in God alone". */
-const TOLD_BY =
-  /^(?:GEN|EXO|LEV|NUM|DEU|JOS|JDG|RUT|1SA|2SA|1KI|2KI|1CH|2CH|EZR|NEH|EST|DAN|JON|MAT|MRK|LUK|JHN|ACT)$/;
 const BY_HISTORY = 0.3;
 /** Who asks whether or when Jesus did or felt something means the verse that tells so, though it may tell more. */
 const DEED_OF_JESUS = /^\s*(?:(?:when|where|why|how) )?(?:did|was|has) jesus\s/i;
@@ -130,7 +127,7 @@ export function passagesAskedFor(
       likeness.set(passage, { alike, isTold });
   });
   const rankOf = ({ passage, alike }: AskedFor) =>
-    alike + (alike > SAID || (isOfPast && TOLD_BY.test(passage.book.id)) ? BY_HISTORY : 0);
+    alike + (alike > SAID || (isOfPast && tellsOfPast(passage.book)) ? BY_HISTORY : 0);
   return [...likeness]
     .flatMap(([place, how]) => passageAt(known, place).map((passage) => ({ passage, ...how })))
     .sort((a, b) => rankOf(b) - rankOf(a));

@@ -41,6 +41,7 @@ test('a book stays offered while its name is typed on, but below the answers whe
       expect(baseRows(typed, { recent: [], isDesktop: true })[0][0]?.sub, typed).toBe(`${name} (chapter 1)`);
     }
   expect(titlesOf('philip').at(-1)).toBe('Open Philippians in the Study Bible');
+  expect(titlesOf('ecclesia').at(-1)).toBe('Open Ecclesiastes in the Study Bible');
 });
 
 test('a list of one chapter that names its book again has one row', () => {

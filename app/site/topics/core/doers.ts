@@ -1,3 +1,4 @@
+import type { Book } from '../../lib/bible/books';
 import { isFiller } from '../../lib/bible/filler';
 import { stem } from '../../lib/bible/stem';
 import { isQuestion } from '../../lib/bible/text-search';
@@ -9,6 +10,9 @@ const ASKS_WHO =
   /^\s*(?:who (?!(?:is|are|was|were|am)\b)|(?:which|what) (?:man|woman|person|king|queen|prophet|judge|disciple|apostle)\b)/i;
 /** Who asks "who did Ruth marry" knows the doer. */
 const ASKS_WHOM = /^\s*whom?(?: did| has| had)\b/i;
+
+export const asksWhom = (text: string): boolean => ASKS_WHOM.test(text);
+
 const KINDS = new Set('man woman person king queen prophet judge disciple apostle'.split(' ').map(stem));
 
 const SOMEBODY = String.raw`^\s*(?:who(?:['’]?s| is| was) )?(?:(?:the|a|an|that|some) )?(?:guy|man|woman|person|boy|girl|lady|bloke|dude|somebody|someone)`;
@@ -34,6 +38,12 @@ export function kindAsked(text: string): string | undefined {
   const isPast = /^(?:did|was|were|had)$|ed$/.test(verb) || (!isFiller(verb) && !verb.startsWith(stem(verb)));
   return isPast && !isFiller(kind) ? stem(kind) : undefined;
 }
+
+const HISTORY =
+  /^(?:GEN|EXO|LEV|NUM|DEU|JOS|JDG|RUT|1SA|2SA|1KI|2KI|1CH|2CH|EZR|NEH|EST|DAN|JON|MAT|MRK|LUK|JHN|ACT)$/;
+
+/** Whether a book tells what has happened: "did God rest" isn't "rest in God alone". */
+export const tellsOfPast = ({ id }: Book): boolean => HISTORY.test(id);
 
 const ASKS_DETAIL =
   /^\s*(?:(?:in|on|from|to|at|by) )?(?:what|which|when|where|who|how (?:many|long|far|old))\b.* (?:did|was|were|had)\b/i;
@@ -62,7 +72,7 @@ export function doersMeant(
   headings: string[],
 ): TopicIndexEntry[] {
   const deed = stems.filter((one) => !KINDS.has(one));
-  if (!ASKS_WHO.test(text) || ASKS_WHOM.test(text) || deed.length < 2) return [];
+  if (!ASKS_WHO.test(text) || asksWhom(text) || deed.length < 2) return [];
   const told = new RegExp(` ${deed.join(` ${BETWEEN}`)} `);
   const found = index.flatMap((row, place) => {
     const isKnown = row.c === 'people' && row.r >= FEW;

@@ -4,6 +4,7 @@ import { onceEach } from '../../lib/basics/once-each';
 import { whenNeeded } from '../../lib/basics/when-needed';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import { wordsOfNames } from '../../lib/bible/named-passages';
+import { soundAlike } from '../../lib/bible/sound-alikes';
 import { inOneSpelling, spellingsOf } from '../../lib/bible/spellings';
 import { familyOf, stem } from '../../lib/bible/stem';
 import { withoutGaps } from '../../lib/bible/text-search';
@@ -43,6 +44,9 @@ const LITTLE_KNOWN = 0.45;
 
 /** What sounds like another word costs less. */
 const ALIKE = 2;
+
+/** A word with more neighbours tells nothing of the one that is only heard. */
+const MOST_BESIDE = 3;
 
 /** One with as many is often asked for. */
 export const MANY = 12;
@@ -173,11 +177,13 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
     inPairs(text) {
       const typed = tellingWords(text);
       return typed.reduce((rest, word, at) => {
-        const beside = [typed[at - 1], typed[at + 1]].flatMap(
-          (one) => byNeighbour.get(stem(one ?? '')) ?? [],
-        );
+        const each = [typed[at - 1], typed[at + 1]].map((one) => byNeighbour.get(stem(one ?? '')) ?? []);
+        const beside = each.flat();
         const isKnown = beside.some((one) => stem(one) === stem(word));
-        const [meant] = isKnown ? [] : takenFor(word, beside);
+        // Hardly anybody is prodigal but the son, while many a word stands beside "God".
+        const likely = each.filter(({ length }) => length <= MOST_BESIDE).flat();
+        const heard = () => likely.filter((one) => soundAlike(word, one));
+        const [meant] = isKnown ? [] : [...takenFor(word, beside), ...heard()];
         return meant ? rest.replace(new RegExp(`\\b${word}\\b`, 'i'), meant) : rest;
       }, text);
     },

@@ -12,10 +12,36 @@ const CHILDREN = stemsOf('son daughter');
 const CHILD = `(?:${CHILDREN.join('|')})`;
 const [HUSBAND = '', WIFE = '', SPOUSE = '', MASTER = '', SERVANT = '', SUCCESSOR = '', PARENT = ''] =
   stemsOf('husband wife spouse master servant successor parent');
+const [BROTHER = '', SISTER = ''] = SIBLINGS;
+const [SON = '', DAUGHTER = ''] = CHILDREN;
+const [
+  UNCLE = '',
+  AUNT = '',
+  NEPHEW = '',
+  NIECE = '',
+  COUSIN = '',
+  GRANDFATHER = '',
+  GRANDMOTHER = '',
+  GRANDSON = '',
+] = stemsOf('uncle aunt nephew niece cousin grandfather grandmother grandson');
+/** One of each step's relatives after the other. */
+const ways = (...steps: string[][]) =>
+  steps.reduce<string[][]>((all, next) => all.flatMap((way) => next.map((one) => [...way, one])), [[]]);
+const PARENTS = [FATHER, MOTHER];
+/** Whom no heading calls so is found by the relatives between: a nephew is a brother's or a sister's son. */
+const THROUGH = new Map([
+  [UNCLE, ways(PARENTS, [BROTHER])],
+  [AUNT, ways(PARENTS, [SISTER])],
+  [NEPHEW, ways([BROTHER, SISTER], [SON])],
+  [NIECE, ways([BROTHER, SISTER], [DAUGHTER])],
+  [COUSIN, ways(PARENTS, [COUSIN, BROTHER, SISTER], [SON])],
+  [GRANDFATHER, ways(PARENTS, [FATHER])],
+  [GRANDSON, ways([SON], [SON])],
+]);
 const RELATIONS = new Set([
   ...[FATHER, MOTHER, ...SIBLINGS, HUSBAND, WIFE, SPOUSE, MASTER, SERVANT, SUCCESSOR, PARENT],
   ...CHILDREN,
-  ...stemsOf('grandfather grandmother grandson uncle aunt nephew niece cousin'),
+  ...[GRANDMOTHER, ...THROUGH.keys()],
 ]);
 /** How headings call a relative, and how they call who asks for one: whoever is called Ahab's wife has him for a husband. */
 const SIDES = new Map([
@@ -23,6 +49,7 @@ const SIDES = new Map([
   [HUSBAND, [`(?:${HUSBAND}|${MARRIED})`, `(?:${WIFE}|${MARRIED})`]],
   [SPOUSE, [`(?:${HUSBAND}|${WIFE}|${MARRIED})`, `(?:${HUSBAND}|${WIFE}|${MARRIED})`]],
   [PARENT, [`(?:${FATHER}|${MOTHER})`, CHILD]],
+  [SON, [SON, `(?:${FATHER}|${MOTHER})`]],
   [MASTER, [MASTER, SERVANT]],
 ]);
 /** Who asks for somebody by such a deed asks for a relative: "who did Ruth marry", "who did Gehazi work for". */
@@ -38,6 +65,8 @@ const TITLES = new Set(
     'king queen prince princess prophet prophetess apostle disciple evangelist high priest judge saint patriarch captain',
   ),
 );
+/** Of more than these, the others are hardly known. */
+const MOST_BETWEEN = 3;
 /** No more words stand between: "Mother of Miriam, Aaron, and Moses". */
 const BETWEEN = String.raw`(?:\S+ ){0,2}`;
 
@@ -69,63 +98,87 @@ export function relativesMeant(
   const person = (names.length > 0 ? names : called).join(' ');
   // "Son of man" is a name by itself, and "husband and wife" is nobody's.
   if (!relation || another || !person || lexicon.topicsFor(stems.join(' '))) return [];
-
-  const isPerson = ({ c }: TopicIndexEntry) => c === 'people';
-  const peopleCalled = (name: string) => (lexicon.topicsFor(name) ?? []).filter(isPerson);
-  const themselves = new Set(peopleCalled(person));
-  /** What a pattern finds in people's headings, each of which is a line. */
-  function find(pattern: string, isMeant = isPerson): { row: TopicIndexEntry; found: string }[] {
-    const wanted = new RegExp(pattern, 'gm');
-    return index.flatMap((row, place) =>
-      isMeant(row)
-        ? [...(headings[place] ?? '').matchAll(wanted)].map(([, found = '']) => ({ row, found }))
-        : [],
-    );
+  const relativesOf = relativesIn(index, headings, lexicon);
+  for (const steps of [[relation], ...(THROUGH.get(relation) ?? [])]) {
+    const isBetween = steps.length > 1;
+    let [names, found] = [[person], [] as TopicIndexEntry[]];
+    for (const step of steps) {
+      found = names.slice(0, MOST_BETWEEN).flatMap((name) => relativesOf(name, step, isBetween));
+      names = [...new Set(found.map(({ s }) => stem(s.replace(/ .*/, ''))))];
+    }
+    if (found.length > 0) return found;
   }
-  /** To look at all headings for each pattern would take twice as long as all else. */
-  const naming = new Set(index.filter((_, place) => headings[place]?.includes(` ${person} `)));
-  const peopleWith = (
-    pattern: string,
-    isMeant = (row: TopicIndexEntry) => isPerson(row) && naming.has(row),
-  ) =>
-    find(pattern, isMeant)
-      .map(({ row }) => row)
-      .sort(bestKnown);
-  const namedBy = (pattern: string) =>
-    find(pattern, (row) => themselves.has(row)).flatMap(({ found }) => peopleCalled(found));
-
-  const [own = relation, other] = SIDES.get(relation) ?? [];
-  const relatives = [
-    ...peopleWith(`^ (?:${BECOMES} )?${person} ${own} $`),
-    ...peopleWith(`^ ${BETWEEN}${own} ${person} $`),
-  ];
-  // Jesus is no mere person, but Mary is called his mother.
-  if (themselves.size === 0) return [...relatives, ...peopleWith(`^ ${own} ${person} `)];
-  const fathers = () => namedBy(`^ (?:${CALLED} \\S+ )?(?:\\S+ )?${CHILD} (\\S+) `);
-  const alsoCalled = peopleWith(` (?:${own} ${BETWEEN}${person}|${person} ${own}) `);
-  if (relation === FATHER) return firstOf([...relatives, ...fathers()], alsoCalled);
-  if (!SIBLINGS.includes(relation)) {
-    const otherSide = other ? namedBy(` ${other} (\\S+) `) : [];
-    return firstOf(
-      [...relatives, ...otherSide, ...peopleWith(` ${own} ${person} `)],
-      // "His uncle, Laban", "Appoints Joshua as his successor", "Jacob becomes his servant"
-      [...namedBy(` ${own} (\\S+) $`), ...namedBy(` (\\S+) ${own} $`)],
-      other ? peopleWith(` ${person} ${BECOMES} ${other} `) : [],
-      // "Son of Jehoiada, loyal to Solomon"
-      CHILDREN.includes(relation) ? [] : peopleWith(` ${own} ${BETWEEN}${person} `),
-    );
-  }
-
-  const together = find(` (?:${FATHER}|${MOTHER}) (${BETWEEN}${person} ${BETWEEN})$`).flatMap(({ found }) =>
-    found.split(' ').flatMap(peopleCalled),
-  );
-  const others = namedBy(` (\\S+) ${relation} `);
-  // Of several who are called so, the first is the best known.
-  const [father] = [...peopleWith(`^ ${FATHER} ${person} $`), ...fathers()];
-  const ofFather = father ? peopleWith(` ${CHILD} ${BETWEEN}${stem(father.s)} `, isPerson) : [];
-  const sure = alsoCalled.filter((row) => ofFather.includes(row));
-  const siblings = [...others, ...together, ...alsoCalled, ...ofFather].sort(bestKnown);
-  return [...relatives, ...peopleWith(`^ ${relation} ${person} `), ...sure, ...siblings].filter(
-    (row) => !themselves.has(row),
-  );
+  return [];
 }
+
+/** Finds who is somebody's relative, each given by a stem; the best first. `isSure` asks for those alone that are called so. */
+const relativesIn =
+  (index: TopicIndexEntry[], headings: string[], lexicon: Lexicon) =>
+  (person: string, relation: string, isSure = false): TopicIndexEntry[] => {
+    const isPerson = ({ c }: TopicIndexEntry) => c === 'people';
+    const peopleCalled = (name: string) => (lexicon.topicsFor(name) ?? []).filter(isPerson);
+    const themselves = new Set(peopleCalled(person));
+    /** What a pattern finds in people's headings, each of which is a line. */
+    function find(pattern: string, isMeant = isPerson): { row: TopicIndexEntry; found: string }[] {
+      const wanted = new RegExp(pattern, 'gm');
+      return index.flatMap((row, place) =>
+        isMeant(row)
+          ? [...(headings[place] ?? '').matchAll(wanted)].map(([, found = '']) => ({ row, found }))
+          : [],
+      );
+    }
+    /** To look at all headings for each pattern would take twice as long as all else. */
+    const naming = new Set(index.filter((_, place) => headings[place]?.includes(` ${person} `)));
+    const peopleWith = (
+      pattern: string,
+      isMeant = (row: TopicIndexEntry) => isPerson(row) && naming.has(row),
+    ) =>
+      find(pattern, isMeant)
+        .map(({ row }) => row)
+        .sort(bestKnown);
+    const namedBy = (pattern: string) =>
+      find(pattern, (row) => themselves.has(row)).flatMap(({ found }) => peopleCalled(found));
+
+    const [own = relation, other] = SIDES.get(relation) ?? [];
+    const relatives = [
+      ...peopleWith(`^ (?:${BECOMES} )?${person} ${own} $`),
+      ...peopleWith(`^ ${BETWEEN}${own} ${person} $`),
+    ];
+    // Jesus is no mere person, but Mary is called his mother.
+    if (themselves.size === 0) return [...relatives, ...peopleWith(`^ ${own} ${person} `)];
+    const fathers = () => namedBy(`^ (?:${CALLED} \\S+ )?(?:\\S+ )?${CHILD} (\\S+) `);
+    const alsoCalled = peopleWith(` (?:${own} ${BETWEEN}${person}|${person} ${own}) `);
+    // The first of a name is the best known, and his father the first whose son he is called.
+    if (relation === FATHER)
+      return isSure
+        ? firstOf(fathers().slice(0, 1), relatives)
+        : firstOf([...relatives, ...fathers()], alsoCalled);
+    if (!SIBLINGS.includes(relation)) {
+      const otherSide = other ? namedBy(` ${other} (\\S+) `) : [];
+      const called = [...relatives, ...otherSide, ...peopleWith(` ${own} ${person} `)];
+      // Whoever is called "son of Bethuel" has him for a father.
+      if (CHILDREN.includes(relation)) return called;
+      // "His uncle, Laban", "Appoints Joshua as his successor", "Jacob becomes his servant"
+      const named = [...namedBy(` ${own} (\\S+) $`), ...namedBy(` (\\S+) ${own} $`)];
+      if (isSure) return firstOf(called, named);
+      const became = other ? peopleWith(` ${person} ${BECOMES} ${other} `) : [];
+      // "Son of Jehoiada, loyal to Solomon"
+      return firstOf(called, named, became, peopleWith(` ${own} ${BETWEEN}${person} `));
+    }
+
+    // Rebekah once "passes as Isaac's sister".
+    if (isSure) return peopleWith(`^ (?:\\S+ )?${relation} ${BETWEEN}${person} `);
+    const together = find(` (?:${FATHER}|${MOTHER}) (${BETWEEN}${person} ${BETWEEN})$`).flatMap(({ found }) =>
+      found.split(' ').flatMap(peopleCalled),
+    );
+    const others = namedBy(` (\\S+) ${relation} `);
+    // Of several who are called so, the first is the best known.
+    const [father] = [...peopleWith(`^ ${FATHER} ${person} $`), ...fathers()];
+    const child = relation === BROTHER ? SON : relation === SISTER ? DAUGHTER : CHILD;
+    const ofFather = father ? peopleWith(` ${child} ${BETWEEN}${stem(father.s)} `, isPerson) : [];
+    const sure = alsoCalled.filter((row) => ofFather.includes(row));
+    const siblings = [...others, ...together, ...alsoCalled, ...ofFather].sort(bestKnown);
+    return [...relatives, ...peopleWith(`^ ${relation} ${person} `), ...sure, ...siblings].filter(
+      (row) => !themselves.has(row),
+    );
+  };

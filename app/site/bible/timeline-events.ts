@@ -396,7 +396,7 @@ Jesus, Mary, Pilate | ISA 53:5, MAT 27:35, JHN 19:30 | MAT, MRK, LUK, JHN
 
 resurrection | gospels | fulfillment | The Resurrection | ~AD 30 | 30
 On the first day of the week the tomb is empty, and Jesus shows himself alive to his disciples.
-Jesus, Mary Magdalene, Peter, Thomas | LUK 24:6, JHN 20:16 | MAT, MRK, LUK, JHN
+Jesus, Mary Magdalene, Peter, Thomas | LUK 24:6, JHN 20:16, MAT 28:6 | MAT, MRK, LUK, JHN
 
 great_commission | gospels | covenant | The Great Commission | ~AD 30 | 30
 Jesus sends his disciples to all nations and promises to be with them always.

@@ -10,7 +10,7 @@ import { type BookPassage, passagesThere, readPassages, soughtInFull } from '../
 import { stem } from '../../lib/bible/stem';
 import { isSentence, mayQuote } from '../../lib/bible/text-search';
 import type { Answer } from '../../shared/quick-answers/answers';
-import { passageTelling } from '../../topics/core/doers';
+import { passageTelling, tellsOfPast } from '../../topics/core/doers';
 import { inEnglish } from '../../topics/core/spanish';
 import { readerCode, withBookName } from '../core/books';
 import { eraLabel } from '../core/eras';
@@ -101,12 +101,15 @@ function eventsAnswering(events: BibleTimelineEvent[], asked: string, answers: A
   // Noah's ark is built a chapter before the flood.
   const around = eventsAt(events, chaptersOf(passages, 1));
   const withPeople = answers.flatMap((answer) => ('topic' in answer ? eventsWith(around, answer.topic) : []));
-  return { found: inChapter.length > 0 ? inChapter : withPeople, uncited: telling.ref };
+  // What somebody said, "Let my people go", was said near what is told around it.
+  const quoted = mayQuote(english) ? passages.filter(({ book, v2 }) => v2 === null && tellsOfPast(book)) : [];
+  const found = [inChapter, withPeople].find(({ length }) => length > 0) ?? eventsAround(events, quoted);
+  return { found, uncited: telling.ref };
 }
 
 /** What begins so asks how one lives or believes, and for no event. */
 const ADVICE =
-  /^\s*(?:how (?:do|can|should|to|am|could)|can|should|may|am|is it|do|does|why(?! (?:did|was|were)\b))\b/i;
+  /^\s*(?:how (?:do|can|should|to|am|could)|can|should|may|am|is|are|do|does|why(?! (?:did|was|were)\b))\b/i;
 
 /** What has happened to somebody: "when did Abraham live", "why was Joseph sold". */
 const ASKS_OF_PAST = /^\s*(?:when|where|why|how|(?:(?:in|on) )?(?:what|which))\b.*\b(?:did|was|were)\b/i;
@@ -257,10 +260,13 @@ function eventsOf(events: BibleTimelineEvent[], passages: BookPassage[], typed: 
   const told = eventsAt(events, passages);
   if (told.length > 0) return { found: told };
   const inChapters = eventsAt(events, chaptersOf(passages));
+  return { found: inChapters.length > 0 ? inChapters : eventsAround(events, passages), uncited: typed };
+}
+
+function eventsAround(events: BibleTimelineEvent[], passages: BookPassage[]): BibleTimelineEvent[] {
   const activeIn = ({ id }: Book) =>
     events.filter(({ booksActive }) => booksActive.some((code) => readerCode(code) === id));
-  const nearest = () => passages.flatMap((place) => eventsNearest(activeIn(place.book), place));
-  return { found: inChapters.length > 0 ? inChapters : nearest(), uncited: typed };
+  return passages.flatMap((place) => eventsNearest(activeIn(place.book), place));
 }
 
 /** The chapters of passages, with so many more around them. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { editBetween, editsBetween, editsOf, mapPosition, positionAfterSameWords } from './text-edit';
+import { editBetween, editsOf, mapPosition, positionAfterSameWords } from './text-edit';
 
 test.each<[string, string, number | undefined, [number, number, string]]>([
   ['by grace alone', 'by faith alone', 8, [3, 5, 'faith']],
@@ -18,52 +18,6 @@ test.each<[string, string, number | undefined, [number, number, string]]>([
   ['same', 'same', 2, [2, 0, '']],
 ])('"%s" becomes "%s" with the caret at %s', (before, after, caret, [at, removed, inserted]) => {
   expect(editBetween(before, after, caret)).toEqual({ at, removed, inserted });
-});
-
-const list = '1. Faith\n2. Hope\n3. Charity';
-
-test.each<[string, string, string, [number, number, string][]]>([
-  [
-    'Enter',
-    list,
-    '1. Faith\n2. |\n3. Hope\n4. Charity',
-    [
-      [17, 1, '4'],
-      [9, 1, '3'],
-      [8, 0, '\n2. '],
-    ],
-  ],
-  [
-    'a cut item',
-    list,
-    '1. Faith\n|2. Charity',
-    [
-      [17, 1, '2'],
-      [9, 8, ''],
-    ],
-  ],
-  [
-    'Tab',
-    list,
-    '1. Faith\n\t1. |Hope\n2. Charity',
-    [
-      [17, 1, '2'],
-      [9, 1, '1'],
-      [9, 0, '\t'],
-    ],
-  ],
-  [
-    'a longer number',
-    '8. Joel\n9. Amos',
-    '8. Joel\n9. |\n10. Amos',
-    [
-      [8, 1, '10'],
-      [7, 0, '\n9. '],
-    ],
-  ],
-])('%s leaves the words of all items below as they are', (_, before, after, edits) => {
-  const made = editsBetween(before, after.replace('|', ''), after.indexOf('|'));
-  expect(made.map(({ at, removed, inserted }) => [at, removed, inserted])).toEqual(edits);
 });
 
 test('a caret stays before an edit, moves behind it, and is kept within a stretch that was replaced', () => {

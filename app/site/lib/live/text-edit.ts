@@ -46,61 +46,6 @@ export function editBetween(before: string, after: string, caret?: number | null
   };
 }
 
-/** The number of a list's item. */
-const ITEM_NUMBER = /(?<=^[ \t]*)\d+(?=[.)][ \t])/gm;
-
-/**
- * The edits that turn one text into the other, from the last to the first. Where lines come or go, the items below them are only
- * numbered anew: what others write there stays.
- */
-export function editsBetween(before: string, after: string, caret?: number | null): TextEdit[] {
-  const whole = editBetween(before, after, caret);
-  const changed = before.slice(whole.at, whole.at + whole.removed) + whole.inserted;
-  if (!changed.includes('\n')) return [whole];
-  const [was, is] = [numberless(before), numberless(after)];
-  const edit = editBetween(was.text, is.text, caret && is.placeOf(caret));
-  const { at, removed, inserted } = ofWholeLines(was.text, edit);
-  const [end, newEnd] = [at + removed, at + inserted.length];
-  const [from, newFrom] = [was.inFull(at), is.inFull(at)];
-  const more = is.numbers.length - was.numbers.length;
-  const numbers = was.numbers.flatMap(({ at: place, digits, ...number }, index) => {
-    const isBelow = number.place >= end;
-    const now = isBelow || number.place < at ? is.numbers[isBelow ? index + more : index] : undefined;
-    const isSame = !now || now.digits === digits;
-    return isSame ? [] : [{ at: place, removed: digits.length, inserted: now.digits }];
-  });
-  const lines = {
-    at: from,
-    removed: was.inFull(end) - from,
-    inserted: after.slice(newFrom, is.inFull(newEnd)),
-  };
-  return [...numbers, lines].sort((one, other) => other.at - one.at);
-}
-
-/** Whoever cuts an item stands behind the next one's sign. But they have cut their own, and not that. */
-function ofWholeLines(text: string, edit: TextEdit): TextEdit {
-  const { at, removed, inserted } = edit;
-  const begun = text.slice(text.slice(0, at).lastIndexOf('\n') + 1, at);
-  const isWhole = !inserted && text[at] !== '\n' && text.slice(at, at + removed).endsWith(`\n${begun}`);
-  return isWhole ? { ...edit, at: at - begun.length } : edit;
-}
-
-/** A text in which all items have the same number, and its places there and in full. */
-function numberless(full: string) {
-  let longer = 0;
-  const numbers = [...full.matchAll(ITEM_NUMBER)].map(({ 0: digits, index: at }) => {
-    const place = at - longer;
-    longer += digits.length - 1;
-    return { digits, at, place, longer };
-  });
-  return {
-    text: full.replace(ITEM_NUMBER, '0'),
-    numbers,
-    placeOf: (at: number) => at - (numbers.findLast((number) => number.at < at)?.longer ?? 0),
-    inFull: (place: number) => place + (numbers.findLast((number) => number.place < place)?.longer ?? 0),
-  };
-}
-
 /** How many letters two texts share at one end. They are compared by halves: letter by letter, a key in a long text would wait for it. */
 function mostLetters(limit: number, areSame: (count: number) => boolean): number {
   let [least, most] = [0, limit];

@@ -5,6 +5,7 @@ const SHOWN_CARD = '.nb-card[aria-current="true"]';
 
 let lastPlace = '';
 let lastQuery = '';
+let heights: ResizeObserver | undefined;
 
 /** Leads into the list: to the shown card or, where a search has others, to the first. */
 export function focusShownCard(): HTMLElement | undefined {
@@ -29,10 +30,16 @@ export function keepShownCardInSight(
   const sought = query && query !== lastQuery ? '.nb-card' : SHOWN_CARD;
   lastPlace = place;
   lastQuery = query;
-  const scroll = () => scrollWithin(elementById('nb-list'), document.querySelector<HTMLElement>(sought));
-  requestAnimationFrame(() => {
-    scroll();
-    // The cards that it brings into sight get their true height only now, and may push it out again.
-    requestAnimationFrame(() => requestAnimationFrame(scroll));
-  });
+  keepInSight(elementById('nb-list'), sought);
+}
+
+const letScroll = () => heights?.disconnect();
+
+/** Cards get their true height only when they come near, and may push others out of sight again: until the user scrolls. */
+function keepInSight(list: HTMLElement, card: string): void {
+  letScroll();
+  heights = new ResizeObserver(() => scrollWithin(list, document.querySelector<HTMLElement>(card)));
+  for (const cards of list.querySelectorAll('.nb-cards')) heights.observe(cards);
+  for (const gesture of ['wheel', 'pointerdown', 'keydown'])
+    list.addEventListener(gesture, letScroll, { once: true, passive: true });
 }

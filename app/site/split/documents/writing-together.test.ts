@@ -48,6 +48,16 @@ function typeNext(writer: Writer): void {
 /** What is typed there, in a list with all numbers in order. */
 const putIn = (text: string) => (written: Written) => recounted(written, typed(written, text));
 
+/** A line that goes to another place at once. */
+function dragged(below: (count: number) => number, { value }: Field) {
+  const lines = value.split('\n');
+  const [line = ''] = lines.splice(below(lines.length), 1);
+  const before = lines.slice(0, below(lines.length + 1));
+  const text = [...before, line, ...lines.slice(before.length)].join('\n');
+  const end = [...before, line].join('\n').length;
+  return (written: Written) => recounted(written, { text, caret: { anchor: end - line.length, focus: end } });
+}
+
 test.each([
   ['one text', 'One.\nTwo.\nThree.\nFour.', false],
   ['a numbered list', '1. One.\n2. Two.\n3. Three.\n4. Four.', false],
@@ -84,7 +94,7 @@ test.each([
         const { field } = mover;
         // Nobody cuts a line again before all have heard of the last time.
         if (step % 10 === 0) room.deliver();
-        const deed = step % 10 === 3 ? below(4) : 9;
+        const deed = step % 10 === 3 ? below(5) : 9;
         if (deed === 0 && !mover.taken) {
           const { from, to, isLast } = lineAt(field, below(field.value.split('\n').length));
           field.setSelectionRange(from, isLast || below(3) === 0 ? to : to + 1);
@@ -105,6 +115,8 @@ test.each([
           field.run(enter, '\n');
           if (below(3) === 0) field.press('z');
           else field.type('More.');
+        } else if (deed === 3 && !mover.taken) {
+          field.run(dragged(below, field));
         }
         for (const { hear } of writers) for (let count = below(5); count > 0; count--) hear();
         vi.advanceTimersByTime(50);

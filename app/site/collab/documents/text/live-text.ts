@@ -17,6 +17,7 @@ import { createKeeper } from '../../../lib/live/keeper';
 import { KEEPS_NEWS } from '../../../lib/live/moves';
 import { createOwnEdits } from '../../../lib/live/own-edits';
 import { createRoom } from '../../../lib/live/room';
+import { isOfSeveral } from '../../../lib/live/several-edits';
 import { editBetween, editsOf, type TextEdit } from '../../../lib/live/text-edit';
 import { followOwn, isUsualUpdate, removeObjects, type Said } from '../../../lib/live/updates';
 import { editsIn, endWords, goOn } from '../../../lib/live/whole-words';
@@ -280,8 +281,8 @@ export function createLiveText(
   function writeNotes(id: string, notes: RichText, caret?: number): void {
     const [text, runs] = [textOf(id), runsOf(notes)];
     const edit = editTo(text, runs, caret);
-    // A paragraph may have moved at once, or much have come together: whoever writes in between mustn't notice.
-    const isMoved = edit.removed > 1 && (isNews || edit.inserted.includes('\n'));
+    // A paragraph or a sentence may have moved at once, or much have come together: whoever writes in between mustn't notice.
+    const isMoved = edit.removed > 1 && (isNews || isOfSeveral(text.toString(), edit));
     doc.transact(({ meta }) => {
       if (isNews) meta.set(KEEPS_NEWS, true);
       if (isMoved) rewrite(text, runs);

@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest';
+import { editsBetween } from './several-edits';
+
+const list = '1. Faith\n2. Hope\n3. Charity';
+
+test.each<[string, string, string, [number, number, string][]]>([
+  [
+    'Enter',
+    list,
+    '1. Faith\n2. |\n3. Hope\n4. Charity',
+    [
+      [17, 1, '4'],
+      [9, 1, '3'],
+      [8, 0, '\n2. '],
+    ],
+  ],
+  [
+    'a cut item',
+    list,
+    '1. Faith\n|2. Charity',
+    [
+      [17, 1, '2'],
+      [9, 8, ''],
+    ],
+  ],
+  [
+    'Tab',
+    list,
+    '1. Faith\n\t1. |Hope\n2. Charity',
+    [
+      [17, 1, '2'],
+      [9, 1, '1'],
+      [9, 0, '\t'],
+    ],
+  ],
+  [
+    'a longer number',
+    '8. Joel\n9. Amos',
+    '8. Joel\n9. |\n10. Amos',
+    [
+      [8, 1, '10'],
+      [7, 0, '\n9. '],
+    ],
+  ],
+])('%s leaves the words of all items below as they are', (_, before, after, edits) => {
+  const made = editsBetween(before, after.replace('|', ''), after.indexOf('|'));
+  expect(made.map(({ at, removed, inserted }) => [at, removed, inserted])).toEqual(edits);
+});
+
+test.each<[string, string, string, [number, number, string][]]>([
+  [
+    'a paragraph that is put in behind another, without the empty line that it has left',
+    'One.\n\n\n\nMiddle words.\n\nLast.\n\n\n\nAmen.',
+    'One.\n\nMiddle words.\n\nLast.\n\nMoved words.|\n\nAmen.',
+    [
+      [30, 0, 'Moved words.'],
+      [6, 2, ''],
+    ],
+  ],
+  [
+    'a sentence that is dragged behind the next',
+    'He came. He saw. He went.',
+    'He saw. He came. |He went.',
+    [
+      [17, 0, 'He came. '],
+      [0, 9, ''],
+    ],
+  ],
+  [
+    'an item that is moved down',
+    '1. Song\n2. Prayer now\n3. Blessing',
+    '1. Prayer now\n2. Song|\n3. Blessing',
+    [
+      [22, 0, '2. Song\n'],
+      [8, 1, '1'],
+      [0, 8, ''],
+    ],
+  ],
+  [
+    'lines that become items',
+    'Faith is\nHope is\nLove is',
+    '• Faith is\n• Hope is\n• Love is|',
+    [
+      [17, 0, '• '],
+      [9, 0, '• '],
+      [0, 0, '• '],
+    ],
+  ],
+])('%s leaves the words between its places alone', (_, before, after, edits) => {
+  const made = editsBetween(before, after.replace('|', ''), after.indexOf('|'));
+  expect(made.map(({ at, removed, inserted }) => [at, removed, inserted])).toEqual(edits);
+});

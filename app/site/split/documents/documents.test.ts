@@ -751,25 +751,37 @@ test('undo in a list keeps its numbers in order, also where a peer has added an 
   expect(texts(ann, ben)).toEqual(Array(2).fill('1. Faith\n2. \n3. Hope\n4. \n5. Charity'));
 });
 
-test.each([4, 11])('two who add points at once to a list of %d have its numbers in order', (count) => {
-  const [ann, ben] = [joined('Ann'), joined('Ben')];
-  const points = Array.from({ length: count }, (_, index) => `${index + 1}. Point`);
-  open(ann.page.docs.createDoc({ body: points.join('\n') }), ann, ben);
-  const add = ({ page }: Peer, line: number, words: string) => {
-    const at = page.body.value.split('\n').slice(0, line).join('\n').length;
-    page.body.setSelectionRange(at, at);
-    page.body.run(enter);
-    page.body.type(words);
-  };
-  add(ann, 1, 'Ann’s');
-  add(ben, 2, 'Ben’s');
-  add(ann, 2, 'Hers');
-  room.settle();
-  const lines = texts(ann)[0]?.split('\n') ?? [];
-  expect(lines.map((line) => Number.parseInt(line, 10))).toEqual(lines.map((_, index) => index + 1));
-  expect(lines).toHaveLength(count + 3);
-  expect(texts(ben)).toEqual(texts(ann));
-});
+test.each([
+  [4, ''],
+  [11, ''],
+  [4, '\n'],
+  [4, '\nWhat it means.\n'],
+])(
+  'two who add points at once to a list of %d have its numbers in order, also with "%s" between',
+  (count, between) => {
+    const [ann, ben] = [joined('Ann'), joined('Ben')];
+    const points = Array.from({ length: count }, (_, index) => `${index + 1}. Point`);
+    open(ann.page.docs.createDoc({ body: points.join(`\n${between}`) }), ann, ben);
+    const add = ({ page }: Peer, item: number, words: string) => {
+      const at = [...page.body.value.matchAll(/^\d.*$/gm)].slice(0, item).at(-1);
+      const end = (at?.index ?? 0) + (at?.[0].length ?? 0);
+      page.body.setSelectionRange(end, end);
+      page.body.run(enter);
+      page.body.type(words);
+    };
+    add(ann, 1, 'Ann’s');
+    add(ben, 2, 'Ben’s');
+    add(ann, 2, 'Hers');
+    room.settle();
+    const lines = texts(ann)[0]?.match(/^\d.*/gm) ?? [];
+    expect(
+      lines.map((line) => Number.parseInt(line, 10)),
+      texts(ann)[0],
+    ).toEqual(lines.map((_, index) => index + 1));
+    expect(lines).toHaveLength(count + 3);
+    expect(texts(ben)).toEqual(texts(ann));
+  },
+);
 
 test('undo and redo lead back to what was selected, wherever others have moved that meanwhile', () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];

@@ -1,12 +1,12 @@
 import type { Text as SharedText } from 'yjs';
 import { areCounted, counted } from '../../notebook/core/text/numbers';
-import { isItem, numberOf } from '../../notebook/core/text/signs';
+import { depthOf, isItem, numberOf } from '../../notebook/core/text/signs';
 
 /** A line with the number of an item. */
 interface Item {
   at: number;
   digits: string;
-  /** The line with what the first of those has written who have numbered it. */
+  /** The line with what one of those has written who have numbered it. */
   line: string;
   isOwn: boolean;
 }
@@ -17,17 +17,24 @@ interface Item {
  */
 export function mendNumbers(text: SharedText, origin: unknown): void {
   const writers = writersOf(text);
-  const lists: Item[][] = [[]];
+  const lists: Item[][] = [];
+  let isAmongOthers = true;
   let start = 0;
   for (const line of text.toString().split('\n')) {
     const [before = '', indent = '', digits = ''] = /^([ \t]*)(\d*)/.exec(line) ?? [];
     const at = start + indent.length;
     start += line.length + 1;
-    const writer = digits && writers[at];
-    const length = [...digits].findIndex((_, index) => writers[at + index] !== writer);
-    const own = indent + digits.slice(0, length < 0 ? undefined : length) + line.slice(before.length);
-    if (isItem(own)) lists.at(-1)?.push({ at, digits, line: own, isOwn: writer === text.doc?.clientID });
-    else lists.push([]);
+    const numbers = numbersOf([...digits], writers.slice(at, at + digits.length));
+    const versions = numbers.map((number) => indent + number + line.slice(before.length));
+    const list = lists.at(-1) ?? [];
+    const next = versions.find((one) => goesOn(list, one));
+    const own = next ?? versions[0] ?? line;
+    if (isItem(own)) {
+      const item = { at, digits, line: own, isOwn: writers[at] === text.doc?.clientID };
+      if (isAmongOthers && !next) lists.push([item]);
+      else list.push(item);
+    }
+    isAmongOthers = !isItem(own);
   }
   const edits = lists.flatMap((list) => {
     const lines = list.map(({ line }) => line);
@@ -45,6 +52,23 @@ export function mendNumbers(text: SharedText, origin: unknown): void {
       text.delete(at + number.length, removed);
     }
   }, origin);
+}
+
+/** The numbers that several have given one item, each with digits of their own. */
+function numbersOf(digits: string[], writers: number[]): string[] {
+  const numbers: string[] = [];
+  for (const [index, digit] of digits.entries()) {
+    const isSame = index > 0 && writers[index] === writers[index - 1];
+    numbers.push((isSame ? (numbers.pop() ?? '') : '') + digit);
+  }
+  return numbers;
+}
+
+/** Whether an item has the number behind the last one of a list, be it behind other lines, or the same: somebody else may have added that. */
+function goesOn(list: Item[], line: string): boolean {
+  const last = list.findLast((item) => depthOf(item.line) === depthOf(line));
+  const [before, number] = [Number(numberOf(last?.line)), Number(numberOf(line))];
+  return number > 1 && (number === before || number === before + 1);
 }
 
 /** Who has written each letter of a text. */

@@ -109,5 +109,18 @@ export const inBiblesWords = (one: string): string[] => told().get(one) ?? [];
 /** Such a word is no slip, though the text hasn't got it. */
 export const isEveryday = (word: string): boolean => told().has(stem(word));
 
+/** What the text nearly always has for a Greek or Hebrew word that it mostly renders by a commoner one. */
+const RENDERED_ALSO = /* @__PURE__ */ new Map([
+  ['love', 'charity'],
+  ['mercy', 'lovingkindness'],
+  ['covenant', 'testament'],
+  ['nation', 'heathen'],
+  ['nations', 'heathen'],
+]);
+
+/** The other word for the same in the Bible, given a word as it was typed: "charity" for "love". */
+export const alsoRendered = (word: string): string | undefined =>
+  RENDERED_ALSO.get(word.trim().toLowerCase());
+
 /** Whether nobody who says such a word today means what the text has by it: its kids are goats. */
 export const hasOtherSense = (word: string): boolean => stem(word) === 'kid';

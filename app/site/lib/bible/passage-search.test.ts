@@ -47,3 +47,21 @@ test.each([
     ),
   ).toEqual([{ text }]);
 });
+
+test('who looks for love also finds the passages that say "charity", and no note on a gift to one', () => {
+  const kept = [
+    { ref: '1 Corinthians 13:13', text: 'the greatest of these is charity' },
+    { ref: '', text: 'the shop of the charity' },
+    { ref: '1 John 4:8', text: 'God is love' },
+    { ref: 'Ruth 1:16', text: 'whither thou goest' },
+  ];
+  const found = (query: string) =>
+    searchWithPassages(
+      kept,
+      query,
+      ({ text }) => text,
+      ({ ref }) => [ref],
+    ).map(({ ref }) => ref);
+  expect(found('Love')).toEqual(['1 Corinthians 13:13', '1 John 4:8']);
+  expect(found('"love"')).toEqual(['1 John 4:8']);
+});

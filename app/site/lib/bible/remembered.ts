@@ -87,7 +87,7 @@ export interface RememberedVerse extends FoundVerse {
 /** The verses that have one of a query's telling words at least, and how much each of them tells. */
 export interface WordSearch {
   /** In the Bible's order. */
-  verses: (Candidate & { book: Book })[];
+  verses: Candidate[];
   wanted: Wanted[];
   /** By the places in `wanted`. */
   weights: Weight[];
@@ -112,9 +112,8 @@ export function searchWords(
   const { wanted, sequence, asks } = wantedBy(query, aids);
   const bits = bitsOf(wanted, meanings);
   const times = { own: wanted.map(() => 0), meant: wanted.map(() => 0) };
-  const verses = texts.flatMap(({ book, rows }) =>
-    candidatesIn(rows, bits, times).map((verse) => ({ ...verse, book })),
-  );
+  const verses: Candidate[] = [];
+  for (const { book, rows } of texts) addCandidates(verses, book, rows, bits, times);
   const rarity = (count = 0) => Math.log(TOTAL / (count + 1));
   const weights = wanted.map(({ isSmall }, place): Weight => {
     const own = rarity(times.own[place]) * (isSmall ? SMALL : 1);
@@ -150,8 +149,8 @@ export function likeliest(
     }
     return sum;
   };
-  const worthOf = ({ book, index, words }: WordSearch['verses'][number]) =>
-    (1 + PER_DIGIT * (Number(renown[book.offset + index]) || 0)) / (1 + PER_WORD * words.length);
+  const worthOf = ({ book, index, start, end }: Candidate) =>
+    (1 + PER_DIGIT * (Number(renown[book.offset + index]) || 0)) / (1 + PER_WORD * (end - start));
   for (let at = 0; at < verses.length; at++) {
     const verse = verses[at];
     if (verse) scores[at] = likenessOf(verse) * worthOf(verse);
@@ -163,7 +162,8 @@ export function likeliest(
     .map((verse) => {
       const [sum, worth] = [likenessOf(verse), worthOf(verse)];
       const id = verse.book.offset + verse.index;
-      return { ...verse, id, worth, likeness: sum / whole, score: sum * worth };
+      const words = verse.text.subarray(verse.start, verse.end);
+      return { ...verse, words, id, worth, likeness: sum / whole, score: sum * worth };
     })
     .sort((a, b) => b.score - a.score);
   const sentence = sequence.reduce((sum, place) => sum + (weights[place]?.most ?? 0) + BESIDE, 0);
@@ -299,26 +299,34 @@ function numbersOf(word: string, { meanings, lexicon }: MemoryAids): string[] {
   return (exact.length > 0 ? exact : heard).map(({ id }) => id);
 }
 
-/** A verse with some of the words: `own` has the bits of those that it has, and `meant` of those that it means as well. */
+/**
+ * A verse with some of the words: `own` has the bits of those that it has, and `meant` of those that it means as well. There
+ * may be most of the Bible's, so none has a copy of anything.
+ */
 interface Candidate {
+  book: Book;
   row: VerseRow;
   index: number;
-  words: Uint16Array;
+  /** The book's words by their numbers, and where the verse's stand among them. */
+  text: Uint16Array;
+  start: number;
+  end: number;
   own: number;
   meant: number;
 }
 
-/** The verses that have one of the telling words at least. Adds to `times` how many have each word. */
-function candidatesIn(
+/** Adds a book's verses that have one of the telling words at least, and to `times` how many have each word. */
+function addCandidates(
+  found: Candidate[],
+  book: Book,
   rows: VerseRow[],
   { own, meant, telling }: WordBits,
   times: Record<'own' | 'meant', number[]>,
-): Candidate[] {
-  const found: Candidate[] = [];
-  const words = numbered(rows);
+): void {
+  const text = numbered(rows);
   let [index, start, ownBits, meantBits] = [0, 0, 0, 0];
-  for (let at = 0; at < words.length; at++) {
-    const word = words[at] ?? 0;
+  for (let at = 0; at < text.length; at++) {
+    const word = text[at] ?? 0;
     ownBits |= own[word] ?? 0;
     meantBits |= meant[word] ?? 0;
     if (word !== END_OF_VERSE) continue;
@@ -327,12 +335,11 @@ function candidatesIn(
     count(meantBits, times.meant);
     const row = rows[index];
     if (row && meantBits & telling)
-      found.push({ row, index, own: ownBits, meant: meantBits, words: words.subarray(start, at) });
+      found.push({ book, row, index, text, start, end: at, own: ownBits, meant: meantBits });
     index++;
     start = at + 1;
     ownBits = meantBits = 0;
   }
-  return found;
 }
 
 function count(bits: number, times: number[]): void {

@@ -975,6 +975,26 @@ test('what somebody corrects alone in two places leaves alone what others write 
   expect(texts(ann, ben)).toEqual([whole, whole]);
 });
 
+test('a point that somebody adds alone is counted with those that others add meanwhile', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  const id = ann.page.docs.createDoc({ body: '1. Song\n2. Prayer\n3. Reading\n4. Blessing' });
+  open(id, ann, ben);
+  ann.leave();
+  for (const [{ page }, line] of [
+    [ann, '3. Reading'],
+    [ben, '1. Song'],
+  ] as const) {
+    const end = page.body.value.indexOf(line) + line.length;
+    page.body.setSelectionRange(end, end);
+    page.body.run(enter);
+    page.body.type('Silence');
+  }
+  ann.join();
+  open(id, ann);
+  const whole = '1. Song\n2. Silence\n3. Prayer\n4. Reading\n5. Silence\n6. Blessing';
+  expect(texts(ann, ben)).toEqual([whole, whole]);
+});
+
 test('who writes more than the others would take in is told, and the text stays one', () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];
   open(ann.page.docs.createDoc({ body: 'Grace' }), ann, ben);

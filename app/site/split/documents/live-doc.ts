@@ -107,6 +107,8 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   const putBackSoon = throttled(PUTS_BACK_EVERY_MS, putBack);
   const keeper = createKeeper(Y, text, OWN_LINE);
   let hasNewNumbers = false;
+  /** Under which number this page has brought in what was written alone. */
+  let aloneAs: number | undefined;
   /** Whose words are being taken in. */
   let speaker: string | undefined;
   let listener: LiveListener | undefined;
@@ -155,7 +157,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       attempt(() => Y.applyUpdate(doc, update, REMOTE));
       keeper.keep();
     }
-    if (hasNewNumbers) mendNumbers(text, OWN_LINE);
+    if (hasNewNumbers) mendNumbers(text, OWN_LINE, (writer) => writer === doc.clientID || writer === aloneAs);
     hasNewNumbers = false;
     // Nobody deletes what isn't written yet.
     doc.store.pendingDs = null;
@@ -233,7 +235,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       const written = alone.getText('body');
       const edits = wordEdits(written.toString(), body);
       // Another window may bring in the same.
-      alone.clientID = numberOfWords(userId ?? '', state + body);
+      aloneAs = alone.clientID = numberOfWords(userId ?? '', state + body);
       alone.transact(() => {
         for (const edit of edits) write(written, edit);
       });

@@ -13,9 +13,9 @@ interface Item {
 
 /**
  * Puts the numbers of a list in order again that several have counted anew at once: such a one may have got two, or the same as the next. Each is
- * mended by the page that has written its first digit, and by no other.
+ * mended by the page that has written its first digit, and by no other: `isOwn` tells whether that was this one.
  */
-export function mendNumbers(text: SharedText, origin: unknown): void {
+export function mendNumbers(text: SharedText, origin: unknown, isOwn: (writer?: number) => boolean): void {
   const writers = writersOf(text);
   const lists: Item[][] = [];
   let isAmongOthers = true;
@@ -30,7 +30,7 @@ export function mendNumbers(text: SharedText, origin: unknown): void {
     const next = versions.find((one) => goesOn(list, one));
     const own = next ?? versions[0] ?? line;
     if (isItem(own)) {
-      const item = { at, digits, line: own, isOwn: writers[at] === text.doc?.clientID };
+      const item = { at, digits, line: own, isOwn: isOwn(writers[at]) };
       if (isAmongOthers && !next) lists.push([item]);
       else list.push(item);
     }

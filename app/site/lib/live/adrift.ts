@@ -99,7 +99,9 @@ function writtenOn(cut: string, line: string): { at: number; begun: string; type
     const sentence = part.trimStart();
     for (const own of [sentence, sentence.trimEnd()]) {
       const { at, removed, inserted } = editBetween(own, line);
-      if (own.length > 1 && removed === 0 && inserted)
+      // The last letters of a long line may be all that others have cut.
+      const isSame = at > 0 ? own.trim().length > 1 : own.length > inserted.length;
+      if (isSame && removed === 0 && inserted)
         return { at: end - sentence.length, begun: own.slice(0, at), typed: inserted.length };
     }
   }

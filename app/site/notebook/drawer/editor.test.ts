@@ -160,6 +160,13 @@ test('whoever comes back two hours later begins a new note, called as all that t
   await page.locator('textarea').pressSequentially('Pray');
   await press(page, 'Undo');
   expect((await stored(page)).notes[0]).toMatchObject({ title: 'James 5:13', body: 'Pray' });
+  // A note in which somebody has written keeps its name, whatever else comes and goes.
+  for (const ref of ['James 5:15', 'James 5:16']) {
+    await page.evaluate((verse) => window.BibleNotebook?.pushRef(verse), ref);
+    await expectToast(page, `Added ${ref} to “James 5:13”`);
+  }
+  await press(page, 'Undo');
+  expect((await stored(page)).notes[0]).toMatchObject({ title: 'James 5:13', refs: [{}, {}] });
 });
 
 test('what was sent to a note that wasn’t on show can have a new one instead, which takes what follows', async () => {

@@ -130,7 +130,8 @@ test.each([
         expect(field.value, where).toBe(text);
         const own = text.match(/\w+/g)?.filter((word) => word.includes(letter) && /\d/.test(word)) ?? [];
         // What was moved twice during an outage may leave the beginning of a sentence behind, but never tears one.
-        expect((breaks ? [...new Set(own)] : own).sort(), where).toEqual(words.sort());
+        const whole = own.filter((word) => word.lastIndexOf(letter) > 0);
+        expect((breaks ? [...new Set(whole)] : own).sort(), where).toEqual(words.sort());
         expect(text[field.selectionStart - 1], where).toMatch(new RegExp(`[${letter}.]`));
       }
       expect(text, where).not.toMatch(/b\d*c|c\d*b|^\.|^\d+$/m);

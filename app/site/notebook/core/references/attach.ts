@@ -227,7 +227,8 @@ export function removeRefs(front: FrontEnd, noteId: string, cards: NoteRef[]): v
     front.notebook.touch(noteId, (note) => {
       const refs = cards.reduce(without, note.refs);
       // Under the name of what was taken back, it would pass for a note of the user's own, and draw all that is sent.
-      return isNamedBySent(note) ? { refs, title: nameFor(refs) || (note.body && UNNAMED) } : { refs };
+      const isKept = !isNamedBySent(note) || (note.body && isNamedBySent({ ...note, refs }));
+      return isKept ? { refs } : { refs, title: nameFor(refs) || (note.body && UNNAMED) };
     }),
   );
 }

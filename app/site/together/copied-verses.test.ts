@@ -51,11 +51,12 @@ test('other programs get the verses of a list with the references between them, 
 test.each([
   ['/strongs/?s=G26', 'G26 · ἀγάπη'],
   ['/timeline/#event=pentecost', 'Day of Pentecost'],
+  ['/atlas/#tool=ancient-near-east&place=nineveh', 'Nineveh'],
 ])(
   'what %s says has its name in a sermon or a note where all of it is dragged, and others get the words',
   async (at, name) => {
     const page = await openPage(at);
-    const text = page.locator(`[data-about^="${name}"]`);
+    const text = page.locator(`[data-about^="${name}"]`).first();
     await text.waitFor();
     const [note = '', plain] = await text.evaluate((said) => {
       getSelection()?.selectAllChildren(said);

@@ -17,7 +17,7 @@ export function popupHtml(title: string, ref = '', note = '', apostolic = ''): s
   if (media) return cityPopupHtml(media, title, ref, note, apostolic);
   return markupOf(html`<div class="popup-title">${title}</div>
     ${ref ? html`<div class="popup-ref">${refLinksView(ref)}</div>` : nothing}
-    ${noteView(note)} ${apostolicView(apostolic)} ${placeActions(title, ref, note, apostolic)}`);
+    ${noteView(title, note)} ${apostolicView(apostolic)} ${placeActions(title, ref, note, apostolic)}`);
 }
 
 export function cityPopupHtml(
@@ -36,10 +36,10 @@ export function cityPopupHtml(
     <div class="city-text">
       <div class="city-name">${display}</div>
       ${ref ? html`<div class="city-ref">${refLinksView(ref)}</div>` : nothing}
-      <div class="city-blurb">${blurb}</div>
+      <div class="city-blurb" data-about=${display}>${blurb}</div>
     </div>
     <div class="city-footer">
-      ${noteView(ownNote)}
+      ${noteView(display, ownNote)}
       ${apostolicView(apostolic)} ${placeActions(title, ref, [blurb, ownNote].filter(Boolean).join('\n'), apostolic)}
     </div>
   </div>`);
@@ -62,10 +62,10 @@ export function builderParts(note = '', apostolic = '', ref = ''): string {
     .join('\n');
 }
 
-function noteView(note: string) {
+function noteView(place: string, note: string) {
   if (!note) return nothing;
   const [first, ...further] = note.split('\n');
-  return html`<div class="popup-note">${first}${further.map((line) => html` <br><em>${line}</em>`)}</div>`;
+  return html`<div class="popup-note" data-about=${place}>${first}${further.map((line) => html` <br><em>${line}</em>`)}</div>`;
 }
 
 function apostolicView(text: string) {

@@ -42,13 +42,17 @@ const STARRED = /(?<![*\w])\*([^*\s](?:[^*\n]*[^*\s])?)\*(?![*\w])/g;
 
 const HEADINGS = /^#{1,6}(?=[ \t])/gm;
 
+/** Underscores that are letters for other programs. */
+const WITHIN_WORD = /(?<=[\p{L}\p{N}])_+(?=[\p{L}\p{N}])/gu;
+
 /** A plain text with signs that mean a look, as whole notes and many programs copy it. Undefined where it has none. */
 export function pieceOfMarkdown(text: string): Piece | undefined {
   const levels = (text.match(HEADINGS) ?? []).map(({ length }) => length);
   const signed = text
     .replace(HEADINGS, ({ length }) => signOfHeading(length, levels))
     .replace(STARRED, '_$1_');
-  return forOtherFields(signed) === signed
+  const seen = signed.replace(WITHIN_WORD, '-');
+  return forOtherFields(seen) === seen
     ? undefined
     : pieceOfNote(withOurLists(withVerseNumbers(signed)), 'words', true);
 }

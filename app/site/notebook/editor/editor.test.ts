@@ -234,7 +234,7 @@ test('bold goes on in the next line, also behind an undo, until it is switched o
     page,
     '{Control+b}one{Enter}two{Control+z}- three{Enter}{Tab}four{Control+b} {Control+i}alm{Control+i}s',
   );
-  expect(await field.inputValue()).toBe('**one**\n- **three**\n\t- **four** _alms_');
+  expect(await field.inputValue()).toBe('**one**\n- **three**\n\t- **four** _alm_s');
 });
 
 test('an undo leads to where it changes something', async () => {

@@ -11,7 +11,6 @@ import { breakLine, enter, erase, eraseBeside, typeOver } from '../core/text/com
 import { beginList, eraseSign, FORMATS, type Format, tab } from '../core/text/formats';
 import { besideMarks } from '../core/text/marks';
 import { move } from '../core/text/moving';
-import { typeOnItalic } from '../core/text/next-letter';
 
 const STEPS = 100;
 /** Whoever has changed much plays more of them: `SERIES=50 ./test notebook/editor/random`. */
@@ -40,7 +39,7 @@ function byBrowser(written: Written, ends: [number, number], text: string): Writ
 }
 
 const put = (written: Written, text: string) =>
-  typeOnItalic(written, text) ?? typeOver(written, text) ?? byBrowser(written, endsOf(written.caret), text);
+  typeOver(written, text) ?? byBrowser(written, endsOf(written.caret), text);
 
 function typeKey(written: Written, letter: string): Written {
   const typed = put(written, letter);

@@ -34,6 +34,7 @@ test('as Markdown', () => {
     `${HEAD}color: ruby\nupdated: 2026-03-01\n---\n\nText\n\n${VERSES}\n_Source: Reader_\n\n**Ruth 1**\n\n## Cross-References\n\n${CROSS_REFS}`,
   );
   expect(markdownOf(bare)).toBe(BARE);
+  expect(markdownOf({ ...bare, body: '_gra_ce _alone_\n# a_b_c' })).toBe(`${BARE}*gra*ce _alone_\n# a_b_c`);
   expect(markdownOfAll([note, bare])).toBe(
     `${HEAD}updated: 2026-03-01\n---\n\nText\n\n${VERSES}\n\n**Ruth 1**\n\n## Cross-References\n\n${CROSS_REFS}\n\n---\n\n${BARE}`,
   );

@@ -13,6 +13,7 @@ import {
 import { crossRefLines, crossRefSection } from '../references/cross-references';
 import { passageCards, withQuotations } from '../references/quotations';
 import { inlineMarkdown, withoutBrackets } from '../text/markdown';
+import { LETTER, spansIn, takesMarks } from '../text/marks';
 import { depthOf, indentOf, isItem, numberOf, signOf } from '../text/signs';
 import type { NotebookNote, NoteRef } from '../types';
 import { wListPara, wPara } from './word-file';
@@ -82,6 +83,15 @@ function frontMatter(note: NotebookNote): string {
   );
 }
 
+/** A line whose italics within words have asterisks around them: only here is an underscore a sign there. */
+function withStarsInWords(line: string): string {
+  const letters = line.split('');
+  for (const { start, end } of takesMarks(line) ? spansIn(line, 'italic') : [])
+    if (LETTER.test(line[start - 2] ?? '') || LETTER.test(line[end + 1] ?? ''))
+      letters[start - 1] = letters[end] = '*';
+  return letters.join('');
+}
+
 /**
  * A note's text with an empty line behind each verse: where Markdown is read, the writer's next words would be the Bible's. A quotation
  * within a point has its tabs before its sign there.
@@ -105,7 +115,7 @@ export function markdownOf(note: NotebookNote): string {
   const crossRefs = crossRefSection(note);
   return [
     frontMatter(note),
-    withVersesApart(note).replace(/\S.*/g, (line) => linked(line, links(line))),
+    withVersesApart(note).replace(/\S.*/g, (line) => linked(withStarsInWords(line), links(line))),
     ...(scriptures.length > 0 ? [`## ${phrase('Scriptures')}`, ...scriptures] : []),
     ...(crossRefs ? [crossRefs] : []),
   ].join('\n\n');

@@ -6,7 +6,6 @@ import { beginList, eraseSign, FORMATS, type Format, tab } from './formats';
 import { isLineStart } from './lines';
 import { besideMarks, besideSign } from './marks';
 import { copyOut, cut, move, paste, putIn, takeOut, toMove, withoutLineLeft } from './moving';
-import { typeOnItalic } from './next-letter';
 
 /** The caret stands at "|", and "^" is the other end of a selection. */
 function read(sketch: string): Written {
@@ -61,7 +60,7 @@ function play(begun: string | Written, steps: string[]): string {
       if (pasted) return paste(written, pasted) ?? type(written, pasted);
       const command = KEYS[step] ?? FORMATS[step as Format];
       const plain = { Enter: '\n', Tab: '', ' ': ' ' }[step];
-      if (!command) return typeOnItalic(written, step) ?? typeOver(written, step) ?? type(written, step);
+      if (!command) return typeOver(written, step) ?? type(written, step);
       return command(written) ?? (plain ? type(written, plain) : written);
     },
     typeof begun === 'string' ? read(begun) : begun,
@@ -421,11 +420,11 @@ test.each([
   ['- a| dog', ['Enter', ' ', 'x'], '- a \n- x| dog'],
   ['a ^big| dog', ['Backspace', 'Enter', 'Backspace', 'y'], 'a y| dog'],
   ['a ^dog|', ['Backspace', 'Enter', 'Backspace', 'y'], 'a y|'],
-  // no sign is left around nothing, or stands within a word
+  // no sign is left around nothing
   ['a **👨‍👩‍👧|** b', ['Backspace'], 'a | b'],
   ['a **|😀** b', ['Delete'], 'a | b'],
-  ['sh|p', ['<_ee_>'], 'shee|p'],
-  ['**one sh|p**', ['<_ee_>'], '**one shee|p**'],
+  ['sh|p', ['<_ee_>'], 'sh_ee_|p'],
+  ['**one sh|p**', ['<_ee_>'], '**one sh_ee_|p**'],
   // a comma belongs to the word before it
   ['a ^big| dog', ['Backspace', ',', ' ', 'b', ','], 'a, b,| dog'],
   ['|', ['<  b>'], '  b|'],
@@ -490,8 +489,7 @@ test.each([
   ['**a|**', ['hr', 'b'], `**a**\n\n${'─'.repeat(32)}\n\n**b|**`],
   ['**a**\n|**b**', ['Backspace', 'c'], '**ac|b**'],
   ['• **a|b**', ['Enter'], '• **a**\n• **|b**'],
-  // within a word no italics begin or end
-  ['gra^ce|', ['italic'], '_^grace|_'],
+  ['gra^ce|', ['italic'], 'gra_^ce|_'],
   ['the|', ['italic', ' ', 'x', 'italic', ' ', 'y'], 'the _x_ y|'],
   ['the|', ['bold', 'italic', ' ', 'x'], 'the **_x|_**'],
   ['the|', ['bold', 'x'], 'the**x|**'],
@@ -503,10 +501,9 @@ test.each([
   ['God **is ^near** to |us', ['x'], 'God **is x|**us'],
   ['a **^big|** dog', ['Control+X', 'b'], 'a **b|** dog'],
   ['a b **c|**', ['Control+Backspace', 'Control+Backspace'], 'a |'],
-  // no italics end or begin within a word
-  ['by _gra^ce_ al|one', ['x', 'y'], 'by _graxy|one_'],
-  ['b^y _gra|ce alone_', ['Cut'], 'b|ce _alone_'],
-  ['b^y _gra|ce alone_', ['Control+X'], 'b|ce _alone_'],
+  ['by _gra^ce_ al|one', ['x', 'y'], 'by _graxy|_one'],
+  ['b^y _gra|ce alone_', ['Cut'], 'b|_ce alone_'],
+  ['b^y _gra|ce alone_', ['Control+X'], 'b|_ce alone_'],
   ['God **is ^near** to |us', ['Enter'], 'God **is** \n|us'],
   ['_a **b|** c_', ['Enter'], '_a **b**_\n| _c_'],
   // headings, quotations, lists

@@ -119,7 +119,7 @@ export const erase = keepingMarks((written: Written): Written | undefined => {
   const [from, to] = endsOf(selected.caret);
   const spare = spareBeside(selected);
   const gone: [number, number] = [spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to];
-  const made = recounted(selected, joinAround(selected.text, gone, { areOneWord: true }));
+  const made = recounted(selected, joinAround(selected.text, gone));
   return made.text === typed(written, '').text ? undefined : { ...made, gap: gapOf(spare) };
 });
 
@@ -145,7 +145,7 @@ function eraseLetter({ text, caret, gap, whole }: Written, isBackward: boolean):
   const [above = '', below = ''] = [at, at + 1].map((place) => lineAt({ text, caret: caretAt(place) }).line);
   const sign = above ? beforeWords(below).length : 0;
   const areParted = areSentences(above, below.slice(sign));
-  const joined = joinAround(text, [at, at + 1 + sign], { between: areParted ? ' ' : '' });
+  const joined = joinAround(text, [at, at + 1 + sign], areParted ? ' ' : '');
   const made = recounted({ text, caret: caretAt(at + 1) }, joined);
   return areParted ? beforeSpace(made) : made;
 }
@@ -233,8 +233,7 @@ function typeBesideSign({ text, caret }: Written, words: string): Written | unde
 export function typeOver(written: Written, words: string): Written | undefined {
   const { anchor, focus, marks } = written.caret;
   const selected = anchor === focus ? written : withItsMarks(throughSign(written));
-  const areOneWord = selected !== written && words.trim() !== '';
-  const rest = joinAround(selected.text, endsOf(selected.caret), { areOneWord });
+  const rest = joinAround(selected.text, endsOf(selected.caret));
   if (selected === written && !marks && rest.text === typed(written, '').text) return putOver(written, words);
   return markTyped(putOver(selected, words) ?? typed(rest, words), words, marksToType(written));
 }

@@ -69,24 +69,21 @@ export const withoutSigns = (body: string): string =>
 /** A text whose links to other notes are their titles. */
 export const withoutBrackets = (text: string): string => text.replace(/\[\[(.*?)\]\]/g, '$1');
 
-const ADDRESS = /:\/\/|www\.|\.[a-z]{2,}\/|\w@\w/;
-const WITHIN_WORD = /(?<=[\p{L}\p{M}\p{N}])_+(?=[\p{L}\p{M}\p{N}])/gu;
+/** An address, or the name of a file. */
+const ADDRESS = /:\/\/|www\.|\.[a-z]{2,}\/|\w@\w|\w\.[a-z][a-z\d]{1,3}\W*$/;
 
 const ALONE = String.raw`(?<!\S)_(?![^\s,.;:!?])`;
 /** Signs between which no word is marked: "My shepherd is _ and he _ me." */
 const GAPS = new RegExp(`${ALONE}(?=[^_]*${ALONE})|(?<=${ALONE}[^_]*)${ALONE}`, 'g');
 
-/** A line with others in the place of underscores that are no signs: those within a word or an address, and of a gap that is to be filled in. */
-export const withSignsOnly = (line: string, withinWord = WITHIN_WORD): string =>
-  line
-    .replace(GAPS, '-')
-    .replace(withinWord, ({ length }) => '-'.repeat(length))
-    .replace(/\S+/g, (word) => {
-      if (!word.includes('_')) return word;
-      const start = word.search(/[\p{L}\p{N}]/u);
-      if (start < 0) return word.includes('__') ? word.replaceAll('_', '-') : word;
-      return ADDRESS.test(word) ? word.slice(0, start) + word.slice(start).replace(/_(?=[\w/])/g, '-') : word;
-    });
+/** A line with others in the place of underscores that are no signs: those within an address, and of a gap that is to be filled in. */
+export const withSignsOnly = (line: string): string =>
+  line.replace(GAPS, '-').replace(/\S+/g, (word) => {
+    if (!word.includes('_')) return word;
+    const start = word.search(/[\p{L}\p{N}]/u);
+    if (start < 0) return word.includes('__') ? word.replaceAll('_', '-') : word;
+    return ADDRESS.test(word) ? word.slice(0, start) + word.slice(start).replace(/_(?=[\w/])/g, '-') : word;
+  });
 
 /** A line's runs, wherever a note is read. Bold is read first, and italics may reach across it. */
 export function inlineMarkdown(line: string): Run[] {

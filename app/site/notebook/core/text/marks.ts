@@ -24,32 +24,21 @@ interface Letter {
   marks: Mark[];
 }
 
-/** Where a command has cut a word in italics in two, there are two signs. */
-const ONE_WITHIN_WORD = /(?<=[\p{L}\p{M}\p{N}])_(?=[\p{L}\p{M}\p{N}])/gu;
-
-/** A line's signs. One beside the caret also is one within a word, which no space parts from the next yet, if another has no partner else. */
-function signsIn(line: string, caret = Number.NaN): string {
-  const signs = withSignsOnly(line, ONE_WITHIN_WORD);
-  const at = line[caret] === '_' ? caret : caret - 1;
-  const isPartner = line[at] === '_' && signs.split('_').length % 2 === 0;
-  return isPartner ? `${signs.slice(0, at)}_${signs.slice(at + 1)}` : signs;
-}
-
 /** Where marked words begin and end, without their signs. */
-export function spansIn(line: string, name: Mark, caret?: number) {
+export function spansIn(line: string, name: Mark) {
   const { sign, pattern } = MARKS[name];
-  return [...signsIn(line, caret).matchAll(pattern)].map(({ index, 0: span }) => ({
+  return [...withSignsOnly(line).matchAll(pattern)].map(({ index, 0: span }) => ({
     start: index + sign.length,
     end: index + span.length - sign.length,
   }));
 }
 
-export function readLetters(line: string, caret?: number): Letter[] {
+export function readLetters(line: string): Letter[] {
   const letters = line.split('').map((letter, at): Letter => ({ letter, at, marks: [] }));
   const signs = new Set<number>();
   for (const name of names) {
     const { length } = MARKS[name].sign;
-    for (const { start, end } of spansIn(line, name, caret)) {
+    for (const { start, end } of spansIn(line, name)) {
       for (const letter of letters.slice(start, end)) letter.marks.push(name);
       for (let index = 0; index < length; index++) signs.add(start - 1 - index).add(end + index);
     }
@@ -97,7 +86,7 @@ export function writeLetters(letters: Letter[]): { line: string; places: number[
 
 /** Cuts a line in two, so that the words on both sides keep their marks. The second part begins with so many signs. */
 export function cutLine(line: string, position: number): { before: string; after: string; signs: number } {
-  const letters = readLetters(line, position);
+  const letters = readLetters(line);
   const [before, after] = [
     letters.filter(({ at }) => at < position),
     letters.filter(({ at }) => at >= position),
@@ -107,36 +96,22 @@ export function cutLine(line: string, position: number): { before: string; after
 
 /**
  * A text without what stands between two places. Words with the same marks that come together have them in common, and a heading has none.
- * Something else may come between, or two parts of words be one from now on.
+ * Something else may come between.
  */
-export function joinAround(
-  text: string,
-  [from, to]: [number, number],
-  { between = '', areOneWord = false } = {},
-): Written {
+export function joinAround(text: string, [from, to]: [number, number], between = ''): Written {
   const [first, last] = [from, to].map((at) => lineAt({ text, caret: caretAt(at) })) as [Line, Line];
   const before = first.line.slice(0, first.offset);
   const rest = between + last.line.slice(last.offset);
   const isBare = first.start < last.start && !takesMarks(before);
   const letters = readLetters(before);
-  const [isEnded, isBegun] = [/[*_]$/.test(before), /^[*_]/.test(rest)];
   const joined =
-    (isEnded && isBegun) || (areOneWord && !isBare && (isEnded || isBegun))
-      ? writeLetters([...letters, ...goneOn(letters.at(-1), readLetters(rest))])
+    /[*_]$/.test(before) && /^[*_]/.test(rest)
+      ? writeLetters([...letters, ...readLetters(rest)])
       : { line: before + (isBare ? withoutMarks(rest).line : rest), places: [] };
   return {
     text: replaced(text, [first.start, last.start + last.line.length], joined.line).text,
     caret: caretAt(first.start + (joined.places[letters.length] ?? before.length)),
   };
-}
-
-/** Letters behind another one. No italics begin or end within a word, so the rest of one looks as its beginning. */
-function goneOn(last: Letter | undefined, letters: Letter[]): Letter[] {
-  const end = letters.findIndex(({ letter }) => !LETTER.test(letter));
-  const rest = last && LETTER.test(last.letter) ? letters.slice(0, end < 0 ? undefined : end) : [];
-  const italic = last?.marks.filter((mark) => mark === 'italic') ?? [];
-  for (const one of rest) one.marks = [...one.marks.filter((mark) => mark !== 'italic'), ...italic];
-  return letters;
 }
 
 type Line = ReturnType<typeof lineAt>;
@@ -185,7 +160,7 @@ function isTorn(text: string, at: number, [from, to]: [number, number]): boolean
   return names.some((name) => {
     const { length } = MARKS[name].sign;
     const holds = (sign: number) => from < start + sign + length && to > start + sign;
-    return spansIn(line, name, to - start).some((span) => holds(span.start - length) !== holds(span.end));
+    return spansIn(line, name).some((span) => holds(span.start - length) !== holds(span.end));
   });
 }
 
@@ -195,7 +170,7 @@ export function withItsMarks(selected: Written): Written {
   const { text, caret } = written;
   let [from, to] = endsOf(caret);
   const { line, start } = lineAt({ text, caret: caretAt(from) });
-  const spans = names.flatMap((name) => spansIn(line, name, to - start).map((span) => ({ ...span, name })));
+  const spans = names.flatMap((name) => spansIn(line, name).map((span) => ({ ...span, name })));
   const around = () => spans.find((span) => start + span.start === from && start + span.end === to);
   for (let span = around(); span; span = around()) {
     const { length } = MARKS[span.name].sign;
@@ -205,7 +180,7 @@ export function withItsMarks(selected: Written): Written {
 }
 
 export const isWithin = (line: string, offset: number, name: Mark) =>
-  spansIn(line, name, offset).some(({ start, end }) => start <= offset && offset <= end);
+  spansIn(line, name).some(({ start, end }) => start <= offset && offset <= end);
 
 /** A text in which marked words end before the caret, and begin anew behind it: lines come there, and no mark reaches into the next. */
 export function endMarks(written: Written): Written {
@@ -235,21 +210,6 @@ export function amongMarks({ text, caret }: Written, words: string): string {
   const own = writeLetters(letters).line;
   const begun = around.some((one) => start + one.start === from) ? own.trimStart() : own;
   return around.some((one) => start + one.end === to) ? begun.trimEnd() : begun;
-}
-
-/** Words whose first or last one is a part of another from now on, at whose letters it comes: no italics begin or end there. */
-export function asPartOfWord(words: string, isEnd: boolean, isBeginning: boolean): string {
-  if (words.includes('\n') || !(isEnd || isBeginning)) return words;
-  const letters = readLetters(words);
-  const isLetter = ({ letter }: Letter) => LETTER.test(letter);
-  const first = letters.findIndex((one) => !isLetter(one));
-  const last = letters.findLastIndex((one) => !isLetter(one));
-  const joined = letters.filter(
-    (_, index) => (isEnd && (first < 0 || index < first)) || (isBeginning && index > last),
-  );
-  if (!joined.some(({ marks }) => marks.includes('italic'))) return words;
-  for (const one of joined) one.marks = one.marks.filter((mark) => mark !== 'italic');
-  return writeLetters(letters).line;
 }
 
 /** Whether a place of a line is between the two asterisks of a sign. */
@@ -310,7 +270,7 @@ export function besideMarks(written: Written, isBackward: boolean): Written {
       text,
       caret: { anchor: caret.focus - around.length, focus: caret.focus + around.length },
     };
-  const places = readLetters(line, offset).map(({ at }) => at);
+  const places = readLetters(line).map(({ at }) => at);
   const place = isBackward
     ? (places.findLast((at) => at < offset) ?? -1) + 1
     : (places.find((at) => at >= offset) ?? line.length);
@@ -339,12 +299,7 @@ export function markWords(written: Written, name: Mark): Written {
       number,
       number,
     ];
-    const isWhole = name === 'italic' && begin < end;
-    return {
-      line,
-      letters,
-      selected: letters.slice(...(isWhole ? wholeWords(letters, begin, end) : [begin, end])),
-    };
+    return { line, letters, selected: letters.slice(begin, end) };
   });
   const words = lines.flatMap(({ selected }) => selected).filter(({ letter }) => /\S/.test(letter));
   const isOn = words.some(({ marks }) => !marks.includes(name));
@@ -366,13 +321,4 @@ export function markWords(written: Written, name: Mark): Written {
     text: made.slice(0, -1),
     caret: isBackward ? { anchor: focus, focus: anchor } : { anchor, focus },
   };
-}
-
-/** Some letters with the rest of their first word, and of their last one: an underscore within a word is a letter, and no sign. */
-function wholeWords(letters: Letter[], first: number, last: number): [from: number, to: number] {
-  const isLetter = (at: number) => LETTER.test(letters[at]?.letter ?? '');
-  let [from, to] = [first, last];
-  while (isLetter(from - 1) && isLetter(from)) from--;
-  while (isLetter(to - 1) && isLetter(to)) to++;
-  return [from, to];
 }

@@ -29,16 +29,7 @@ import {
   throughSign,
   wordsBeside,
 } from './lines';
-import {
-  amongMarks,
-  asPartOfWord,
-  besideSign,
-  endMarks,
-  joinAround,
-  LETTER,
-  partedMarks,
-  withItsMarks,
-} from './marks';
+import { amongMarks, besideSign, endMarks, joinAround, partedMarks, withItsMarks } from './marks';
 import { keepingMarks, openFor } from './next-letter';
 import {
   depthOf,
@@ -106,8 +97,7 @@ export function takeOut(written: Written, at?: number): Written {
   const spare = spareBeside(written);
   const isLast = areLines(was) && !words.endsWith('\n') && letterAt(text, from - 2) !== '';
   const gone: [number, number] = [spare < 0 || isLast ? from - 1 : from, spare > 0 ? to + 1 : to];
-  if (at === undefined)
-    return { ...recounted(written, joinAround(text, gone, { areOneWord: true })), gap: gapOf(spare) };
+  if (at === undefined) return { ...recounted(written, joinAround(text, gone)), gap: gapOf(spare) };
   const place = at < gone[1] ? Math.min(at, gone[0]) : at - gone[1] + gone[0];
   return recounted(written, { ...replaced(text, gone, ''), caret: caretAt(place) });
 }
@@ -195,12 +185,7 @@ function placed(target: Written, given: string, was: Was = 'letters', isDropped 
   if (isTooFar) return placed({ ...written, caret: caretAt(from - 1) }, words, was);
   const [before, after] = areLines(was) ? [0, 0] : spacesFor(beside, words, behind, was);
   const own = words.slice(before < 0 ? 1 : 0, after < 0 ? -1 : undefined);
-  const joined = asPartOfWord(
-    own,
-    before <= 0 && LETTER.test(beside.slice(-1)),
-    after <= 0 && LETTER.test(behind),
-  );
-  return withSelected(written, [from, to], joined, [before > 0 ? ' ' : '', after > 0 ? ' ' : '']);
+  return withSelected(written, [from, to], own, [before > 0 ? ' ' : '', after > 0 ? ' ' : '']);
 }
 
 /** Where words go on behind lines that have come amid their own: without the space before them, and with the sign that this has. */

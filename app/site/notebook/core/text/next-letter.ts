@@ -10,7 +10,6 @@ import {
   markWords,
   names,
   readLetters,
-  spansIn,
   takesMarks,
   withoutMarks,
   writeLetters,
@@ -41,7 +40,7 @@ function markNext(written: Written, name: Mark): Written {
   const marks = names.filter((mark) => before.includes(mark) !== (mark === name));
   const next = withSigns(written, marks);
   // Most people type a space behind a word.
-  if (isBehindWord(text, caret.focus) || isAmidWord(next)) return withMarks(written, marks);
+  if (LETTER.test(text[caret.focus - 1] ?? '')) return withMarks(written, marks);
   const { focus } = next.caret;
   const alone = marks.find((mark) => {
     const { sign } = MARKS[mark];
@@ -58,7 +57,7 @@ const NEXT = 'a';
 /** A text with the signs that a letter with some marks needs at the caret, which comes to be among them. */
 function withSigns(written: Written, marks: Mark[]): Written {
   const { line, start, offset } = lineAt(written);
-  const letters = readLetters(line, offset);
+  const letters = readLetters(line);
   const index = letters.filter(({ at }) => at < offset).length;
   // A space between it and words with the same marks has them, too.
   const space = letters.findLastIndex(({ letter }, place) => place < index && letter.trim()) + 1;
@@ -79,7 +78,7 @@ export function marksToType({ text, caret }: Written): Mark[] {
   const [from, to] = endsOf(caret);
   const { line, offset } = lineAt({ text, caret: caretAt(from) });
   if (!takesMarks(line)) return [];
-  const first = from < to ? readLetters(line, offset + to - from).find(({ at }) => at >= offset) : undefined;
+  const first = from < to ? readLetters(line).find(({ at }) => at >= offset) : undefined;
   return first?.marks ?? names.filter((name) => isWithin(line, offset, name));
 }
 
@@ -119,14 +118,14 @@ const wordsBehind = ({ text, caret }: Written) => wordsBeside(text, ...endsOf(ca
 
 /**
  * A text behind whose caret something has just been typed, with marks for that and for the next letter. A space needs none, nor does a
- * sign, and no italics begin within a word.
+ * sign.
  */
 export function markTyped(written: Written, typed: string, marks: Mark[]): Written {
   const { text, caret } = written;
   const words = typed.trimStart();
   const at = caret.focus - words.length;
   const next = withSigns(replaced(text, [at, caret.focus], ''), marks);
-  if (!takesSigns(words) || (LETTER.test(words) && isAmidWord(next))) return withMarks(written, marks);
+  if (!takesSigns(words)) return withMarks(written, marks);
   return { ...written, ...replaced(next.text, endsOf(next.caret), words) };
 }
 
@@ -136,19 +135,3 @@ const takesSigns = (words: string) => words.trim() !== '' && !/[*_\n]/.test(word
 /** A text in which words that come from elsewhere get the marks that wait at the caret, unless they have their own. */
 export const openFor = (written: Written, words: string): Written =>
   written.caret.marks && takesSigns(words) ? withSigns(written, written.caret.marks) : written;
-
-/** Types on behind a word in italics: no sign can end them before its last letter. Undefined anywhere else. */
-export function typeOnItalic({ text, caret }: Written, typed: string): Written | undefined {
-  const at = caret.focus - 1;
-  const isMeant = caret.anchor === caret.focus && !caret.marks && LETTER.test(typed);
-  if (!isMeant || text[at] !== '_' || !isBehindWord(text, at)) return undefined;
-  const { line, offset } = lineAt({ text, caret });
-  if (!spansIn(line, 'italic').some(({ end }) => end + 1 === offset)) return undefined;
-  return { text: replaced(text, [at, at], typed).text, caret: caretAt(caret.focus + typed.length) };
-}
-
-const isBehindWord = (text: string, at: number) => LETTER.test(text[at - 1] ?? '');
-
-/** Whether italics would begin within a word, right before the caret. */
-const isAmidWord = ({ text, caret: { focus } }: Written) =>
-  text[focus - 1] === '_' && isBehindWord(text, focus - 1);

@@ -48,7 +48,7 @@ test('on paper a note has no signs, but all its lines', () => {
 test.each([
   ['> He **is _very_** _good_,\n- see [[Ruth]]', 'He is very good,\n- see Ruth'],
   ['https://a.org/b_c_d, and ____ or ____', 'https://a.org/b_c_d, and ____ or ____'],
-  ['a snake_case_word in _italics_', 'a snake_case_word in italics'],
+  ['a_b_c is in the_last_draft.docx, _once_', 'abc is in the_last_draft.docx, once'],
   ['My shepherd is _ and he _ me, _indeed_.', 'My shepherd is _ and he _ me, indeed.'],
 ])('%j comes to other fields as %j', (body, words) => {
   expect(forOtherFields(body)).toBe(words);
@@ -86,8 +86,8 @@ test.each([
   ].map((line) => [line, line] as [string, string]),
   ['_see https://x.example/a_b_c now_, _yes_', 'I(see https://x.example/a_b_c now), I(yes)'],
   ['_https://x.example/a_b_ too', 'I(https://x.example/a_b) too'],
-  ['one_ two_ a_b_c', 'oneI( two) a_b_c'],
-  ['a _snake_case_ **and**_b_**c**', 'a I(snake_case) B(and)I(b)B(c)'],
+  ['one_ two_ a_b_c', 'oneI( two) aI(b)c'],
+  ['_gra_ce **and**_b_**c**', 'I(gra)ce B(and)I(b)B(c)'],
 ])('%s reads %s', (line, runs) => {
   expect(written(inlineMarkdown(line))).toBe(runs);
 });

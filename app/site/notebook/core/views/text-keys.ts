@@ -28,7 +28,6 @@ import { indentInPoint, throughSign, typed, wordsBeside } from '../text/lines';
 import { forOtherFields } from '../text/markdown';
 import { besideMarks, besideSign, withItsMarks } from '../text/marks';
 import { copyOut, cut, isCutThere, move, paste, putIn, withoutLineLeft } from '../text/moving';
-import { typeOnItalic } from '../text/next-letter';
 import { withVerseNumbers } from '../text/numbers';
 import { isItem, isQuotation, signOf, withOurLists } from '../text/signs';
 import { fromBelowLine, leaveSign, passSigns, placeOfWord, toEdge, toTop, toWords } from './caret-keys';
@@ -51,7 +50,7 @@ function passMarks({ key, altKey, currentTarget }: KeyboardEvent): void {
 }
 
 /** What is typed or erased. */
-function eraseOrType(event: InputEvent, isNote: boolean): void {
+function eraseOrType(event: InputEvent): void {
   const { inputType = '', data } = event;
   const field = event.currentTarget as HTMLTextAreaElement;
   // What another field takes stays here as well: its own undo wouldn't bring it back.
@@ -62,8 +61,6 @@ function eraseOrType(event: InputEvent, isNote: boolean): void {
   if (what === 'Word')
     run(event, (written) => eraseWord(written, placeOfWord(field, end === 'Backward')), event);
   if (inputType === 'insertText' && data) {
-    const isMarkup = isNote && typedSigns.get(field) !== field.value;
-    if (isMarkup) run(event, (written) => typeOnItalic(written, data), event);
     run(event, (written) => typeOver(written, data), event);
     if (event.defaultPrevented && data === ' ') change(field, beginList);
   }
@@ -237,7 +234,7 @@ export function giveNoteHabits(field: HTMLTextAreaElement, isNote: boolean): voi
     () => writtenIn(field),
     (caret) => select(field, caret),
   );
-  field.addEventListener('beforeinput', (event) => eraseOrType(event, isNote));
+  field.addEventListener('beforeinput', eraseOrType);
   field.addEventListener('input', beginByTyping);
   field.addEventListener('compositionstart', (event) => run(event, makeRoom));
   for (const type of ['cut', 'copy'] as const)

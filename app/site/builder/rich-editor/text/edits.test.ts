@@ -1203,6 +1203,22 @@ test.each([
       'ul(li(p(a))) p(why|) ul(li(p(b)))': 'ul(li(p(a))) p(why) ul(ul(li(p(x))li(p(y|)))li(p(b)))',
     },
   ],
+  // be it below a point whose own line is gone
+  [
+    'h2(S) ul(ul(li(p(^x))li(p(|y)))li(p(T)))',
+    {
+      'ul(li(p(a)ul(li(p(b))li(p(|c)))))': 'ul(li(p(a)ul(li(p(b))li(p(x))li(p(|c)))))',
+      'ul(li(p(a)ul(li(p(b))li(p(|)))))': 'ul(li(p(a)ul(li(p(b))li(p(x|)))))',
+      'ul(li(p(a))li(p(|b)))': 'ul(li(p(a)ul(li(p(x))))li(p(|b)))',
+    },
+  ],
+  [
+    'p(S) ul(ul(ul(li(p(^x))))li(p(|T)))',
+    {
+      'ul(li(p(a)ul(li(p(b)ul(li(p(c))li(p(|d)))))))':
+        'ul(li(p(a)ul(li(p(b)ul(li(p(c))li(p(x))li(p(|d)))))))',
+    },
+  ],
   // also those that have stood there without being so
   [
     'ol(li(p(S))) ul(li(p(^x))) ol2(li(p(|T)))',

@@ -116,15 +116,16 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   const stoodApart = areWords(before, words, behind);
   const was = stoodApart ? 'words' : 'letters';
   if (first === last && !isLast && !(isWhole && isQuoted(first))) return { ...textPiece(...runs), was };
-  // The points that begin above the piece stay behind, and only their number is known of them.
-  const left = new Set(
-    lines[start.index - 1]?.around.filter((node) => isItem(node) && first.around.includes(node)),
-  );
-  const pieces = taken.map((whole, index) => withoutPoints(partOf(whole, ...endsIn(index)), left));
   // A rule goes with what begins amid a line above it, and is no line's end.
   const isRuleTaken = start.offset > 0 && isRule(last);
   const hasEnd = first !== last && end.offset === 0 && !isRuleTaken;
-  if (hasEnd) pieces.pop();
+  const own = hasEnd ? taken.slice(0, -1) : taken;
+  // The points around the piece stay behind, and only their number is known of them: they begin above it, or have no line of their own.
+  const isLeft = (node: Around, depth: number) =>
+    lines[start.index - 1]?.around.includes(node) ||
+    (isList(first.around[depth + 1]) && own.every(({ around }) => around.includes(node)));
+  const left = new Set(first.around.filter((node, depth) => isItem(node) && isLeft(node, depth)));
+  const pieces = own.map((whole, index) => withoutPoints(partOf(whole, ...endsIn(index)), left));
   if (hasEnd || isLast) pieces.push(lineOf([]));
   const areLines = start.offset === 0 && (hasEnd || isLast);
   const row = pieces.map(({ around }) => rowOf(around[0])).find(Boolean);

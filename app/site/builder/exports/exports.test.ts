@@ -60,6 +60,14 @@ test('in a mail, an item that runs against its list stays beside its sign', () =
   expect(Array.from(sides, ([, side, dir]) => `${dir} ${side}`)).toEqual(['rtl left', 'ltr right']);
 });
 
+test('titles run as their words do', () => {
+  const doc = normDoc({ title: 'חֶסֶד!', sections: [{ title: 'אֱמֶת?', notes: 'אָמֵן.' }, { title: 'Grace' }] });
+  for (const write of [toPrintMarkup, toWordMarkup, toEmailMarkup]) {
+    const turned = write(doc).matchAll(/<[^>]* dir="rtl">([^<]*)/g);
+    expect(Array.from(turned, ([, text]) => text)).toEqual(['חֶסֶד!', 'אֱמֶת?', 'אָמֵן.']);
+  }
+});
+
 test('a teaching outline leaves out what is blank, and its questions keep their numbers', () => {
   const teachingOutline = {
     introduction: tree(''),

@@ -1,3 +1,4 @@
+import { directionOf } from '../../lib/basics/direction';
 import { escapeHtml as esc } from '../../lib/basics/markup';
 import { type Block, blocksOf, headerLines, titleOf } from '../core/blocks';
 import { jsonToHTML } from '../core/rich-text/html';
@@ -24,6 +25,9 @@ export function wrap(tag: string, inner: string): string {
   return `<${tag}>${inner}</${tag.split(' ')[0]}>`;
 }
 
+/** The tag of a text without marks, which runs as its words do. */
+const turned = (tag: string, text: string) => (directionOf(text) === 'rtl' ? `${tag} dir="rtl"` : tag);
+
 const ADDED_VERSE = new RegExp(`<p class="${VERSE_CLASS}"[^>]*?( dir="rtl")?>(.*?)</p>`, 'g');
 
 /** A rich text as markup, in which added verses look like those of the lists. */
@@ -39,7 +43,7 @@ export function markupOf(doc: Doc, look: Look, lines = headerLines(doc)): string
     .map(([label, value]) => `<strong>${label}</strong> ${esc(value)}`)
     .join(look.betweenLines);
   return [
-    wrap(look.title, esc(titleOf(doc))),
+    wrap(turned(look.title, titleOf(doc)), esc(titleOf(doc))),
     meta && wrap(look.meta, meta),
     `<${look.rule}>`,
     ...blocksOf(doc).map((block) => blockMarkup(block, look)),
@@ -67,10 +71,15 @@ function blockMarkup(
     ),
     ...verses.map(({ ref, txt }) => wrap(look.verse, `${wrap(look.ref, esc(ref))} ${look.dash} ${esc(txt)}`)),
   ].join('');
-  return wrap(look.heading, esc(heading + named)) + (look.section?.(content) ?? content);
+  return (
+    wrap(turned(look.heading, heading + named), esc(heading + named)) + (look.section?.(content) ?? content)
+  );
 }
 
 /** A text in its look. A tree has paragraphs of its own, and a paragraph around them would end at the first. */
 function textMarkup(text: RichText, paragraph: string, look: Look): string {
-  return wrap(isRichJSON(text) ? paragraph.replace(/^p/, 'div') : paragraph, richHtml(text, look));
+  return wrap(
+    isRichJSON(text) ? paragraph.replace(/^p/, 'div') : turned(paragraph, text),
+    richHtml(text, look),
+  );
 }

@@ -1,4 +1,4 @@
-import { cutAtHebrew } from '../basics/hebrew';
+import { cutAtHebrew, cutWithinHebrew } from '../basics/hebrew';
 import { romanOf } from '../basics/roman';
 
 export const WORD_PAGE_TYPE = 'application/vnd.ms-word';
@@ -150,6 +150,7 @@ function numberColours(body: HTMLElement): string {
 function paragraphsIn(block: Element, around: Around): string[] {
   const { isAsWritten } = around;
   const settings = `${around.settings}${around.indent > 0 ? `\\li${around.indent}` : ''}${UNBROKEN}`;
+  const isFromRight = settings.includes(FROM_THE_RIGHT);
   const paragraphs: string[] = [];
   let line = '';
   const end = () => {
@@ -161,7 +162,7 @@ function paragraphsIn(block: Element, around: Around): string[] {
   };
   for (const node of block.childNodes) {
     if (!(node instanceof Element) || !node.matches(IS_BLOCK)) {
-      line += lettersOf(node, isAsWritten);
+      line += lettersOf(node, isAsWritten, isFromRight);
       continue;
     }
     end();
@@ -203,11 +204,12 @@ function within(element: HTMLElement, around: Around): Around {
   return { ...around, settings: `${settings}${side}\\tx${indent}`, indent, sign: { text } };
 }
 
-function lettersOf(node: Node, isAsWritten: boolean): string {
-  if (node instanceof Text) return written(isAsWritten ? node.data : node.data.replace(/\s+/g, ' '));
+function lettersOf(node: Node, isAsWritten: boolean, isFromRight: boolean): string {
+  if (node instanceof Text)
+    return written(isAsWritten ? node.data : node.data.replace(/\s+/g, ' '), isFromRight);
   if (!(node instanceof Element) || node.matches('style, script')) return '';
   if (node.localName === 'br') return '\\line ';
-  const inner = [...node.childNodes].map((child) => lettersOf(child, isAsWritten)).join('');
+  const inner = [...node.childNodes].map((child) => lettersOf(child, isAsWritten, isFromRight)).join('');
   if (node instanceof HTMLAnchorElement && node.href) return linkTo(node.href, inner);
   const look = LETTERS[node.localName] ?? node.getAttribute(COLOUR);
   return (look ? `{${look} ${inner}}` : inner) + (node.matches('td, th') ? '\\tab ' : '');
@@ -217,8 +219,8 @@ const linkTo = (address: string, words: string) =>
   `{\\field{\\*\\fldinst HYPERLINK "${written(address)}"}{\\fldrslt{\\ul ${words}}}}`;
 
 /** Letters beyond ASCII by their numbers. Several Hebrew words keep their order only where they are marked as such. */
-function written(text: string): string {
-  return cutAtHebrew(text)
+function written(text: string, isFromRight = false): string {
+  return (isFromRight ? cutWithinHebrew : cutAtHebrew)(text)
     .map((part, place) => {
       const letters = part
         .replace(/[\\{}]/g, '\\$&')

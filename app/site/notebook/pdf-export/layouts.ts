@@ -1,11 +1,11 @@
-import { type Direction, directionInField, directionOf, directionOfLines } from '../../lib/basics/direction';
 import { counted } from '../../lib/basics/wording';
 import { DEFAULT_ACCENT } from '../../lib/page/accent';
 import { phrase } from '../../lib/page/translate';
 import { shownTitle } from '../core/notes';
 import { addressesIn, addressOf, cardsBeside, shownName } from '../core/references/cards';
 import { crossRefLines } from '../core/references/cross-references';
-import { inlineMarkdown, isRule, parseMarkdown, type Run, withoutBrackets } from '../core/text/markdown';
+import { type Course, coursesIn } from '../core/text/courses';
+import { inlineMarkdown, isRule, withoutBrackets } from '../core/text/markdown';
 import { depthOf, isItem, numberOf, signOf } from '../core/text/signs';
 import { fold, plain } from './text';
 import type { OutlineRecord, OutlineSection, PdfPayload, PrintableNote } from './types';
@@ -25,7 +25,7 @@ export const COLOURS = {
 export type Face = 'normal' | 'bold' | 'italic';
 
 /** How a text is set. All lengths are in points. */
-export interface TextStyle {
+export interface TextStyle extends Course {
   size?: number;
   face?: Face;
   colour?: keyof typeof COLOURS;
@@ -35,10 +35,6 @@ export interface TextStyle {
   gap?: number;
   /** What hangs before its first line, as an item's bullet does. */
   sign?: string;
-  /** How its words run, where its own don't tell that. */
-  direction?: Direction;
-  /** From which side it begins, where that isn't the one from which its words run. */
-  side?: Direction;
   /** The same text in pieces, where some of its words stand out. */
   pieces?: Piece[];
   /** The address that its words lead to. */
@@ -137,23 +133,8 @@ export function noteLayout(note: PrintableNote): Layout {
 const BODY = { size: 12, lineHeight: 17, gap: 0 };
 const HANGING = 14;
 
-/** How each line runs that isn't blank, where its own words don't tell that: points stand at the same side as in the preview. */
-function coursesIn(body: string): Pick<TextStyle, 'direction' | 'side'>[] {
-  const inField = directionInField(body);
-  const wordsOf = (runs: Run[]) => runs.map((run) => run.text).join('');
-  return parseMarkdown(body).flatMap((block) => {
-    if (block.kind === 'list') {
-      const items = block.items.map(({ runs }) => wordsOf(runs));
-      const side = directionOfLines(items.join('\n')) ?? 'ltr';
-      return items.map((words) => ({ direction: directionOf(words) ?? side, side }));
-    }
-    const words = block.kind === 'paragraph' ? wordsOf(block.runs) : '';
-    return isItem(words) ? { direction: inField(words) } : {};
-  });
-}
-
 /** A line of a note as its preview shows it. */
-function noteLine(line: string, link = '', course = {}): Step | Step[] {
+function noteLine(line: string, link = '', course: Course = {}): Step | Step[] {
   if (isRule(line)) return 'rule';
   const sign = signOf(line);
   const runs = inlineMarkdown(withoutBrackets(line.slice(sign.length)));

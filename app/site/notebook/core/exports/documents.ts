@@ -12,6 +12,7 @@ import {
 } from '../references/cards';
 import { crossRefLines, crossRefSection } from '../references/cross-references';
 import { passageCards, withQuotations } from '../references/quotations';
+import { type Course, coursesIn } from '../text/courses';
 import { inlineMarkdown, withoutBrackets } from '../text/markdown';
 import { LETTER, spansIn, takesMarks } from '../text/marks';
 import { depthOf, indentOf, isItem, numberOf, signOf } from '../text/signs';
@@ -35,8 +36,11 @@ export function wordParagraphs(note: NotebookNote): string[] {
   const paragraphs = [wPara(shownTitle(note), 'Heading1')];
   if (about.length > 0) paragraphs.push(wPara(about.join('   ·   '), 'metadata'));
   const links = addressesIn(note);
-  const written = withoutBrackets(body).split('\n');
-  paragraphs.push(wPara(), ...written.map((line) => lineParagraph(line, links(line))));
+  const written = withoutBrackets(body);
+  const courses = coursesIn(written).values();
+  const paragraphOf = (line: string) =>
+    line.trim() ? lineParagraph(line, links(line), courses.next().value) : wPara();
+  paragraphs.push(wPara(), ...written.split('\n').map(paragraphOf));
   if (refs.length > 0)
     paragraphs.push(wPara(), wPara(phrase('Scriptures'), 'Heading2'), ...refs.flatMap(cardParagraphs));
   if (crossRefs.length > 0)
@@ -44,16 +48,15 @@ export function wordParagraphs(note: NotebookNote): string[] {
   return paragraphs;
 }
 
-function lineParagraph(line: string, link = ''): string {
+function lineParagraph(line: string, link = '', { direction, side = direction }: Course = {}): string {
   if (line.startsWith('## ')) return wPara(line.slice(3), 'Heading2');
   if (line.startsWith('# ')) return wPara(line.slice(2), 'Heading1');
   if (line.startsWith('> ')) return wPara(inlineMarkdown(line.slice(2)), 'Quote');
   if (isItem(line)) {
     const sign = signOf(line);
     const words = inlineMarkdown(line.slice(sign.length));
-    return wListPara(words, depthOf(line), numberOf(line) ? sign.trim() : '•');
+    return wListPara(words, depthOf(line), numberOf(line) ? sign.trim() : '•', side);
   }
-  if (!line.trim()) return wPara();
   const words = inlineMarkdown(line.trimStart()).map((run) => ({ ...run, link }));
   return wPara([{ text: indentOf(line) }, ...words]);
 }

@@ -32,7 +32,7 @@ test('a document is an archive of four parts, whose texts are as typed but for w
 });
 
 test('Hebrew runs from right to left, in the size of its heading', () => {
-  const parts = unzip(buildDocxZip([wPara('חֶסֶד וֶאֱמֶת, twice', 'Heading1')]));
+  const parts = unzip(buildDocxZip([wPara('חֶסֶד וֶאֱמֶת, grace and truth', 'Heading1')]));
   const runs = parts.get('word/document.xml')?.match(/<w:r>.*?<\/w:r>/g) ?? [];
   expect(runs.map((run) => [run.includes('<w:rtl/>'), run.includes('<w:szCs w:val="32"/>')])).toEqual([
     [true, true],

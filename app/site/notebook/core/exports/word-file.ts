@@ -1,4 +1,5 @@
-import { cutAtHebrew } from '../../../lib/basics/hebrew';
+import { type Direction, directionOf } from '../../../lib/basics/direction';
+import { cutAtHebrew, cutWithinHebrew } from '../../../lib/basics/hebrew';
 import { escapeHtml } from '../../../lib/basics/markup';
 import { zipOf } from '../../../lib/export/zip';
 
@@ -17,6 +18,7 @@ export type WordStyle = 'Heading1' | 'Heading2' | 'Quote' | 'Bold' | 'Scripture'
 
 /** The settings of a paragraph and of its letters, as XML. */
 interface Look {
+  isHeading?: boolean;
   paragraph?: string;
   letters?: string;
 }
@@ -28,7 +30,8 @@ const UNDERLINE = '<w:u w:val="single"/>';
 const size = (halfPoints: number) => `<w:sz w:val="${halfPoints}"/><w:szCs w:val="${halfPoints}"/>`;
 
 const heading = (level: number, halfPoints: number): Look => ({
-  paragraph: `<w:keepNext/><w:spacing w:before="240" w:after="80"/><w:outlineLvl w:val="${level - 1}"/>`,
+  isHeading: true,
+  paragraph: `<w:spacing w:before="240" w:after="80"/><w:outlineLvl w:val="${level - 1}"/>`,
   letters: BOLD + size(halfPoints),
 });
 
@@ -42,25 +45,41 @@ const LOOKS: Record<WordStyle, Look> = {
   metadata: { letters: `<w:color w:val="666666"/>${size(18)}` },
 };
 
-/** A paragraph of a document's XML. */
+/** The paragraph begins at the right, and whatever is called left in its settings is there. */
+const FROM_THE_RIGHT = '<w:bidi/>';
+
+/** A paragraph of a document's XML. It runs as its words do. */
 export function wPara(text: string | WordRun[] = '', style?: WordStyle): string {
-  const { paragraph = '', letters } = style ? LOOKS[style] : {};
-  const settings = style ? `<w:pPr><w:pStyle w:val="${style}"/>${paragraph}</w:pPr>` : '';
-  return `<w:p>${settings}${wRuns(typeof text === 'string' ? [{ text }] : text, letters)}</w:p>`;
+  const { isHeading, paragraph = '', letters } = style ? LOOKS[style] : {};
+  const runs = typeof text === 'string' ? [{ text }] : text;
+  const isFromRight = directionOf(runs.map((run) => run.text).join('')) === 'rtl';
+  // Word reads them in this order only.
+  const settings = [
+    style ? `<w:pStyle w:val="${style}"/>` : '',
+    isHeading ? '<w:keepNext/>' : '',
+    isFromRight ? FROM_THE_RIGHT : '',
+    paragraph,
+  ].join('');
+  return `<w:p>${settings && `<w:pPr>${settings}</w:pPr>`}${wRuns(runs, isFromRight, letters)}</w:p>`;
 }
 
-/** An item of a list. The file has no part for numbering: its bullet or number is text, which hangs before the words. */
-export function wListPara(runs: WordRun[], depth = 0, sign = '•'): string {
-  const bullet = `<w:r><w:t>${sign}</w:t><w:tab/></w:r>`;
-  return `<w:p><w:pPr><w:ind w:left="${720 + depth * 360}" w:hanging="360"/></w:pPr>${bullet}${wRuns(runs)}</w:p>`;
+/**
+ * An item of a list, whose signs stand at the given side. The file has no part for numbering: its bullet or number is text, which hangs
+ * before the words.
+ */
+export function wListPara(runs: WordRun[], depth = 0, sign = '•', side: Direction = 'ltr'): string {
+  const isFromRight = side === 'rtl';
+  const settings = `${isFromRight ? FROM_THE_RIGHT : ''}<w:ind w:left="${720 + depth * 360}" w:hanging="360"/>`;
+  const bullet = `<w:r>${isFromRight ? '<w:rPr><w:rtl/></w:rPr>' : ''}<w:t>${sign}</w:t><w:tab/></w:r>`;
+  return `<w:p><w:pPr>${settings}</w:pPr>${bullet}${wRuns(runs, isFromRight)}</w:p>`;
 }
 
-function wRuns(runs: WordRun[], letters = ''): string {
+function wRuns(runs: WordRun[], isFromRight: boolean, letters = ''): string {
   const lookOf = ({ bold, italic, link }: WordRun) =>
     (bold ? BOLD : '') + (italic && letters !== ITALIC ? ITALIC : '') + letters + (link ? UNDERLINE : '');
   return runs
     .map((run) => {
-      const words = wRun(run.text, lookOf(run));
+      const words = wRun(run.text, lookOf(run), isFromRight);
       return run.link ? linkTo(run.link, words) : words;
     })
     .join('');
@@ -74,8 +93,8 @@ function linkTo(address: string, words: string): string {
 }
 
 /** Word sets several Hebrew words in their order only where they are marked as running from right to left. */
-function wRun(text: string, letters: string): string {
-  return cutAtHebrew(text)
+function wRun(text: string, letters: string, isFromRight: boolean): string {
+  return (isFromRight ? cutWithinHebrew : cutAtHebrew)(text)
     .map((part, place) => {
       const look = letters + (place % 2 ? '<w:rtl/>' : '');
       return (

@@ -157,6 +157,8 @@ test.each<[Partial<Filters>, string, boolean]>([
     id,
     id === 'resurrection',
   ]),
+  // Before its answer is known, nothing else is taken for it.
+  [{ query: 'He is risen' }, 'joseph_egypt', false],
   [{ query: 'let my people go', answersFor: () => [{ ref: 'Exodus 5:1', text: '' }] }, 'ten_plagues', true],
   [{ query: 'is it a sin', answersFor: () => [{ topic: 'SIN', references: 900 }] }, 'red_sea', false],
   [{ query: 'is lying a sin', answersFor: () => [{ topic: 'LYING', references: 9 }] }, 'crucifixion', false],

@@ -187,7 +187,7 @@ function hasStrayWord(text: string, subject?: string): boolean {
   const words = wordsIn(text).filter((word) => !/^(?:an?|the)$/.test(word));
   const telling = tellingWords(text);
   if (mayQuote(text)) return telling.length < words.length * ENOUGH;
-  return telling.length === 1 && words.length > 1 && subject !== undefined && !isNamedIn(text, subject);
+  return telling.length === 1 && words.length > 1 && !(subject && isNamedIn(text, subject));
 }
 
 /** The events whose name and figures have all of a text. */

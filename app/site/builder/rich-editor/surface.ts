@@ -314,7 +314,7 @@ export function createSurface(
     if (isBelowWords(clientY) && selectionIn(el)?.isCollapsed)
       place(caretAt(endOf(reading.leaves.at(-1))), true);
     rememberCaret();
-    if (waiting) waiting.what.closed = undefined;
+    if (waiting) Object.assign(waiting.what, { closed: undefined, pasted: undefined });
     const at = caret();
     const { verse, isBefore } = verseAt(at) ?? {};
     if (!verse || isBefore) return;

@@ -674,6 +674,17 @@ test.each([
     ['Cut, paste at the end', 'd'],
     'ul(li(p(b)ul(li(p(c)verse(a)p(d|)))))',
   ],
+  // right behind that, Tab means the points that have come, and not the one before which the caret stands
+  [
+    'ul(li(p(a)ul(li(p(b))li(p(^c))li(p(|d)))))',
+    ['Cut, paste', 'Tab'],
+    'ul(li(p(a)ul(li(p(b)ul(li(p(c))))li(p(|d)))))',
+  ],
+  [
+    'ul(li(p(a)ul(li(p(b))li(p(^c))li(p(|d)))))',
+    ['Cut, paste', 'Tab', 'Shift+Tab', 'Shift+Tab', 'x', 'Tab'],
+    'ul(li(p(a)ul(li(p(b))))li(p(c)ul(li(p(x|d)))))',
+  ],
   // what explains a point does so without its number
   ...['p(^b) p(|c)', 'quote(p(^b)) p(|c)'].map((own): [string, string[], string] => [
     `p(x) ol(li(p(a)${own.replace(' ', '')}))`,

@@ -75,6 +75,8 @@ export interface Waiting {
   relisted?: Waiting['left'];
   /** What has become of the spaces at the caret. */
   beside?: Gap | undefined;
+  /** Points that have been pasted as whole lines, and end where the caret stands, before the next one. Tab means them. */
+  pasted?: Caret | undefined;
   /** What the verse said when the writer went into it. Once they have changed it, what is typed at its ends belongs to it, too. */
   inVerse?: string | undefined;
   /** What the verse at the caret said when erasing led there, and not the writer. A key that is still held erases nothing of that. */

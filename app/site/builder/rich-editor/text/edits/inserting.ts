@@ -66,9 +66,20 @@ export function paste(writing: Writing, pasted: Piece): Writing {
   const piece = beside === 'gap before' ? asWhole(pasted) : pasted;
   const between = piece.isOpen.start ? betweenVerses(writing) : undefined;
   const made = between ? { ...insert(between, piece), parted: between.parted } : insert(writing, piece);
-  if (cut && textIn(made.lines) === textIn(cut.before)) return { ...made, lines: cut.before };
+  if (cut && textIn(made.lines) === textIn(cut.before))
+    return withPasted({ ...made, lines: cut.before }, piece);
   const isBack = cut && textIn(piece.lines).trim() === cut.words;
-  return isBack ? { lines: cut.before, caret: caretAt(cut.end) } : made;
+  return withPasted(isBack ? { lines: cut.before, caret: caretAt(cut.end) } : made, piece);
+}
+
+/** A text that knows which points have been pasted, where the caret is in none of them. */
+function withPasted(made: Writing, { lines }: Piece): Writing {
+  const { focus } = made.caret;
+  const anchor = focus - lengthOfAll(lines);
+  const [first, own] = [anchor, focus].map((position) => placeAt(made.lines, position));
+  const areAbove =
+    anchor >= 0 && own?.offset === 0 && first?.offset === 0 && isPoint(made.lines, first.index);
+  return areAbove ? { ...made, pasted: { anchor, focus } } : made;
 }
 
 /**

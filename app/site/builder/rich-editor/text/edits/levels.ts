@@ -53,9 +53,12 @@ export const moveOf = (
  * Tab moves the touched items of a list a level in, or out again; where the list has no such level, they stay. Either taken back
  * leaves all as it was, whatever has been written meanwhile. In any other line, also in one that explains a point, it is a letter, which
  * is taken back likewise, and before several lines it indents each. Before a verse no letter can stand, and it is moved itself. Without
- * such a letter, what explains a point is moved out of it.
+ * such a letter, what explains a point is moved out of it. Right behind a paste, it means the points that have come.
  */
 export function tab(before: Writing, isOutwards: boolean): Writing {
+  const { pasted, caret: own } = before;
+  if (pasted?.focus === own.focus)
+    return { ...tab({ ...before, caret: pasted, pasted: undefined }, isOutwards), caret: own, pasted };
   const writing = inBegunLine(before);
   const { lines, caret } = writing;
   const back = takeMoveBack(writing, isOutwards);

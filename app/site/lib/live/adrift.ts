@@ -1,4 +1,5 @@
 import type { ID } from 'yjs';
+import { NEXT_SENTENCE } from '../writing/own-sentence';
 import { firstOf, type Letters, lastOf, lettersAt, type Piece, type Stretch } from './letters';
 import { sentencesOf } from './same-words';
 import { editBetween } from './text-edit';
@@ -97,7 +98,7 @@ function writtenOn(cut: string, line: string): { at: number; begun: string; type
   for (const part of sentencesOf(cut)) {
     end += part.length;
     const sentence = part.trimStart();
-    for (const own of [sentence, sentence.trimEnd()]) {
+    for (const own of [sentence, sentence.trimEnd(), beginningIn(sentence, line)]) {
       const { at, removed, inserted } = editBetween(own, line);
       // The last letters of a long line may be all that others have cut.
       const isSame = at > 0 ? own.trim().length > 1 : own.length > inserted.length;
@@ -106,6 +107,12 @@ function writtenOn(cut: string, line: string): { at: number; begun: string; type
     }
   }
   return undefined;
+}
+
+/** What a line has of the beginning of a sentence whose end wasn't written yet. */
+function beginningIn(sentence: string, line: string): string {
+  const { at } = editBetween(sentence, line);
+  return NEXT_SENTENCE.test(sentence.slice(at)) ? sentence.slice(0, at) : '';
 }
 
 const wordsOf = (pieces: Piece[]) => pieces.map(({ words }) => words).join('');

@@ -5,6 +5,9 @@ import { type Gap, isSentenceEnded } from './spaces';
 /** A line that begins another text, where several are led through as one. */
 export const TEXT_BEGIN = '§';
 
+/** What follows a sentence whose end isn't written yet. */
+export const NEXT_SENTENCE = /^\s+["'“‘(]*\p{Lu}/u;
+
 /** Where a caret is to stand, and what parts the next letter from the words there. */
 export interface PlaceToGoOn {
   at: number;
@@ -51,10 +54,12 @@ function placeIn(before: string, after: string, at: number, shown: number): Plac
 
   const now = nowOf(index);
   if (!now) {
+    const lost = partsOf(own, at - own.from);
+    if (isEmptyLine(after, shown)) return { at: shown, lost };
     const above = nowOf(was.findLastIndex((one, other) => other < index && one.isWritten && nowOf(other)));
     const from = (above?.from ?? 0) + (above?.text === TEXT_BEGIN ? TEXT_BEGIN.length + 1 : 0);
     const end = endOfLine(after, from);
-    return { at: end, gap: end > from ? 'own line' : undefined, lost: partsOf(own, at - own.from) };
+    return { at: end, gap: end > from ? 'own line' : undefined, lost };
   }
   const end = now.from + now.text.length;
   const offset = at - own.from;
@@ -65,11 +70,15 @@ function placeIn(before: string, after: string, at: number, shown: number): Plac
   return after[end] === ' ' ? { at: end + 1 } : { at: end, gap: 'gap before' };
 }
 
-/** A sentence before and behind a place. Behind its end, another one begins. */
+/** A sentence before and behind a place. Behind its end, another one begins, and so it does before the end is written. */
 function partsOf({ words, text }: Placed, offset: number): [before: string, behind: string] {
   const isEnded = offset >= text.length && isSentenceEnded(text);
-  return isEnded ? ['', ''] : [words.join('').slice(0, offset), text.slice(offset)];
+  const behind = text.slice(offset);
+  return isEnded ? ['', ''] : [words.join('').slice(0, offset), NEXT_SENTENCE.test(behind) ? '' : behind];
 }
+
+const isEmptyLine = (text: string, at: number) =>
+  /(^|\n)$/.test(text.slice(0, at)) && /^(\n|$)/.test(text.slice(at));
 
 function endOfLine(text: string, from: number): number {
   const end = text.indexOf('\n', from);

@@ -697,6 +697,25 @@ test('what was typed while others cut the words of its line keeps their beginnin
   expect(texts(ann, ben)).toEqual([text, text]);
 });
 
+test('who goes on with a sentence that others have cut writes it where that was, without the next one, until both are back', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  const paragraph = 'He prunes the branch. We do He loves it.';
+  open(ann.page.docs.createDoc({ body: `One.\n\n${paragraph}\n\nTwo.` }), ann, ben);
+  ben.page.body.setSelectionRange(33, 33);
+  ann.page.body.setSelectionRange(6, 6 + paragraph.length);
+  ann.page.body.type('');
+  room.deliver();
+  for (const letter of ' not ') ben.page.body.type(letter);
+  room.settle();
+  expect(texts(ann, ben)).toEqual(Array(2).fill('One.\n\nWe do not \n\nTwo.'));
+  ann.page.body.type(`\n${paragraph}`, ann.page.body.value.length);
+  room.settle();
+  ben.page.body.type('know.');
+  room.settle();
+  const whole = 'One.\n\n\n\nTwo.\nHe prunes the branch. We do not know. He loves it.';
+  expect(texts(ann, ben)).toEqual([whole, whole]);
+});
+
 test('undo takes back one’s own words alone, after a peer has typed among them', () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];
   open(ann.page.docs.createDoc({ body: 'Grace' }), ann, ben);

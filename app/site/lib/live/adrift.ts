@@ -111,8 +111,8 @@ function writtenOn(cut: string, line: string): { at: number; begun: string; type
 
 /** What a line has of the beginning of a sentence whose end wasn't written yet. */
 function beginningIn(sentence: string, line: string): string {
-  const { at } = editBetween(sentence, line);
-  return NEXT_SENTENCE.test(sentence.slice(at)) ? sentence.slice(0, at) : '';
+  const begun = sentence.slice(0, editBetween(sentence, line).at).trimEnd();
+  return NEXT_SENTENCE.test(sentence.slice(begun.length)) ? begun : '';
 }
 
 const wordsOf = (pieces: Piece[]) => pieces.map(({ words }) => words).join('');

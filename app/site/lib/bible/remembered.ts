@@ -192,9 +192,18 @@ function orderIn(verse: Uint16Array, sequence: number[], bits: WordBits, weights
   let most = 0;
   // By the place in the query, the best way that ends there, with the verse's words so far.
   let before = new Float64Array(sequence.length + 1);
-  for (const { own, meant } of wordsOf(verse, bits)) {
-    const next = new Float64Array(sequence.length + 1);
-    for (const [index, place] of sequence.entries()) {
+  let next = new Float64Array(sequence.length + 1);
+  for (let at = 0; at < verse.length; at++) {
+    const word = verse[at] ?? 0;
+    if (!isWord(word)) continue;
+    let [own, meant] = [bits.own[word] ?? 0, bits.meant[word] ?? 0];
+    // Its Strong's number follows, by which it may mean others.
+    for (let number = verse[at + 1]; number && !isWord(number); number = verse[++at + 1]) {
+      own |= bits.own[number] ?? 0;
+      meant |= bits.meant[number] ?? 0;
+    }
+    for (let index = 0; index < sequence.length; index++) {
+      const place = sequence[index] ?? 0;
       const weight = weights[place];
       const worth = (own >> place) & 1 ? weight?.own : (meant >> place) & 1 ? weight?.meant : undefined;
       const together = worth === undefined ? 0 : (before[index] ?? 0) + worth + BESIDE;
@@ -203,23 +212,9 @@ function orderIn(verse: Uint16Array, sequence: number[], bits: WordBits, weights
       next[index + 1] = value;
       if (value > most) most = value;
     }
-    before = next;
+    [before, next] = [next, before];
   }
   return most;
-}
-
-/** For each word of a verse, which of the query's it is, and which it means by its Strong's number. */
-function wordsOf(verse: Uint16Array, { own, meant }: WordBits): { own: number; meant: number }[] {
-  const words: { own: number; meant: number }[] = [];
-  for (const place of verse) {
-    const last = words.at(-1);
-    if (isWord(place)) words.push({ own: own[place] ?? 0, meant: meant[place] ?? 0 });
-    else if (last) {
-      last.own |= own[place] ?? 0;
-      last.meant |= meant[place] ?? 0;
-    }
-  }
-  return words;
 }
 
 /** The Bible's verses. */

@@ -1235,13 +1235,13 @@ test.each([
     'ol(li(p(S))) ul(li(p(^x))) ol2(li(p(|T)))',
     { 'ol(li(p(a|))li(p(b)))': 'ol(li(p(a))) ul(li(p(x|))) ol2(li(p(b)))' },
   ],
-  // main points, which leave those alone that stand around them, and fill the place that was made for them
+  // main points, which leave those alone that stand around them, have those below them that follow, and fill the place that was made for them
   [
     'ul(li(p(^x))li(p(y))) p(|T)',
     {
-      'ul(li(p(a)ul(li(p(b|))li(p(c)))))': 'ul(li(p(a)ul(li(p(b))li(p(x))li(p(y|))li(p(c)))))',
-      'ul(li(p(a|)ul(li(p(c)))))': 'ul(li(p(a)ul(li(p(x))li(p(y|))li(p(c)))))',
-      'ul(li(p(a)ul(li(p(|c)))))': 'ul(li(p(a)ul(li(p(x))li(p(y))li(p(|c)))))',
+      'ul(li(p(a)ul(li(p(b|))li(p(c)))))': 'ul(li(p(a)ul(li(p(b))))li(p(x))li(p(y|)ul(li(p(c)))))',
+      'ul(li(p(a|)ul(li(p(c)))))': 'ul(li(p(a))li(p(x))li(p(y|)ul(li(p(c)))))',
+      'ul(li(p(a)ul(li(p(|c)))))': 'ul(li(p(a))li(p(x))li(p(y)ul(li(p(|c)))))',
       'ul(li(p(a)ul(li(p(b|))))li(p(c)))': 'ul(li(p(a)ul(li(p(b))))li(p(x))li(p(y|))li(p(c)))',
       'ul(li(p(a)ul(li(p(b))li(p(|))li(p(c)))))': 'ul(li(p(a)ul(li(p(b))li(p(x))li(p(y|))li(p(c)))))',
       'ul(li(p(a)ul(li(p(|))))li(p(d)))': 'ul(li(p(a)ul(li(p(x))li(p(y|))))li(p(d)))',
@@ -1318,8 +1318,8 @@ test.each([
       'ol(li(p(a|))li(p(b)))': 'ol(li(p(a))) h2(x) p(y) ul(li(p(z|))) ol2(li(p(b)))',
       'ol(li(p(a))li(p(|))li(p(b)))': 'ol(li(p(a))) h2(x) p(y) ul(li(p(z|))) ol2(li(p(b)))',
       'ul(li(p(a))) p(|b)': 'ul(li(p(a))) h2(x) p(y) ul(li(p(z))) p(|b)',
-      // a point that goes on below isn't torn apart
-      'ol(li(p(a|)ol(li(p(c)))))': 'ol(li(p(a)h2(x)p(y)ul(li(p(z|)))ol(li(p(c)))))',
+      // also above sub-points, which stay as far in
+      'ol(li(p(a|)ol(li(p(c)))))': 'ol(li(p(a))) h2(x) p(y) ul(li(p(z|)ol(li(p(c)))))',
     },
   ],
   // what explains a point within it
@@ -1339,6 +1339,14 @@ test.each([
     {
       'h2(a|)': 'h2(a) p(x) verse(v|) p()',
       'ol(li(p(a|))li(p(b)))': 'ol(li(p(a))) p(x) verse(v|) ol2(li(p(b)))',
+    },
+  ],
+  // a paragraph, which comes into no point but amid what explains that
+  [
+    'p(S) p(^x) p(|T)',
+    {
+      'ol(li(p(a)ol(li(p(b|))li(p(c)))))': 'ol(li(p(a)ol(li(p(b))))) p(x|) ol2(ol2(li(p(c))))',
+      'ol(li(p(a)p(b|)p(c)))': 'ol(li(p(a)p(b)p(x|)p(c)))',
     },
   ],
   ['quote(p(S)p(^x)p(|T))', { 'p(a|)': 'p(a) quote(p(x|))', 'quote(p(a|)p(b))': 'quote(p(a)p(x|)p(b))' }],
@@ -1395,7 +1403,7 @@ test.each([
     {
       'ul(li(p(a|))li(p(b)))': 'ul(li(p(a))li(p(x|))li(p(b)))',
       'ul(li(p(a))li(p(|)))': 'ul(li(p(a))li(p(x|)))',
-      'ol(li(p(a)ul(li(p(|b)))))': 'ol(li(p(a)ul(li(p(x))li(p(|b)))))',
+      'ol(li(p(a)ul(li(p(|b)))))': 'ol(li(p(a))li(p(x)ul(li(p(|b)))))',
       'ol(li(p(a)ul(li(p(b|)))))': 'ol(li(p(a)ul(li(p(b))))li(p(x|)))',
     },
   ],

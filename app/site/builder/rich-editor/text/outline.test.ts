@@ -13,7 +13,7 @@ import {
 import { firstNumber, paragraph, type RichNode, textOf } from '../../core/rich-text/tree';
 import { copyToMove, endsToMove, insert, takeOut } from './edits';
 import { lineOf } from './piece';
-import { COMMANDS, draw } from './sketch';
+import { COMMANDS, draw, read } from './sketch';
 import type { Writing } from './writing';
 
 const STEPS = 6000;
@@ -128,11 +128,19 @@ const TRIALS: Record<string, (lines: Line[], index: number, entries: Entry[], en
     const rest = entries.toSpliced(index, end - index);
     const place = random(rest.length);
     const above = rest.slice(0, place).findLast((entry) => entry.level !== undefined);
-    const next = rest[place]?.level ?? DEEPEST + 9;
-    if (next > level || (above?.level ?? -1) < level - 1) return undefined;
+    // Those that come to stand within it, but below an explanation, begin anew.
+    const isPoint = (entry: Entry) => entry.level !== undefined;
+    const next = place + rest.slice(place).findIndex(isPoint);
+    const areExplained = ![...entries.slice(index, end), ...rest.slice(place, next)].every(isPoint);
+    const areParted = areExplained && levelAt(rest, next) > level;
+    if (areParted || (above?.level ?? -1) < level - 1) return undefined;
     const piece = copyToMove(selected(lines, index, end));
     const left = linesOf(blocksOf(cut(lines, index, end).lines));
     return [insert(at(left, place), piece), rest.toSpliced(place, 0, ...entries.slice(index, end))];
+  },
+  'a paragraph that is put above it'(lines, index, entries) {
+    const piece = copyToMove(read('p(^P) p(|Q)'));
+    return [insert(at(lines, index), piece), entries.toSpliced(index, 0, { text: 'P' })];
   },
   'copied into an empty line above another outline'(lines, index, entries) {
     const end = index + 1 + random(lines.length - index);

@@ -182,11 +182,13 @@ export function put(lines: Line[], from: number, to: number, taken: Piece): { li
   const isWithin = first === last && isTextWithin(head, piece, tail, isInsertion);
   const isInPoint = isExplaining(lines, start.index);
   const [above, below] = besides(lines, [start.index, end.index], head, tail, text);
+  const isExplained = isExplaining(lines, hasWords(tail) ? end.index : end.index + 1);
+  const held = heldBetween(above, below, isAwaited, isExplained);
   const made = isWithin
     ? [{ ...head, runs: [...head.runs, ...text.runs] }]
     : joinStart(
         head,
-        linesIn(head, piece, [piece.point ?? above, below], isInPoint, isAwaited && isOnePoint(piece)),
+        linesIn(head, piece, [piece.point ?? above, below], held, isInPoint, isAwaited && isOnePoint(piece)),
         piece,
         isInsertion,
       );
@@ -326,8 +328,23 @@ function besides(
     return [lines[from - 1]?.around ?? [], head.around];
   const rest = isExplaining(lines, to) ? tail.around : tail.around.slice(0, -1);
   const below = hasWords(tail) ? rest : (lines[to + 1]?.around ?? []);
-  const isKept = hasWords(head) || isRule(head) || below.includes(itemOf(head) as Around);
+  const isGoingOn = !hasWords(tail) && below.includes(itemOf(head) as Around);
+  const isKept = hasWords(head) || isRule(head) || isGoingOn;
   return [isKept ? head.around : (lines[from - 1]?.around ?? []), below];
+}
+
+/**
+ * In how many points lines have to stand between two others, and in how many numbers do. An empty point has been made for whatever comes, and
+ * only another number parts a point from what explains it.
+ */
+function heldBetween(above: Around[], below: Around[], isAwaited: boolean, isExplained: boolean): Held {
+  const within = pointsIn(above.filter((node) => below.includes(node)));
+  return { others: isAwaited || isExplained ? within : 0, numbers: isAwaited ? within : 0 };
+}
+
+interface Held {
+  others: number;
+  numbers: number;
 }
 
 /**
@@ -339,14 +356,11 @@ function linesIn(
   place: Line,
   { lines }: Piece,
   [above, below]: [Around[], Around[]],
+  held: Held,
   isInPoint: boolean,
   isForPoint: boolean,
 ): Line[] {
   const list = isInPoint ? -1 : place.around.findLastIndex(isList);
-  // A point that goes on below isn't torn apart.
-  const held = pointsIn(above.filter((node) => below.includes(node)));
-  // But what only explains it goes on with the next one.
-  const heldByPoints = Math.min(held, below.filter(isList).length - 1);
   let [outer, around]: [Around[], Around[]] = [[], above];
   /** What grows by the lines. */
   let into: Around | undefined;
@@ -363,7 +377,7 @@ function linesIn(
     const isNext = before?.within === within && before?.around[0] === block && (block || within);
     if (!isNext) {
       const own = pointsIn(place.around);
-      const points = areVerses && isFree(line) ? own : pointsFor(line, around, own, [held, heldByPoints]);
+      const points = areVerses && isFree(line) ? own : pointsFor(line, around, own, held);
       outer = isForPoint ? place.around.slice(0, list) : downTo(around, points);
       into = isForPoint ? place.around[list] : growing(block, outer.length, place.around, [above, below]);
     }
@@ -401,12 +415,12 @@ function pointsFor(
   { around: [block], within: stood = 0 }: Line,
   above: Around[],
   own: number,
-  [held, heldByPoints]: [number, number],
+  held: Held,
 ): number {
   const within = isList(block) ? stood : Math.min(stood, own);
-  const least = Math.max(within, heldByPoints);
+  const least = Math.max(within, held.numbers);
   const sameSort = above.filter(isList).findIndex((list, depth) => depth >= least && isSameSort(list, block));
-  return sameSort >= 0 ? sameSort : Math.max(within, isNumbered(block) ? heldByPoints : held);
+  return sameSort >= 0 ? sameSort : Math.max(within, isNumbered(block) ? held.numbers : held.others);
 }
 
 /**

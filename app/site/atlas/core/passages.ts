@@ -1,4 +1,4 @@
-import type { Book } from '../../lib/bible/books';
+import { type Book, books } from '../../lib/bible/books';
 import { osisName } from '../../lib/bible/osis';
 import { overlap, type Passage, readNumbers } from '../../lib/bible/passage';
 import { readReference, soughtInFull } from '../../lib/bible/references';
@@ -70,7 +70,14 @@ function score(one: CitedPiece, other: CitedPiece): number {
   const haveCommon = (test: (a: Passage, b: Passage) => boolean) =>
     one.passages.some((a) => other.passages.some((b) => test(a, b)));
   if (haveCommon(overlap)) return SAME_VERSES;
-  return haveCommon((a, b) => overlap(chaptersOf(a), chaptersOf(b))) ? 2 : 0;
+  if (haveCommon((a, b) => overlap(chaptersOf(a), chaptersOf(b)))) return 2;
+  return LETTERS.includes(one.book) && other.passages.some(({ c }) => c === 1) ? 1 : 0;
 }
+
+/** All of a letter has to do with the places of its first chapter: to those who lived there it was sent. */
+const LETTERS = books.slice(
+  books.findIndex(({ id }) => id === 'ROM'),
+  books.findIndex(({ id }) => id === 'REV'),
+);
 
 const chaptersOf = ({ c, c2 }: Passage): Passage => ({ c, c2, v: null, v2: null });

@@ -65,6 +65,7 @@ test.each([
   ['Sea of Tiberias', 'Sea of Galilee'],
   ['Euphrates River', 'Babylon'],
   ['Babel', 'Babylon'],
+  ['Babylonian empire', 'Babylon'],
   ['Izmir', 'Smyrna'],
   ['Thessaloniki', 'Thessalonica'],
   ['Nablus', 'Shechem'],

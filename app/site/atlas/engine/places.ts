@@ -2,6 +2,7 @@ import { nearestWord } from '../../lib/basics/misspelt';
 import { onceEach } from '../../lib/basics/once-each';
 import { tellingWords } from '../../lib/bible/filler';
 import { passagesSought } from '../../lib/bible/references';
+import { countryOf } from '../../lib/bible/stem';
 import { centroid } from '../core/geometry';
 import { namesIn } from '../core/names';
 import { placesForPassage } from '../core/passages';
@@ -59,7 +60,7 @@ export const titlesOf = onceEach(({ k, name }: PlaceIndexEntry): string[][] => {
 
 /** What may stand in a name or not: "Euphrates River", "Antioch in Pisidia", "Walls of Jericho", "Golan Heights". */
 const GENERAL = new Set(
-  `in at by near and to river waters water brook pool sea lake island isle land country province region kingdom city town
+  `in at by near and to river waters water brook pool sea lake island isle land country province region kingdom empire city town
   church palace tower walls wall street road way gardens garden plains plain valley vale hills hill heights mountains
   wilderness desert coast strip peninsula cave oaks tel tell har ruins ancient`.split(/\s+/),
 );
@@ -67,11 +68,16 @@ const GENERAL = new Set(
 /** What many names begin with: Beth-shean isn't Beth-horon. */
 const SHARED = new Set(['beth', 'beit', 'kirjath', 'kiriath']);
 
-/** Whether a title has all the words, in any order, and also as "Pisidian" for Pisidia. */
+/** Whether a title has all the words, in any order, and also as "Pisidian" for Pisidia, and "Babylonian" for Babylon. */
 const hasWords = (title: string[], words: string[]) =>
   words.length > 0 &&
   words.every((word) =>
-    title.some((own) => [word, `${word}n`].includes(own) || [`${own}n`, `${own}s`].includes(word)),
+    title.some(
+      (own) =>
+        [word, `${word}n`].includes(own) ||
+        [`${own}n`, `${own}s`].includes(word) ||
+        (word.startsWith(own) && countryOf(word) === own),
+    ),
   );
 
 /** Whether one of a title's words, and what follows on it, begins with the name. Sheba is no part of Beersheba. */

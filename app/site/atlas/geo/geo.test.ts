@@ -41,6 +41,8 @@ test.each([
   ['John 4:5-26', 'John', 1],
   ['Genesis 15', 'Gen. 11:28,31; 15:7', 3],
   ['Ezra 8', 'Ezra 1–3', undefined],
+  ['1 Corinthians 13', '1 Cor. 1:2; 2 Cor. 1:1', 1],
+  ['1 Corinthians 13', '1 Cor. 16:8', undefined],
   ['Joshua 4:3', 'Joshua 3–6', 3],
   ['Isaiah 53', 'Isaiah 52:13-53:12', 3],
   ['JHN 4', 'John 4:40', 3],

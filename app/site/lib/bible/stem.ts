@@ -101,7 +101,7 @@ export const familyOf = (one: string): string =>
     .replace(/v$/, 'f');
 
 /** What a people's name has in common with that of its country: "Babylonian" and "Babylon", "Assyrian" and "Assyria". */
-const countryOf = (one: string): string => one.replace(/(?<=.{4})[ie]an?$/, '');
+export const countryOf = (one: string): string => one.replace(/(?<=.{4})[ie]an?$/, '');
 
 /** Whether two words are made of one: "justification" and "justify", "praying" and "prayer", but not "moth" and "mother". */
 export function areAkin(word: string, another: string): boolean {

@@ -1,5 +1,5 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
-import { storyCalled } from '../../lib/bible/named-passages';
+import { passagesCalled } from '../../lib/bible/named-passages';
 import { nearlyIn } from '../../lib/bible/nearly';
 import { type BookPassage, readPassages, writePassage } from '../../lib/bible/references';
 import type { Answer } from '../../shared/quick-answers/answers';
@@ -64,7 +64,7 @@ export function placesAnswering(
 
 /** The places of the story that is called so, "David and Goliath", or of a whole book. */
 export function placesTold(index: PlaceIndexEntry[], text: string, set: string): PlaceIndexEntry[] {
-  const story = storyCalled(text);
+  const [story] = passagesCalled(text);
   return story ? placesOfScene(index, story, set) : placesNearest(index, text, set);
 }
 

@@ -1,5 +1,5 @@
 import { parseLink } from '../links/resource';
-import { storyCalled } from './named-passages';
+import { passagesCalled } from './named-passages';
 import { forwards, numbersOf } from './passage';
 import { type BookPassage, passagesOf, type Reference, readReferences, sameFor } from './references';
 
@@ -20,13 +20,13 @@ function citedBy(typed: string): string {
 }
 
 /**
- * The references that are typed into a field for nothing else, each once; or that of the story called so, "prodigal son". What
+ * The references that are typed into a field for nothing else, each once; or those of what is called so, "prodigal son". What
  * is stored is read as it always was, by `readReferences`, and what is searched by `passagesSought`.
  */
 export function askedReferences(typed: string): Reference[] {
   const references = eachOnce(readReferences(citedBy(typed.trim()), asMeant), passagesOf);
-  const story = references.length === 0 && storyCalled(typed);
-  return story ? [{ book: story.book, spec: numbersOf(story) }] : references;
+  if (references.length > 0) return references;
+  return passagesCalled(typed).map((passage) => ({ book: passage.book, spec: numbersOf(passage) }));
 }
 
 /** The same as passages. */

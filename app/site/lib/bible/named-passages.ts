@@ -68,13 +68,15 @@ export const storyNames = () =>
 export const wordsOfNames = (): Set<string> =>
   new Set(namesIn(PARABLES + OTHERS + SUPERLATIVES + DEATHS + SAYINGS).flatMap(({ name }) => wordsIn(name)));
 
-/** The passage that a text calls by its usual name, or in words of today, or that it asks about. */
-export function passageNamed(text: string, respell: (word: string) => string): BookPassage | undefined {
-  const passage = passageAskedAbout(text) ?? bookAskedAbout(text) ?? storyCalled(text, respell);
-  if (passage) return passage;
+/** The passages that a text calls by their usual name, or in words of today, or that it asks about. */
+export function passagesNamed(text: string, respell: (word: string) => string): BookPassage[] {
+  const passage = passageAskedAbout(text) ?? bookAskedAbout(text);
+  if (passage) return [passage];
+  const called = passagesCalled(text, respell);
+  if (called.length > 0) return called;
   const whole = wholeWords(text);
   const said = sayings().find(({ words }) => whole.includes(words));
-  return readPassages(said?.ref ?? '')[0];
+  return readPassages(said?.ref ?? '');
 }
 
 const knownWords = whenNeeded(() => new Map([...wordsOfNames()].map((word) => [word, 0])));
@@ -82,21 +84,31 @@ const asInNames = (word: string) =>
   word.length < LONG_ENOUGH ? word : (nearestWord(word, knownWords()) ?? word);
 
 /**
- * The passage that people call so: "the good samaritan", "christmas story". A single word means a parable only if the text
- * says so: "parable of the net".
+ * What may stand beside a name and changes nothing: "names of the three wise men", "King David and Bathsheba". But who asks
+ * which king did something wants him.
  */
-export function storyCalled(text: string, respell = asInNames): BookPassage | undefined {
+const BESIDE_NAME = /(?<!\b(?:what|which) )\b(?:names?|king|prophet|apostle|saint|st)\b/gi;
+
+/**
+ * The passages that people call so, mostly one: "the good samaritan", "christmas story", "Romans road". A single word means a
+ * parable only if the text says so: "parable of the net".
+ */
+export function passagesCalled(text: string, respell = asInNames): BookPassage[] {
   // Who has lost "my son" doesn't mean the parable.
-  const words = /\bmy\b/i.test(text) ? [] : tellingWords(text);
+  if (/\bmy\b/i.test(text)) return [];
+  const words = tellingWords(text);
   const saysSo = words.some((word) => /^parables?$/.test(word));
   const { parables, others } = named();
-  for (const name of [key(words), key(words.map((word) => respell(word)))]) {
-    const ref =
-      others.get(name) ??
-      (saysSo || name.includes(' ') ? (parables.get(name) ?? storyWith(name)) : undefined);
-    if (ref) return readPassages(ref)[0];
+  const bare = tellingWords(text.replace(BESIDE_NAME, ''));
+  for (const said of bare.length > 1 && bare.length < words.length ? [words, bare] : [words]) {
+    for (const name of [key(said), key(said.map((word) => respell(word)))]) {
+      const ref =
+        others.get(name) ??
+        (saysSo || name.includes(' ') ? (parables.get(name) ?? storyWith(name)) : undefined);
+      if (ref) return readPassages(ref);
+    }
   }
-  return undefined;
+  return [];
 }
 
 /**

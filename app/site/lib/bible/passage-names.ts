@@ -135,6 +135,7 @@ shepherd psalm: Psalms 23
 proverbs 31 woman, virtuous woman, virtuous wife: Proverbs 31:10-31
 call of isaiah: Isaiah 6:1-8
 suffering servant: Isaiah 52:13-53:12
+servant songs: Isaiah 42:1-4; 49:1-6; 50:4-9; 52:13-53:12
 valley of dry bones, dry bones: Ezekiel 37:1-14
 nebuchadnezzars dream: Daniel 2:1-49
 fiery furnace, shadrach meshach and abednego: Daniel 3:1-30
@@ -229,6 +230,7 @@ paul and eutychus: Acts 20:7-12
 pauls shipwreck, paul shipwrecked: Acts 27:13-44
 paul and the snake, paul and the viper: Acts 28:1-6
 gifts of the spirit, spiritual gifts: 1 Corinthians 12:1-11
+romans road, romans road to salvation: Romans 3:23; 6:23; 5:8; 10:9-10; 10:13
 love chapter: 1 Corinthians 13
 fruit of the spirit: Galatians 5:22-23
 armour of god, whole armour of god, full armour of god: Ephesians 6:10-18

@@ -22,6 +22,8 @@ export interface MemoryAids {
   meanings: Record<string, string>;
   /** The data file `/sermon/renown.js`: a digit for each verse of the Bible, the higher the more others lead to it. */
   renown: string;
+  /** Words that are no slips, though the text hasn't got them: "Lilith" isn't meant to be "lieth". */
+  spellings?: Map<string, number>;
   /** With these, a Greek or Hebrew word in English letters finds the verses that have it, and is no slip for another. */
   lexicon?: LexiconWords;
 }
@@ -243,13 +245,13 @@ const MOST_WORDS = 31;
 
 /** The different words of a query, and by their places among these, all its words in their order. */
 function wantedBy(query: string, aids: MemoryAids): Pick<WordSearch, 'wanted' | 'sequence' | 'asks'> {
-  const { meanings } = aids;
+  const { meanings, spellings } = aids;
   const words = new Map<string, Wanted>();
   const order: string[] = [];
   const { about } = withoutOpening(writtenOut(query), (word) => isKnownWord(word, meanings));
   // Who is "brokenhearted" today, often had "a broken heart".
   const text = asMeantByEar(inFull(asInText(about))).replace(/(?<=[a-z]{4})hearted\b/g, ' heart');
-  const respell = respellIn(text, meanings);
+  const respell = respellIn(text, meanings, spellings);
   for (const [typed] of text.matchAll(/[\p{L}\p{N}']+/gu)) {
     const numbers = numbersOf(typed, aids);
     if (numbers.length > 0) {

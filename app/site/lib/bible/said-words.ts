@@ -32,6 +32,8 @@ church, congregation
 pastor, minister, preacher, vicar
 baptize, christen
 quarrel, argue, row
+near, nearer, close, closer
+destroy, destruction, demolish
 `;
 const families = new Map(
   EITHER.split('\n').flatMap((line) => {

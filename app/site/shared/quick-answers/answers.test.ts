@@ -30,6 +30,17 @@ const answers = (text: string) =>
 
 test.each([
   ['the truth will set you free', 'John 8:32'],
+  ['how to get closer to god', 'FELLOWSHIP'],
+  ['destruction of solomons temple', '2 Kings 25:9-11'],
+  ['king david and bathsheeba', '2 Samuel 11:1-27'],
+  ['names of the three wise men', 'Matthew 2:1-12'],
+  ['lillith', 'Isaiah 34:14'],
+  ['romans road to salvation', 'Romans 3:23'],
+  ['salvation in romans', 'Romans 10:9'],
+  ['sin in genesis', 'Genesis 18:20'],
+  ['psalms about hope', 'Psalms 146:5'],
+  ['love in first john', '1 John 4:8'],
+  ['god as shepherd in ezekiel', 'Ezekiel 34:11-16'],
   ['weeping may stay for the night', 'Psalms 30:5'],
   ['loving kindness', 'Psalms 36:7'],
   ['turn the other cheek', 'Matthew 5:39'],
@@ -312,6 +323,9 @@ test.each([
   ['dont let anyone look down on u cuz ur young', '1 Timothy 4:12'],
   ['abraham left ur', 'UR'],
   ['jesussaves', 'Romans 10:9'],
+  ['how can i be closer to god', 'James 4:8'],
+  ['when was the temple destroyed', '2 Kings 25:9-11'],
+  ['babylonian exile', 'BABYLON'],
 ])('"%s" is answered by %s, among others', (text, answer) => {
   expect(answers(text)).toContain(answer);
 });

@@ -8,7 +8,7 @@ import type { KnownPassages } from '../../lib/bible/known-passages';
 import { plainLetters, strongsMeant } from '../../lib/bible/lexicon';
 import { type LexiconWord, type LexiconWords, wordOf } from '../../lib/bible/lexicon-words';
 import { meantVerses } from '../../lib/bible/meant-verses';
-import { passageNamed } from '../../lib/bible/named-passages';
+import { passagesNamed } from '../../lib/bible/named-passages';
 import { type Need, needIn } from '../../lib/bible/need';
 import { END_OF_VERSE, numbered, placeOf, vocabulary, writtenWords } from '../../lib/bible/numbered-text';
 import { type Asked, withoutOpening } from '../../lib/bible/opening';
@@ -43,7 +43,7 @@ import {
   passageOf,
   withoutRepeats,
 } from './as-answers';
-import { passageToldOfJesus, placesToldBy } from './known';
+import { passageToldOfJesus, placesToldBy, spellingsIn } from './known';
 import { askedFor, versesKnownBy, withAskedFor, withDeed, withFirst, withStory } from './known-first';
 import { inWordsOfText, originalsFor, originalsIn, withMeanings } from './original-words';
 import { meantBy } from './question';
@@ -126,8 +126,8 @@ function answersWithOriginals(typed: string, sources: AnswerSources): Answer[] {
     );
   // "What is Genesis 1 about?" asks for no Greek word.
   const alike = isLiteral(asked) || citedIn(asked).length > 0 ? [] : originalsIn(asked, sources);
-  // "Genisis" sounds like a Greek word.
-  const isTitle = alike.length > 0 && titleMeant(asked, meantBy(asked, sources).about);
+  // "Genesis" is a Greek word.
+  const isTitle = alike.length > 0 && namesBook(asked, sources);
   const originals = isTitle ? [] : alike;
   const unknown = originals.filter(({ isKnown }) => !isKnown);
   const answers = answersInEnglish(unknown.length > 0 ? withMeanings(asked, unknown) : asked, sources);
@@ -162,6 +162,11 @@ function answersWithOriginals(typed: string, sources: AnswerSources): Answer[] {
   const isBearer = unknown.some(({ typed }) => isNameLike(typed, found[0]));
   const before = isPart || isBearer ? found.splice(0, 1) : [];
   return [...before, ...words, ...names.slice(0, 1), ...found].slice(0, MOST_ANSWERS);
+}
+
+function namesBook(asked: string, sources: AnswerSources): boolean {
+  const { about, speaker } = meantBy(asked, sources);
+  return speaker !== undefined || titleMeant(asked, about) !== undefined;
 }
 
 const isNameLike = (typed: string, answer?: Answer): boolean =>
@@ -230,7 +235,7 @@ function answersToMeant(
   const isOwn = speaker ? wordsOf(speaker) : undefined;
   if (!isOwn) return answers;
   const found = answers.flatMap((answer) => ('ref' in answer ? readPassages(answer.ref) : []));
-  const said = asksAbout ? saidOf(about, isOwn, found, sources).slice(0, MOST_FIRST) : [];
+  const said = asksAbout ? saidOf(asked, about, isOwn, found, sources).slice(0, MOST_FIRST) : [];
   const isEnough = said.length > 0 ? said.length === MOST_FIRST : found.some(isOwn);
   const verses = isEnough ? [] : meantVerses(about, sources.rowsOf, sources.aids);
   const nearest = verses.filter((verse) => isOwn(passageOf(verse)) && verse.likeness > NEAR).slice(0, 1);
@@ -253,7 +258,8 @@ function comfortIn({ passages, topic }: Need, sources: AnswerSources): Answer[] 
 
 /** What a text is about; among that, the passages that people ask for in such words; and the story that it tells of. */
 function answersToText(text: string, sources: AnswerSources): Answer[] {
-  const { rowsOf, aids, known } = sources;
+  const { rowsOf, known } = sources;
+  const aids = { ...sources.aids, spellings: spellingsIn(known) };
   if (QUOTATION.test(text))
     return meantVerses(text, rowsOf, aids).slice(0, MOST_ANSWERS).map(passageOf).map(answerWith(sources));
   const search = isLiteral(text) ? undefined : searchWords(text, books, rowsOf, aids);
@@ -299,8 +305,8 @@ function answersAbout(said: string, sources: AnswerSources, search?: WordSearch)
   );
   const topics = treated.map(({ topic, references }) => ({ topic, references }));
   const answersWith = (passages: BookPassage[]) => withoutRepeats(passages).map(answerWith(sources));
-  const named = passageNamed(text, lexiconOf(index).respell);
-  if (named) return [...answersWith([named]), ...topics].slice(0, MOST_ANSWERS);
+  const named = passagesNamed(text, lexiconOf(index).respell);
+  if (named.length > 0) return [...answersWith(named), ...topics].slice(0, MOST_ANSWERS);
   if (nearest && isSaying(text, nearest))
     return [...answersWith(verses.slice(0, MOST_FIRST).map(passageOf)), ...topics].slice(0, MOST_ANSWERS);
   // Without a topic of that name, headings only happen to have the word: "abide" is what Jesus says of the vine.

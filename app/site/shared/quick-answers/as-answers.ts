@@ -1,3 +1,5 @@
+import { onceEach } from '../../lib/basics/once-each';
+import type { KnownPassages } from '../../lib/bible/known-passages';
 import { overlap } from '../../lib/bible/passage';
 import { type BookPassage, readPassages, writePassage } from '../../lib/bible/references';
 import type { FoundVerse } from '../../lib/bible/remembered';
@@ -37,7 +39,10 @@ export const isSame = (one: BookPassage, other: BookPassage) =>
 export const isOf = (answer: Answer, passage: BookPassage): boolean =>
   'ref' in answer && readPassages(answer.ref).some((own) => isSame(own, passage));
 
+/** Knows the stems of the lexicons' English, and of the words in which people ask for passages: "Lilith" is no slip for Luhith. */
 export const isWordIn =
-  ({ aids }: AnswerSources) =>
-  (stem: string) =>
-    stem in aids.meanings;
+  ({ aids, known }: AnswerSources) =>
+  (one: string) =>
+    one in aids.meanings || stemsAskedFor(known).has(one);
+
+const stemsAskedFor = onceEach(({ spellings, stems }: KnownPassages) => new Set([...spellings, ...stems]));

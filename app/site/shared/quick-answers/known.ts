@@ -67,6 +67,9 @@ const weighed = onceEach(({ phrases, words, spellings }: KnownPassages) => {
   };
 });
 
+/** The words that people say, as they write them. */
+export const spellingsIn = (known: KnownPassages): Map<string, number> => weighed(known).spellings;
+
 export interface AskedFor {
   passage: BookPassage;
   /** How much of the text and of what people say is the same, from 0 to 1. */

@@ -1,4 +1,5 @@
 import { onceEach } from '../../lib/basics/once-each';
+import { findTitledBook, isEverydayWord } from '../../lib/bible/book-names';
 import { books } from '../../lib/bible/books';
 import { tellingWords } from '../../lib/bible/filler';
 import type { KnownPassages } from '../../lib/bible/known-passages';
@@ -28,7 +29,9 @@ export function meantBy(asked: string, sources: AnswerSources): Meant {
   if (hasOperators(asked)) return { about: said };
   // The text's words are known as soon as they have their numbers.
   for (const { id } of books) numbered(sources.rowsOf(id) ?? []);
-  const { about: typed, ...how } = withoutOpening(writtenOut(said), (word) => isKnownWord(word, meanings));
+  const whole = writtenOut(said);
+  const { about: typed, ...how } =
+    inOneBook(whole) ?? withoutOpening(whole, (word) => isKnownWord(word, meanings));
   const about = asMeantByEar(typed);
   const respell = respellIn(about, meanings, wordsAskedFor(sources.index)(sources.known));
   // Neither text nor lexicons have "coward", but it leads to cowardice, and is no slip for "toward".
@@ -44,6 +47,23 @@ export function meantBy(asked: string, sources: AnswerSources): Meant {
     about: bookStudied(about, spelt)?.name.toLowerCase() ?? lexicon.inPairs(spelt(about)),
     isGuess: tellingWords(typed).some((word) => !isKnownWord(word, meanings) && !isAskedFor(word)),
   };
+}
+
+const BOOK =
+  '(?<book>(?:the )?(?:(?:book|gospel|letter|epistle) (?:of|to) (?:the )?)?(?:(?:[1-3]|first|second|third) )?[a-z]{3,})';
+const BOOK_ABOUT = new RegExp(
+  `^(?:(?:verses?|passages?|scriptures?) (?:in|from) )?${BOOK} (?:about|on) (?<subject>.+)`,
+  'i',
+);
+const IN_BOOK = new RegExp(`^(?<subject>.+) (?:in|from) ${BOOK}\\W*$`, 'i');
+
+/** What a text asks of one book: "Psalms about hope", "salvation in Romans". */
+function inOneBook(text: string): Asked | undefined {
+  const { book = '', subject = '' } = (BOOK_ABOUT.exec(text) ?? IN_BOOK.exec(text))?.groups ?? {};
+  const bare = book.replace(/^the /i, '');
+  const speaker = findTitledBook(bare) || isEverydayWord(bare) ? bare : `book of ${bare}`;
+  if (!findTitledBook(speaker)) return undefined;
+  return { about: withoutOpening(subject, () => true).about, speaker, isSubject: true };
 }
 
 /** "Hilastērion" as "hilasterion". */

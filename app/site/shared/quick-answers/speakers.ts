@@ -1,4 +1,4 @@
-import { findBook, findTitledBook, isEverydayWord } from '../../lib/bible/book-names';
+import { findBook, findTitledBook, isEverydayWord, namesakesOf } from '../../lib/bible/book-names';
 import { tellingWords } from '../../lib/bible/filler';
 import type { BookPassage } from '../../lib/bible/references';
 import { citationsOf } from '../../topics/core/citations';
@@ -26,10 +26,13 @@ const SPEAKERS = new Map(
 export function wordsOf(speaker: string): ((passage: BookPassage) => boolean) | undefined {
   const name = /\p{L}+(?=(?:['’]s?)?$)/u.exec(speaker.toLowerCase())?.[0] ?? '';
   if (/^(?:jesus|christ)s*$/.test(name)) return isSaidByJesus;
-  const ids = SPEAKERS.get(name)?.split(' ') ?? [];
-  const titled =
-    findTitledBook(speaker) ?? (isEverydayWord(name) ? undefined : (findBook(speaker) ?? findBook(name)));
-  const own = ids.length > 0 ? ids : titled ? [titled.id] : [];
+  const titled = findTitledBook(speaker);
+  if (titled) {
+    const own = namesakesOf(speaker, titled);
+    return ({ book }) => own.includes(book);
+  }
+  const called = isEverydayWord(name) ? undefined : (findBook(speaker) ?? findBook(name));
+  const own = SPEAKERS.get(name)?.split(' ') ?? (called ? [called.id] : []);
   return own.length > 0 ? ({ book }) => own.includes(book.id) : undefined;
 }
 
@@ -45,10 +48,11 @@ const MOST = 4;
 const ASKED_FOR = 0.8;
 
 /**
- * What somebody says of a subject: what its topics have of that, what people ask for in such words, and what answers them.
- * `isOwn` knows their words. What several of these have comes first.
+ * What somebody says of a subject: what its topics have of that, what people ask for in such words, also in those of the whole
+ * text, and what answers them. `isOwn` knows their words. What several of these have comes first.
  */
 export function saidOf(
+  typed: string,
   about: string,
   isOwn: (passage: BookPassage) => boolean,
   answers: BookPassage[],
@@ -58,7 +62,9 @@ export function saidOf(
   const [first = [], second = []] = topicsFor(index, about, headings, isWord)
     .slice(0, 2)
     .map(({ name }) => citationsOf(sayings[index.findIndex(({ n }) => n === name)]));
-  const asked = passagesAskedFor(about, known, isWord).filter(({ alike }) => alike > ASKED_FOR);
+  const asked = [typed, about]
+    .flatMap((text) => passagesAskedFor(text, known, isWord))
+    .filter(({ alike }) => alike > ASKED_FOR);
   const [word = '', another] = tellingWords(about);
   const told = [...asked.map(({ passage }) => passage), ...(another ? [] : passagesKnownBy(word, known))];
   // The others only help to choose: of the subject itself, they may say nothing.

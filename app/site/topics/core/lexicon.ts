@@ -6,7 +6,7 @@ import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import { wordsOfNames } from '../../lib/bible/named-passages';
 import { soundAlike } from '../../lib/bible/sound-alikes';
 import { inOneSpelling, spellingsOf } from '../../lib/bible/spellings';
-import { familyOf, stem } from '../../lib/bible/stem';
+import { countryOf, familyOf, stem } from '../../lib/bible/stem';
 import { withoutGaps } from '../../lib/bible/text-search';
 import { readSubjects } from './subjects';
 import { FEW, type TopicIndexEntry } from './topic-files';
@@ -122,8 +122,10 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
   /** The stems that lead somewhere and are made of the same word as another. */
   function stemsAkin(one: string): string[] {
     if (OF_OTHER_SENSE.has(one)) return [];
-    const root = familyOf(one);
-    return (stemsByBeginning().get(beginningOf(one)) ?? []).filter((other) => familyOf(other) === root);
+    const [root, country] = [familyOf(one), countryOf(one)];
+    return (stemsByBeginning().get(beginningOf(one)) ?? []).filter(
+      (other) => familyOf(other) === root || countryOf(other) === country,
+    );
   }
   /** The topics of that one of them which leads to the largest. */
   function topicsAkin(one: string): TopicIndexEntry[] | undefined {
@@ -210,7 +212,10 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
       // Of so few letters the first is only missed in a well-known name: "kain", but "soar" isn't meant to be Zoar.
       const isLittleKnown = (words.get(meant) ?? 0) > LITTLE_KNOWN;
       if (word.length === SHORTEST_SLIP && meant[0] !== word[0] && isLittleKnown) return word;
-      const isSpelling = inOneSpelling(meant) === inOneSpelling(word);
+      // Without an apostrophe, "Esaus brother" is his.
+      const isSpelling = [word, word.replace(/s$/, '')].some(
+        (one) => inOneSpelling(one) === inOneSpelling(meant),
+      );
       const isKnown = [word, ...others].some((spelling) => isWritten?.(stem(spelling)));
       return !isSpelling && !isDerived && isKnown ? word : meant;
     },

@@ -27,8 +27,8 @@ const ASKS_WHO = /^\s*who\b/i;
 interface Part {
   stems: string[];
   topics: TopicIndexEntry[];
-  /** Whether the topics are called by more than it: CAPITAL PUNISHMENT for "capital". */
-  isOfName?: boolean;
+  /** Whether the topics are called by more than it, CAPITAL PUNISHMENT for "capital", or it only says whose something is: "Babylonian". */
+  tellsLittle?: boolean;
 }
 
 /** Whether a stem is English: `isWord` knows it, or a heading has it. */
@@ -77,7 +77,11 @@ export function topicsAbout(
   // One word alone, or none, stands in headings about anything: "conduct" has nothing to do with guests.
   const subjects = stems.filter((one) => !isFiller(one) && !DESCRIBING.has(one));
   const headed = subjects.length < 2 ? [] : headedBy(stems, index, headings);
-  const together = ASKS_WHO.test(text) ? headed.filter(({ c }) => c !== 'places') : headed;
+  const asksWho = ASKS_WHO.test(text);
+  // The exile isn't about one of the hundreds who came back from it.
+  const isAside = ({ s, c, r }: TopicIndexEntry) =>
+    !asksWho && c === 'people' && r < FEW && !stems.includes(stem(s));
+  const together = headed.filter((row) => !isAside(row) && !(asksWho && row.c === 'places'));
   // Beside "Christ", which stands in headings about anything, a word alone tells what is meant.
   const isAboutOne = telling.length > 0 && subjects.filter((one) => !GENERAL.has(one)).length < 2;
   const alike = (isTelling ? main : []).flatMap((part) => namedAfter(part.stems, lexicon));
@@ -96,6 +100,7 @@ export function topicsAbout(
     ...alike,
     ...general.flatMap((part) => part.topics),
     ...begun,
+    ...headed.filter(isAside),
   ];
   return [...new Set(found)].filter(({ s }) => !others.has(s));
 }
@@ -107,8 +112,8 @@ export function topicsAbout(
 function meantTogether(parts: Part[], isOfPast: boolean): TopicIndexEntry[] {
   const leadsTo = (row: TopicIndexEntry) => (part: Part) => part.topics.slice(0, 2).includes(row);
   const isShared = (row: TopicIndexEntry) => parts.filter(leadsTo(row)).length > 1;
-  const isMereWord = ({ topics: [first], isOfName }: Part) =>
-    Number(isOfName || (first !== undefined && first.r < FEW));
+  const isMereWord = ({ topics: [first], tellsLittle }: Part) =>
+    Number(tellsLittle || (first !== undefined && first.r < FEW));
   // Who asks what somebody did means them, and not all such deeds.
   const isNobody = ({ topics: [first] }: Part) => Number(isOfPast && first?.c !== 'people');
   const shared = parts.flatMap(({ topics: [first] }) => (first && isShared(first) ? first : []));
@@ -182,7 +187,8 @@ function partsOf(words: string[], lexicon: Lexicon): Part[] {
     const isDescribing = phrase.every((one) => DESCRIBING.has(one));
     const called = lexicon.topicsFor(phrase.join(' '), written);
     const topics = called ?? (isDescribing ? [] : namedAfter(phrase, lexicon));
-    if (topics.length > 0) parts.push({ stems: phrase, topics, isOfName: !called });
+    const tellsLittle = !called || /[ie]an$/.test(written);
+    if (topics.length > 0) parts.push({ stems: phrase, topics, tellsLittle });
     at += length;
   }
   return parts;

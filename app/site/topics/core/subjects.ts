@@ -206,9 +206,10 @@ dance, dancing, disco, club: DANCING | AMUSEMENTS AND WORLDLY PLEASURES
 time management, busy, busyness, waste time: TIME | DILIGENCE | REST
 
 // With God
+relationship with god, intimacy with god, close to god, closer to god, near to god, nearer to god, draw near to god, walk with god, closer to jesus, relationship with jesus: FELLOWSHIP | COMMUNION | SEEKERS | PRAYER
 god is silent, silence of god, why is god silent, god answer me, god answer, god answers, god hear me, god hears, god says no, god not answering, waiting for an answer: PRAYER | WAITING | PATIENCE | FAITH
 god left me, god has left me, god abandoned me, god forgot me, god has forgotten me, abandoned by god: LONELINESS | TRUST | COMFORT | PROMISES
-spiritual dryness, dry season, spiritually dry, far from god, distant from god, distance from god, desert season, wilderness season, closer to god, draw near to god: BACKSLIDERS | SEEKERS | THIRST | PRAYER
+spiritual dryness, dry season, spiritually dry, far from god, distant from god, distance from god, desert season, wilderness season: BACKSLIDERS | SEEKERS | THIRST | PRAYER
 angry at god, mad at god, disappointed with god, blame god, question god, questioning god: MURMURING | AFFLICTIONS AND ADVERSITIES | DOUBTING | SUBMISSION
 church hurt, hurt by the church, spiritual abuse, leave church, leaving church, bad pastor: CHURCH | FORGIVENESS | STRIFE | FALSE TEACHERS
 manifesting, manifestation, law of attraction, chakra, chakras, numerology, angel numbers, dungeons and dragons, reiki, fortune telling, evil eye, black magic, sleep paralysis: SORCERY | WITCHCRAFT | DIVINATION | SUPERSTITION

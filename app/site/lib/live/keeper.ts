@@ -1,4 +1,4 @@
-import type { ID, Text as SharedText, Transaction, YTextEvent } from 'yjs';
+import type { ID, Item, Text as SharedText, Transaction, YTextEvent } from 'yjs';
 import { MINUTE } from '../basics/dates';
 import { isSentenceEnded } from '../writing/spaces';
 import { type Adrift, findAdrift, findAnew } from './adrift';
@@ -19,8 +19,8 @@ import {
 import { createMoves } from './moves';
 import { indexOf } from './places';
 import { sentencesOf } from './same-words';
-import type { Moved } from './text-edit';
-import { endLine, insertBeside, MOVED } from './whole-words';
+import { editsOf, type Moved } from './text-edit';
+import { endLine, endWords, insertBeside, MOVED } from './whole-words';
 
 type Library = typeof import('yjs');
 
@@ -51,6 +51,8 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
   let adrift: Adrift[] = [];
   /** Whether others have cut or moved something since this page has last looked. */
   let isTold = false;
+  /** The first letters of lines that this page has begun, and before which others have just begun the same line. */
+  let glued: ID[] = [];
 
   /** The letters of such words as they stand by now. */
   function lettersOf({ first, until, given }: Adrift): Letters[] {
@@ -93,6 +95,27 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     return true;
   }
 
+  /** Finds where others have begun a line before this page's words, without having heard of these. */
+  function findGlued({ delta, transaction: { beforeState } }: YTextEvent): ID[] {
+    const all = text.toString();
+    const ends = editsOf(delta).flatMap(({ at, inserted }) => {
+      const end = at + inserted.length;
+      const isBefore = /\p{L}(?:[^\n]*\S)?$/u.test(inserted) && /\S/.test(all[end] ?? '');
+      return isBefore && (all[at - 1] ?? '\n') === '\n' ? end : [];
+    });
+    let [end, begun]: [number, Item | null] = [0, null];
+    const found: ID[] = [];
+    for (let item = text._start; item && ends.length > 0; item = item.right) {
+      if (item.deleted || !item.countable) continue;
+      const isNew = item.id.clock >= (beforeState.get(item.id.client) ?? 0);
+      if (ends.includes(end) && begun && !isNew && own.has(item.id.client) && !hasHeard(begun, item))
+        found.push(item.id);
+      begun = isNew ? (begun ?? item) : null;
+      end += item.length;
+    }
+    return found;
+  }
+
   /** Gives such words a line, as far as theirs was cut, and what was begun of their sentence. */
   function give(one: Adrift): void {
     const { above, below } = one;
@@ -119,6 +142,17 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
       if (space) text.delete(from, 1);
       if (isLine && words.startsWith('\n')) closeLine(from);
       one.given = { begun, letters, ends: [...begin, ...end], space };
+    }, origin);
+  }
+
+  /** Gives a line that two have begun at once an end between them. */
+  function part(letter: ID): void {
+    const at = placeOf(letter);
+    const isThere = placesOf(text, [{ ...letter, length: 1 }]).length > 0;
+    if (!isThere || at === 0 || text.toString()[at - 1] === '\n') return;
+    text.doc?.transact((transaction) => {
+      insertBeside(Y, transaction, text, letter, '\n', true);
+      text.format(at, 1, lineEnd);
     }, origin);
   }
 
@@ -154,6 +188,8 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
         Y.getItemCleanStart(transaction, Y.createID(client, old)).redone = Y.createID(doc.clientID, clock);
         clock += length;
       }
+      // The user may be going on with them.
+      if (!isAhead) endWords(Y, text, { at: placeOf(home) + 1, removed: 0, inserted: given.space + words });
     }, origin);
     text.doc?.transact(() => {
       erase(isThere ? given.letters : [...given.letters, ...letters]);
@@ -192,6 +228,23 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     }
   }
 
+  /** Leads this page's words to where their neighbours are now, and gives the first letters of those that had just lost them. */
+  function lead(): ID[] {
+    const unwanted = moves.takeUnwanted();
+    if (unwanted.length > 0) text.doc?.transact(() => erase(unwanted), origin);
+    const fresh = news;
+    news = [];
+    adrift = [...fresh, ...adrift].slice(0, MOST_ADRIFT).filter((one) => {
+      // Who has only begun a line below others' words stays there.
+      const isLine = textOf(lettersOf(one)).startsWith('\n');
+      const home = isLine ? undefined : moves.homeOf(one.beside);
+      if (home) join(one, home);
+      else if (fresh.includes(one)) give(one);
+      return !home && !isLine;
+    });
+    return fresh.map(({ first }) => first);
+  }
+
   return {
     /** To be called in each change of the text. */
     note(event: YTextEvent): void {
@@ -201,6 +254,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
         if (event.delta.length > 0) noteOwn(event);
         return;
       }
+      if (event.delta.length > 0) glued.push(...findGlued(event));
       const hasSeen = moves.hear(event);
       if (!hasSeen) {
         const at = Date.now();
@@ -233,22 +287,22 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     },
     /** To be called behind each change by others. */
     keep(): void {
-      if (!isTold) return;
+      const led = isTold ? lead() : [];
       isTold = false;
-      const unwanted = moves.takeUnwanted();
-      if (unwanted.length > 0) text.doc?.transact(() => erase(unwanted), origin);
-      const fresh = news;
-      news = [];
-      adrift = [...fresh, ...adrift].slice(0, MOST_ADRIFT).filter((one) => {
-        // Who has only begun a line below others' words stays there.
-        const isLine = textOf(lettersOf(one)).startsWith('\n');
-        const home = isLine ? undefined : moves.homeOf(one.beside);
-        if (home) join(one, home);
-        else if (fresh.includes(one)) give(one);
-        return !home && !isLine;
-      });
+      const begun = glued.filter((letter) => !led.some((first) => Y.compareIDs(first, letter)));
+      glued = [];
+      for (const letter of begun) part(letter);
     },
   };
+}
+
+/** Whether words were written before others, and not only came to stand there: then they tell what was behind them. */
+function hasHeard({ rightOrigin }: Item, next: Item): boolean {
+  for (let item: Item | null = next; item && rightOrigin; item = item.left) {
+    if (holds(lettersIn(item), rightOrigin)) return true;
+    if (item !== next && item.countable && !item.deleted) return false;
+  }
+  return false;
 }
 
 /** What was cut of the sentence that other words go on with. */

@@ -74,6 +74,29 @@ export function endLine(Y: Library, target: SharedText, at: number, looks: objec
   }
 }
 
+/**
+ * Puts the ends of lines right behind what stands there. The library would put them behind what makes the next end look so, too, and whoever
+ * else begins in that line in the same moment would have their lines among these.
+ */
+export function insertEnds(Y: Library, target: SharedText, at: number, ends: string, looks: object): void {
+  const before = at > 0 ? Y.createRelativePositionFromTypeIndex(target, at - 1).item : null;
+  target.doc?.transact((transaction) => {
+    let last = before && Y.getItemCleanEnd(transaction, transaction.doc.store, before);
+    for (let next = last ? last.right : target._start; next && isNothing(next); next = next.right)
+      last = next;
+    const format = (isOn: boolean) => {
+      for (const [name, value] of Object.entries(looks))
+        last = insert(Y, transaction, target, last, new Y.ContentFormat(name, isOn ? value : null));
+    };
+    format(true);
+    last = insert(Y, transaction, target, last, new Y.ContentString(ends));
+    format(false);
+  });
+}
+
+/** Whether an entry was deleted, or only ends looks that begin before it. */
+const isNothing = ({ deleted, content }: Item) => deleted || Reflect.get(content, 'value') === null;
+
 /** What a change that puts words elsewhere tells by this name. */
 export const MOVED = 'moved';
 

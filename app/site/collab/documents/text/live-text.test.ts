@@ -892,3 +892,23 @@ test('what another member has written is no reason to leave out the same words o
   ann.bringCopy([{ id: 's', notes: 'One. Amen.' }], state);
   expect(ann.plain('s')).toBe('One. Amen. Amen.');
 });
+
+test('the lines of two who begin in one empty section at once stay together, each below the other’s', () => {
+  const shared = { id: 'row', sections: [{ id: 's1', type: 'point', title: '', notes: '', verses: [] }] };
+  const [ann, ben] = [createLiveText(Y, shared), createLiveText(Y, shared)];
+  const [annsWords, bensWords]: [string[], string[]] = [[], []];
+  ann.listen({ onWritten: (update) => annsWords.push(update), onChange() {}, onHeads() {} });
+  ben.listen({ onWritten: (update) => bensWords.push(update), onChange() {}, onHeads() {} });
+  for (const [live, words] of [
+    [ann, 'Abide.\nStay.'],
+    [ben, 'Bear fruit.\nGive it.'],
+  ] as const)
+    for (let end = 1; end <= words.length; end++) live.writePlain('s1', words.slice(0, end), end);
+  while (annsWords.length + bensWords.length > 0) {
+    for (const update of annsWords.splice(0)) hear(ben, update);
+    for (const update of bensWords.splice(0)) hear(ann, update);
+  }
+  const lines = ['Abide.\nStay.', 'Bear fruit.\nGive it.'];
+  expect([lines.join('\n'), lines.toReversed().join('\n')]).toContain(ann.plain('s1'));
+  expect(ben.plain('s1')).toBe(ann.plain('s1'));
+});

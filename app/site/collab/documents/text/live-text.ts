@@ -20,7 +20,7 @@ import { createRoom } from '../../../lib/live/room';
 import { isOfSeveral } from '../../../lib/live/several-edits';
 import { editBetween, editsOf, type TextEdit } from '../../../lib/live/text-edit';
 import { followOwn, isUsualUpdate, removeObjects, type Said } from '../../../lib/live/updates';
-import { editsIn, endWords, goOn } from '../../../lib/live/whole-words';
+import { editsIn, endWords, goOn, insertEnds } from '../../../lib/live/whole-words';
 import { isNumberOf, newsBeyond, newWriterNumber, numberOfWords, wordsBy } from '../../../lib/live/writers';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
@@ -37,7 +37,7 @@ import { joinNotes, rewrite } from './late-words';
 import { before, lettersBy, withLetters, withoutLetters } from './own-letters';
 import { restore } from './restoring';
 import { notesOf, placeAfter, type Run, runsOf } from './runs';
-import { editTo, isQuoted, runsIn, type, write } from './shared-text';
+import { editTo, isQuoted, type PutEnds, runsIn, type, write } from './shared-text';
 
 type Library = typeof import('yjs');
 
@@ -84,6 +84,7 @@ export function createLiveText(
   // What was deleted stays known, so that every earlier state can be looked at again.
   const newDoc = () => Object.assign(new Y.Doc({ gc: false }), { clientID: newWriterNumber(userId) });
   const doc = newDoc();
+  const putEnds: PutEnds = (...end) => insertEnds(Y, ...end);
   const texts = new Map<string, SharedText>();
   /** What the user has written on this page, in the order in which that was, whichever section it was in. */
   const ownEdits = createOwnEdits(Y, doc, [OWN]);
@@ -288,7 +289,7 @@ export function createLiveText(
       if (isMoved) rewrite(text, runs);
       else if (goOn(Y, userId, text, edit)) write(text, runs);
       else {
-        write(text, runs, edit);
+        write(text, runs, edit, putEnds);
         endWords(Y, text, edit);
       }
     }, OWN);
@@ -401,7 +402,7 @@ export function createLiveText(
       const gap = gapWhereJoined(before, edit);
       doc.transact(() => {
         if (goOn(Y, userId, target, edit)) return;
-        type(target, { ...edit, inserted: edit.inserted + gap });
+        type(target, { ...edit, inserted: edit.inserted + gap }, putEnds);
         endWords(Y, target, edit);
       }, OWN);
       return caret && caret + gap.length;

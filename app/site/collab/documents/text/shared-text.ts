@@ -16,18 +16,29 @@ export function runsIn(text: SharedText): Run[] {
 export const editTo = (target: SharedText, runs: Run[], caret?: number): TextEdit =>
   editBetween(target.toString(), runs.map(({ text }) => text).join(''), caret);
 
+/** Puts the ends of lines into a text, with their looks. */
+export type PutEnds = (target: SharedText, at: number, ends: string, looks: Attributes) => void;
+
+const putEndsAtOnce: PutEnds = (target, at, ends, looks) => target.insert(at, ends, looks);
+
 /** Writes what differs, and leaves the rest alone. */
-export function write(target: SharedText, runs: Run[], edit = editTo(target, runs)): void {
+export function write(
+  target: SharedText,
+  runs: Run[],
+  edit = editTo(target, runs),
+  putEnds = putEndsAtOnce,
+): void {
   const { at, removed, inserted } = edit;
   if (removed > 0) target.delete(at, removed);
-  insertRuns(target, at, cutRuns(runs, at, at + inserted.length));
+  insertRuns(target, at, cutRuns(runs, at, at + inserted.length), putEnds);
   restyle(target, runs);
 }
 
-export function insertRuns(target: SharedText, at: number, runs: Run[]): void {
+export function insertRuns(target: SharedText, at: number, runs: Run[], putEnds = putEndsAtOnce): void {
   let place = at;
   for (const { text, attributes } of runs) {
-    target.insert(place, text, attributes);
+    if (attributes.block) putEnds(target, place, text, attributes);
+    else target.insert(place, text, attributes);
     place += text.length;
   }
 }
@@ -69,7 +80,7 @@ export function cutRuns(runs: Run[], from: number, to = Number.POSITIVE_INFINITY
  * Puts in what was typed, in the looks of what stands before it. A new line parts its block in two of a kind, and what is joined to a line
  * belongs to that one's.
  */
-export function type(target: SharedText, { at, removed, inserted }: TextEdit): void {
+export function type(target: SharedText, { at, removed, inserted }: TextEdit, putEnds: PutEnds): void {
   const text = target.toString();
   const isJoined = /[^\n]$/.test(text.slice(0, at)) && text.slice(at, at + removed).includes('\n');
   const joined = isJoined ? blockAt(target, at) : undefined;
@@ -88,13 +99,14 @@ export function type(target: SharedText, { at, removed, inserted }: TextEdit): v
   let isFirst = true;
   for (const piece of inserted.split(/(\n)/)) {
     if (!piece) continue;
-    target.insert(place, piece, piece === '\n' ? { block: isFirst ? first : next } : looks);
+    if (piece === '\n') putEnds(target, place, piece, { block: isFirst ? first : next });
+    else target.insert(place, piece, looks);
     if (piece === '\n') isFirst = false;
     place += piece.length;
   }
   const last = end + inserted.length;
   if (end < 0) target.insert(place, '\n', { block: isFirst ? first : next });
-  else if (!isFirst) target.format(last, 1, { block: next });
+  else if (!isFirst && next !== block) target.format(last, 1, { block: next });
 }
 
 const endOfBlock = (target: SharedText, at: number) => target.toString().indexOf('\n', at);

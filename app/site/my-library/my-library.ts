@@ -2,7 +2,7 @@ import { noteInAddress } from '../lib/links/parameters';
 import { elementById, render, whenParsed } from '../lib/page/page';
 import { allPrepared } from '../lib/ui/prepared';
 import { closeRails, railOf, toggleRail } from '../lib/ui/rails';
-import { createOwnAnswers } from '../topics/core/answers';
+import { createMeaning } from '../topics/core/own-work';
 import { openAddCollDialog } from './collections/add-dialog';
 import { createSidebar } from './collections/sidebar';
 import type { MyLibraryData } from './data/types';
@@ -40,7 +40,7 @@ function initApp(data: MyLibraryData): void {
     },
     selectedItems: () => state.allItems.filter(({ id }) => state.selected.has(id)),
   };
-  const answersFor = createOwnAnswers('#mlSearch', () => renderAll());
+  const meaningOf = createMeaning('#mlSearch', () => renderAll());
   const grid = createGrid(shelf);
   const sidebar = createSidebar(shelf);
   const sharePanel = createSharePanel(shelf);
@@ -69,10 +69,17 @@ function initApp(data: MyLibraryData): void {
   }
 
   function renderChosen(): void {
-    state.allItems = chosenItems(data, state, answersFor);
+    state.allItems = chosenItems(data, state, meaningOf);
+    renderHint();
     sidebar.render();
     renderToolbar();
     renderSelection();
+  }
+
+  function renderHint(): void {
+    const { allItems, query } = state;
+    const hint = data.hintFor(allItems, query, meaningOf);
+    Object.assign(elementById('mlHint'), { hidden: !hint, textContent: hint ?? '' });
   }
 
   function renderSelection(): void {

@@ -7,6 +7,7 @@ import { sameJson } from '../lib/store/json';
 import { revealCaret } from '../lib/ui/overlays/caret-rect';
 import { showNotice } from '../lib/ui/overlays/notice';
 import { createHistories } from '../lib/writing/history';
+import { createMeaning } from '../topics/core/own-work';
 import { ALL, ARCHIVED, resolveView } from './core/folders';
 import { filterNotes, isInView, type NoteFilter, storedSort, storedView, storeView } from './core/listing';
 import { activeNote, shownTitle } from './core/notes';
@@ -59,6 +60,10 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     selectNote,
     setView,
     visibleNotes,
+    meaningOf: createMeaning('#nb-search', () => {
+      listed = undefined;
+      drawSidebar(page);
+    }),
   };
 
   /** The note may be an older one, or still on its way from the account, and so may the newest. */
@@ -82,7 +87,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     const db = notebook.load();
     const filter = { view: state.view, query: queryOf(state), sort: storedSort() };
     if (listed?.db !== db || !sameJson(listed.filter, filter)) {
-      listed = { db, filter, notes: filterNotes(db, filter) };
+      listed = { db, filter, notes: filterNotes(db, filter, page.meaningOf) };
     }
     return listed.notes;
   }

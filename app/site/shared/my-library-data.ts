@@ -3,7 +3,7 @@ import { allArrived } from '../lib/store/arrival';
 import { followSignIn, watchForChanges } from '../my-library/data/changes';
 import { openCollections } from '../my-library/data/collections';
 import { previewOf } from '../my-library/data/found-preview';
-import { addressOfItem, filterItems, searchItems } from '../my-library/data/items';
+import { addressOfItem, filterItems, hintFor, searchItems } from '../my-library/data/items';
 import { followJoinedMarks } from '../my-library/data/joined-marks';
 import { createRegistry } from '../my-library/data/registry';
 import { builtInSources } from '../my-library/data/sources';
@@ -23,7 +23,9 @@ function createMyLibraryData(): MyLibraryData {
   return {
     list,
     whole: allArrived,
-    search: (query) => registry.readAll(memberships(), (items) => searchItems(items, query)),
+    search: (query, meaningOf) =>
+      registry.readAll(memberships(), (items) => searchItems(items, query, meaningOf)),
+    hintFor,
     filter: (criteria) => filterItems(list(), criteria),
     previewOf,
     addressOf: addressOfItem,

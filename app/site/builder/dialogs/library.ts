@@ -2,13 +2,14 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { numericDate } from '../../lib/basics/dates';
 import { asSearched } from '../../lib/basics/searched';
 import { countOf, dotted } from '../../lib/basics/wording';
-import { searchWithPassages } from '../../lib/bible/passage-search';
+import { partlyFound, searchWithPassages } from '../../lib/bible/passage-search';
 import { html, nothing } from '../../lib/page/page';
 import { asWritten, phrase } from '../../lib/page/translate';
 import { allArrived } from '../../lib/store/arrival';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneYet } from '../../lib/ui/none-yet';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { createMeaning } from '../../topics/core/own-work';
 import { contentsOf, foundBy, wordCount } from '../core/contents';
 import { BX_AUDIENCE_LABEL, BX_AUDIENCE_OPTIONS, STATUS_LABELS } from '../core/kinds';
 import type { Doc, DocType } from '../core/types';
@@ -45,6 +46,14 @@ function takeEntries() {
       text: asSearched(foundBy(doc)),
     }));
 }
+
+type Entry = ReturnType<typeof takeEntries>[number];
+const wordsOf = ({ text }: Entry) => text;
+const refsOf = ({ refs }: Entry) => refs;
+
+/** Draws the open dialog again. */
+let redrawOpen = () => {};
+const meaningOf = createMeaning('.bx-library input', () => redrawOpen());
 
 export function openLibrary(): void {
   let entries = takeEntries();
@@ -106,12 +115,8 @@ export function openLibrary(): void {
     const passes = (doc: Doc) =>
       FILTERS.every((name) => filter[name] === 'all' || filter[name] === doc[name]);
     const offered = entries.filter(({ doc }) => passes(doc));
-    const listed = searchWithPassages(
-      offered,
-      search,
-      ({ text }) => text,
-      ({ refs }) => refs,
-    );
+    const listed = searchWithPassages(offered, search, wordsOf, refsOf, meaningOf);
+    const hint = partlyFound(listed, search, wordsOf, refsOf, meaningOf);
     const groups = [...new Set(listed.map(({ doc }) => doc.series))];
     const onInput = ({ target }: Event) => {
       search = (target as HTMLInputElement).value.trim();
@@ -120,6 +125,7 @@ export function openLibrary(): void {
     return html`<div class="hub-stack">
       <input type="search" placeholder="Search by title, theme, verse, tag…" aria-label="Search documents" autofocus @input=${onInput}>
       <div class="bx-lib-filters">${chips('type')} ${filter.type === 'study' ? chips('audience') : nothing} ${chips('status')}</div>
+      ${hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing}
       ${groups.map(
         (series) => html`<section>
           <h3 class="hub-eyebrow">${asWritten(series) || '— No series —'}</h3>
@@ -148,11 +154,13 @@ export function openLibrary(): void {
       { label: 'Close' },
     ],
     onClose() {
+      redrawOpen = () => {};
       stopFollowing();
       // Whoever has copied or deleted a document has another before them.
       if (state.currentId !== openId) returnToText();
     },
   });
+  redrawOpen = redraw;
   // Older documents arrive a moment after the page.
   const stopFollowing = builderData.onRemoteDocsUpdate(refresh);
   void allArrived().then(() => {

@@ -3,15 +3,17 @@ import { countOf } from '../../lib/basics/wording';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { noneYet } from '../../lib/ui/none-yet';
 import { titleOf } from '../../my-library/core/title-and-address';
+import { createMeaning } from '../../topics/core/own-work';
 import { fmtDate } from '../core/dates';
 import type { Study } from '../core/studies';
 import { drawList, searchField } from '../core/views/parts';
-import { studiesFound } from './found';
+import { hintFor, studiesFound } from './found';
 import { openStudy } from './study-dialog';
 
 let query = '';
 /** As they were after the last change: to copy them all would take too long for a key. */
 let studies: Study[] = [];
+const meaningOf = createMeaning('#jnStudies input', draw);
 
 export function renderStudies(): void {
   studies = window.JourneyStudies?.list() ?? [];
@@ -34,8 +36,11 @@ function search(text: string): void {
 const find = (text: string) => studiesFound(studies, text);
 
 function grid() {
-  const found = find(query);
-  if (found.length > 0) return html`<div class="hub-cards">${repeat(found, ({ id }) => id, card)}</div>`;
+  const found = studiesFound(studies, query, meaningOf);
+  const hint = hintFor(found, query, meaningOf);
+  if (found.length > 0)
+    return html`${hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing}
+      <div class="hub-cards">${repeat(found, ({ id }) => id, card)}</div>`;
   if (query.trim()) return noneYet('Try a different search.', { title: 'No studies match' });
   return noneYet(
     'Create your first study to organize verses, notes, chats, and sermons around a topic or passage.',

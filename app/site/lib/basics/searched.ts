@@ -115,20 +115,59 @@ export function searchIn<One extends object>(
   wordsOf: (one: One) => string,
   areWhole = false,
 ): One[] {
+  const found = withAllWords(list, query, wordsOf, areWhole);
+  if (found.length > 0 || PHRASE.test(query)) return found;
+  return closestFirst(nearlyIn(list, query, wordsOf, areWhole ? 1 : undefined), query, wordsOf);
+}
+
+export function withAllWords<One extends object>(
+  list: One[],
+  query: string,
+  wordsOf: (one: One) => string,
+  areWhole = false,
+): One[] {
   const whole = wordPattern(query, areWhole);
   const found = list.filter((one) => whole.test(wordsOf(one)));
-  if (found.length > 0 || PHRASE.test(query)) return found;
   const words = query.match(WORDS_AND_PHRASES) ?? [];
+  if (found.length > 0 || words.length < 2 || PHRASE.test(query)) return found;
   const patterns = words.map((word) => wordPattern(word, areWhole));
-  const scattered =
-    words.length > 1 ? list.filter((one) => patterns.every((word) => word.test(wordsOf(one)))) : [];
-  const alike = scattered.length > 0 ? scattered : nearlyIn(list, query, wordsOf, areWhole ? 1 : undefined);
-  // Words that stand together say more than some that a long text has anyway.
+  const scattered = list.filter((one) => patterns.every((word) => word.test(wordsOf(one))));
+  return closestFirst(scattered, query, wordsOf);
+}
+
+/**
+ * Of two words, a text has to have both, and a mere number tells nothing: "ten" of the "ten commandments". What only sounds like a
+ * known word may still be meant by it.
+ */
+const MOST = 0.6;
+const WEIGHTS = { unknown: 0.75, number: 0.25, slip: 2 };
+
+/**
+ * What holds most of a query in somebody's own work, where no answer is better than a wrong one. `areSpelt` says that its words are
+ * no slips for others, though no text has them.
+ */
+export function withMostWords<One extends object>(
+  list: One[],
+  query: string,
+  wordsOf: (one: One) => string,
+  areSpelt: boolean,
+): One[] {
+  if (PHRASE.test(query)) return [];
+  return closestFirst(
+    nearlyIn(list, query, wordsOf, MOST, () => areSpelt, WEIGHTS),
+    query,
+    wordsOf,
+  );
+}
+
+/** Words that stand together say more than some that a long text has anyway. */
+function closestFirst<One extends object>(found: One[], query: string, wordsOf: (one: One) => string): One[] {
+  const words = query.match(WORDS_AND_PHRASES) ?? [];
   const pairs = words.slice(1).map((word, place) => besideEachOther(words[place] ?? '', word));
   const togetherIn = new Map(
-    alike.map((one) => [one, pairs.filter((pair) => pair.test(wordsOf(one))).length]),
+    found.map((one) => [one, pairs.filter((pair) => pair.test(wordsOf(one))).length]),
   );
-  return alike.sort((a, b) => (togetherIn.get(b) ?? 0) - (togetherIn.get(a) ?? 0));
+  return found.sort((a, b) => (togetherIn.get(b) ?? 0) - (togetherIn.get(a) ?? 0));
 }
 
 /**

@@ -6,8 +6,18 @@ import { areAkin, stem } from './stem';
 /** Whatever holds less than this of a query, or of what the best one holds, isn't meant. */
 export const ENOUGH = 0.5;
 const NEAR_BEST = 0.8;
-/** How much a word counts that no entry has, beside one that a single entry has: "damascus road" means Damascus. */
-const UNKNOWN = 0.5;
+
+interface Weights {
+  /** How much a word counts that no entry has, beside one that a single entry has. */
+  unknown: number;
+  /** The same of a number. */
+  number: number;
+  /** What a slip may cost, at most, in a word that is known: `nearestWord` tells it. */
+  slip: number;
+}
+
+/** "Damascus road" means Damascus. */
+const USUAL: Weights = { unknown: 0.5, number: 1, slip: 0 };
 
 /** What each text tells. It is taken apart once: there may be thousands, and they are searched at every key. */
 const known = new WeakMap<object, { text: string; stems: Set<string> }>();
@@ -24,6 +34,7 @@ export function nearlyIn<One extends object>(
   textOf: (one: One) => string,
   share = ENOUGH,
   isWord = (_word: string) => false,
+  weights = USUAL,
 ): One[] {
   const entries = list.map((one) => {
     const text = textOf(one);
@@ -37,24 +48,26 @@ export function nearlyIn<One extends object>(
   const wanted = [...new Set(lettersIn(query))].flatMap((word) => {
     // "In-laws" have nothing to do with the law.
     if (isFiller(word) && opensCompound(word, query))
-      return { meant: `-${word}`, weight: UNKNOWN * Math.log(list.length + 1) };
+      return { meant: `-${word}`, weight: weights.unknown * Math.log(list.length + 1) };
     const isMissing = stemsOf(word).some((one) => timesOf(one) === 0);
     if (isMissing && !isWord(word) && isSmallSlip(word)) return [];
     const isUnknown = isMissing && word.length > 3;
     const isThere = (other: string) => entries.some(({ stems }) => stems.has(other));
     const hasAll = (other: string) => stemsOf(other).length > 0 && stemsOf(other).every(isThere);
-    const nearest = (one: string) => nearestWord(one, wordsOfTexts(), undefined, hasAll);
+    const mostCost = isWord(word) ? weights.slip : undefined;
+    const nearest = (one: string) => nearestWord(one, wordsOfTexts(), mostCost, hasAll);
     const isKin = ([other]: [string, number]) =>
       other.startsWith(word.slice(0, 3)) && areAkin(word, other) && hasAll(other);
     const akin = () => wordsOfTexts().find(isKin)?.[0];
     // "Farisees" may stand there as one.
     const slipFor = () =>
-      isWord(word) ? undefined : (nearest(word) ?? nearest(word.replace(/(?<=[^s])s$/, '')));
+      mostCost === 0 ? undefined : (nearest(word) ?? nearest(word.replace(/(?<=[^s])s$/, '')));
     const meant = isUnknown && (akin() ?? slipFor());
+    const worth = inOneSpelling(word).split(' ').every(isNumber) ? weights.number : 1;
     return stemsOf(meant || word).map((meant) => {
       const times = timesOf(meant);
-      const rarity = Math.log((list.length + 1) / ((times || 1) + 0.5));
-      return { meant, weight: times > 0 ? rarity : rarity * UNKNOWN };
+      const rarity = Math.log((list.length + 1) / ((times || 1) + 0.5)) * worth;
+      return { meant, weight: times > 0 ? rarity : rarity * weights.unknown };
     });
   });
   const total = wanted.reduce((sum, { weight }) => sum + weight, 0);
@@ -87,13 +100,13 @@ export function stemsIn(text: string): Set<string> {
   return stems;
 }
 
-/** In any script. To ask what is a letter takes four times as long. */
+/** In any script. To ask what is a letter takes four times as long. The 10 of a verse or an hour, "10:25", is no ten. */
 const lettersIn = (text: string): string[] =>
   text
     .toLowerCase()
     .replace(/[‘’ʼ]/g, "'")
     .replace(/(?<=\d),(?=\d{3})/g, '')
-    .match(/[a-z\d'\u00c0-\u1fff\u2c00-\uffff]+/g) ?? [];
+    .match(/\d+:[\d:-]+|[a-z\d'\u00c0-\u1fff\u2c00-\uffff]+/g) ?? [];
 
 /** The words of all texts, any of which a misspelt one may be meant for. */
 const written = { words: new Set<string>(), listed: [] as [string, number][] };

@@ -1,14 +1,47 @@
-import { patternOf, searchIn } from '../basics/searched';
+import { partFound, patternOf, withAllWords, withMostWords } from '../basics/searched';
+import { phrase } from '../page/translate';
 import { alsoRendered } from './everyday-words';
 import { overlap } from './passage';
 import { type BookPassage, citedIn, readPassages } from './references';
 
+/** What a query means beside its own words. */
+export interface Meant {
+  /** Other queries for the same: the passage that it quotes, or what a question is about. */
+  others: string[];
+  /** Whether its words are no slips for others. */
+  areSpelt: boolean;
+}
+
+/** Tells what a query means. Where something has all its words, less is meant beside them. */
+export type MeaningOf = (query: string, isFound: boolean) => Meant;
+
+const asWritten: MeaningOf = () => ({ others: [], areSpelt: false });
+
 /**
- * `searchIn`, for what is about passages. Where the query names one, it also finds whatever touches that: "lk 15:20" finds
- * a sermon on "Luke 15:11-32", and a note with "Lk 15:11-32" among its words. Who looks for love also finds the passages that
- * say "charity".
+ * The search of somebody's own work. Where the query names a passage, it also finds whatever touches that: "lk 15:20" finds a sermon on
+ * "Luke 15:11-32", and a note with "Lk 15:11-32" among its words. Any other query finds what has all its words, or what else is
+ * meant; and only if there is neither, what has most of them.
  */
 export function searchWithPassages<One extends object>(
+  list: One[],
+  query: string,
+  wordsOf: (one: One) => string,
+  refsOf: (one: One) => string[],
+  meaningOf = asWritten,
+): One[] {
+  const found = withWordsOrPassages(list, query, wordsOf, refsOf);
+  if (readPassages(query).length > 0) return found;
+  const { others, areSpelt } = meaningOf(query, found.length > 0);
+  const meant = new Set(others.flatMap((other) => withWordsOrPassages(list, other, wordsOf, refsOf)));
+  if (found.length + meant.size === 0) return withMostWords(list, query, wordsOf, areSpelt);
+  if (meant.size === 0) return found;
+  // A long text has all words of a sentence anyway, here and there.
+  const written = patternOf(query);
+  const first = found.filter((one) => meant.has(one) || written.test(wordsOf(one)));
+  return [...new Set([...first, ...meant, ...found])];
+}
+
+function withWordsOrPassages<One extends object>(
   list: One[],
   query: string,
   wordsOf: (one: One) => string,
@@ -16,7 +49,7 @@ export function searchWithPassages<One extends object>(
 ): One[] {
   const wanted = readPassages(query);
   if (wanted.length === 0) {
-    const found = searchIn(list, query, wordsOf);
+    const found = withAllWords(list, query, wordsOf);
     const other = alsoRendered(query);
     return other ? withPassagesSaying(other, found, list, wordsOf, refsOf) : found;
   }
@@ -29,6 +62,26 @@ export function searchWithPassages<One extends object>(
     return known;
   };
   return list.filter((one) => written.test(wordsOf(one)) || passagesOf(one).some(isWanted));
+}
+
+/**
+ * What a field says where all that it has found is a part of what is meant: else every note on armor would seem to be one on the
+ * armor of God.
+ */
+export function partlyFound<One extends object>(
+  [first]: One[],
+  query: string,
+  wordsOf: (one: One) => string,
+  refsOf: (one: One) => string[],
+  meaningOf = asWritten,
+): string | undefined {
+  if (!first || !query.trim() || readPassages(query).length > 0) return undefined;
+  const part = partFound([first], query, wordsOf);
+  const passages = part
+    ? meaningOf(query, false).others.filter((other) => readPassages(other).length > 0)
+    : [];
+  const isMeant = passages.some((ref) => withWordsOrPassages([first], ref, wordsOf, refsOf).length > 0);
+  return part && !isMeant ? phrase`Nothing has all these words. Shown is what has “${part}”.` : undefined;
 }
 
 /** A note on a gift to charity is no passage on love. */

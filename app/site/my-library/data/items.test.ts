@@ -45,7 +45,8 @@ test.each([
   ['faith hope', ['b']],
   ['grace amazing', ['a']],
   ['grace ', ['a', 'constructor']],
-  ['what is it about hope and charity', ['b']],
+  ['what is it about faith, hope and charity', ['b']],
+  ['hope and charity', []],
 ])('a search for %j', (query, found) => expect(ids(searchItems(library, query))).toEqual(found));
 
 test.each([

@@ -1,7 +1,7 @@
 import { onceEach } from '../../lib/basics/once-each';
 import { asSearched } from '../../lib/basics/searched';
 import { asText, cut } from '../../lib/basics/values';
-import { searchWithPassages } from '../../lib/bible/passage-search';
+import { type MeaningOf, partlyFound, searchWithPassages } from '../../lib/bible/passage-search';
 import { safeLink } from '../../lib/links/safe-link';
 import { recordIn } from '../../lib/store/storage';
 import { addressOf } from '../core/title-and-address';
@@ -40,10 +40,14 @@ export function normTags(found: unknown): string[] {
   return [...new Set(tags)].filter(Boolean);
 }
 
-export function searchItems(items: UnifiedItem[], query: unknown): UnifiedItem[] {
-  // A kept verse bears its reference as its title.
-  return searchWithPassages(items, asText(query), wordsOf, ({ title }) => [title]);
-}
+export const searchItems = (items: UnifiedItem[], query: unknown, meaningOf?: MeaningOf): UnifiedItem[] =>
+  searchWithPassages(items, asText(query), wordsOf, refsOf, meaningOf);
+
+export const hintFor: MyLibraryData['hintFor'] = (found, query, meaningOf) =>
+  partlyFound(found, query, wordsOf, refsOf, meaningOf);
+
+/** A kept verse bears its reference as its title. */
+const refsOf = ({ title }: UnifiedItem) => [title];
 
 const wordsOf = onceEach(({ title, preview, text, words, tags }: UnifiedItem) =>
   asSearched([title, preview, text, words?.(), tags.join(' ')].join('\n')),

@@ -1,3 +1,4 @@
+import type { MeaningOf } from '../../lib/bible/passage-search';
 import type { Place } from '../core/title-and-address';
 
 /** Everything that the user keeps in any tool, as one list, and their collections of it. No member ever fails. */
@@ -6,8 +7,13 @@ export interface MyLibraryData extends Collections {
   list(): UnifiedItem[];
   /** Fulfils when older records are there, too, and on a new device those of the account. */
   whole(): Promise<unknown>;
-  /** What holds the query as it stands, whatever its case; failing that, what holds all its words, or most of them. */
-  search(query?: string): UnifiedItem[];
+  /**
+   * What holds the query as it stands, whatever its case; failing that, what holds all its words, or most of them; and what else it
+   * means, if somebody knows that.
+   */
+  search(query?: string, meaningOf?: MeaningOf): UnifiedItem[];
+  /** What is said above the items that a search has found, where they have only a part of the query. */
+  hintFor(found: UnifiedItem[], query: string, meaningOf: MeaningOf): string | undefined;
   filter(criteria?: Criteria): UnifiedItem[];
   /** What a list says of an item that a search for the query has found. */
   previewOf(item: Partial<UnifiedItem>, query: string): string;

@@ -1,9 +1,7 @@
 import { byName } from '../../lib/basics/by-name';
 import { onceEach } from '../../lib/basics/once-each';
-import { asSearched, namedFirst, partFound } from '../../lib/basics/searched';
-import { searchWithPassages } from '../../lib/bible/passage-search';
-import { readPassages } from '../../lib/bible/references';
-import { phrase } from '../../lib/page/translate';
+import { asSearched, namedFirst } from '../../lib/basics/searched';
+import { type MeaningOf, partlyFound, searchWithPassages } from '../../lib/bible/passage-search';
 import { readText, writeText } from '../../lib/store/storage';
 import { ALL, ARCHIVED, resolveView, UNFILED } from './folders';
 import type { NotebookDb, NotebookNote } from './types';
@@ -68,7 +66,11 @@ export const listFolders = onceEach((db: NotebookDb): FolderRow[] =>
 );
 
 /** The notes of a view that hold the query, as they are shown: what is called so first, then the pinned ones. */
-export function filterNotes(db: NotebookDb, { view, query, sort }: NoteFilter = {}): NotebookNote[] {
+export function filterNotes(
+  db: NotebookDb,
+  { view, query, sort }: NoteFilter = {},
+  meaningOf?: MeaningOf,
+): NotebookNote[] {
   const shown = resolveView(view, db);
   const order = ORDERS[asSortMode(sort)];
   const notes = db.notes
@@ -76,15 +78,13 @@ export function filterNotes(db: NotebookDb, { view, query, sort }: NoteFilter = 
     .sort((a, b) => Number(b.pinned === true) - Number(a.pinned === true) || order(a, b));
   // What holds only a part of the query comes in an order of its own.
   return query
-    ? namedFirst(searchWithPassages(notes, query, noteWords, refsOf), query, ({ title }) => title)
+    ? namedFirst(searchWithPassages(notes, query, noteWords, refsOf, meaningOf), query, ({ title }) => title)
     : notes;
 }
 
-/** Says so where the listed notes have only a part of what is searched. */
-export function partlyFound(notes: NotebookNote[], query: string): string | undefined {
-  const part = query && readPassages(query).length === 0 ? partFound(notes, query, noteWords) : undefined;
-  return part && phrase`No note has all these words. Shown is what has “${part}”.`;
-}
+/** What is said above those found, where they have only a part of the query. */
+export const hintFor = (notes: NotebookNote[], query: string, meaningOf: MeaningOf) =>
+  partlyFound(notes, query, noteWords, refsOf, meaningOf);
 
 const ORDERS: Record<SortMode, (a: NotebookNote, b: NotebookNote) => number> = {
   updated: (a, b) => (b.updatedAt ?? 0) - (a.updatedAt ?? 0),

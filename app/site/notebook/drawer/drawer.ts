@@ -12,6 +12,7 @@ import { createReadPlaces } from '../../lib/ui/read-places';
 import { loadingState } from '../../lib/ui/states';
 import { comeBackToText } from '../../lib/ui/stay-in-text';
 import { createHistories } from '../../lib/writing/history';
+import { createMeaning } from '../../topics/core/own-work';
 import { resolveView } from '../core/folders';
 import { storedSort, storedView, storeSort, storeView } from '../core/listing';
 import { activeNote, receivingNote } from '../core/notes';
@@ -97,6 +98,7 @@ export function createNotebookDrawer(): NotebookDrawer {
       });
       templates.open();
     },
+    meaningOf: createMeaning('.bn-search input', draw),
     open,
     openEditor() {
       const shownId = drawer.shownId();

@@ -17,8 +17,8 @@ import {
   countIn,
   counts,
   filterNotes,
+  hintFor,
   listFolders,
-  partlyFound,
   prepareSearch,
 } from '../core/listing';
 import { countOfNotes, shownTitle } from '../core/notes';
@@ -38,11 +38,11 @@ const SORT_MODES = Object.entries({ updated: 'Last updated', created: 'Date crea
 export function listView(drawer: Drawer, db: NotebookDb, begin: GrowingList['begin']) {
   if (db.notes.length === 0) return firstUseView(drawer);
   const { view, searchQuery, sortMode } = drawer.state;
-  const notes = filterNotes(db, { view, query: searchQuery, sort: sortMode });
+  const notes = filterNotes(db, { view, query: searchQuery, sort: sortMode }, drawer.meaningOf);
   const count = searchQuery
     ? phrase`${notes.length} of ${countIn(db, view)} in ${viewLabel(view)}`
     : phrase(countOfNotes(notes.length));
-  const hint = partlyFound(notes, searchQuery);
+  const hint = hintFor(notes, searchQuery, drawer.meaningOf);
   const sort = (event: Event) => drawer.update({ sortMode: asSortMode(fieldValue(event)) });
   return html`<div class="bn-list">
     ${headView(drawer)} ${navigationView(drawer, db)}

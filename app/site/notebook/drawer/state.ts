@@ -1,3 +1,4 @@
+import type { MeaningOf } from '../../lib/bible/passage-search';
 import type { FrontEnd } from '../core/front-end';
 import type { SortMode } from '../core/listing';
 
@@ -21,4 +22,6 @@ export interface Drawer extends FrontEnd {
   /** Changes the state, and draws. */
   update(changes: Partial<DrawerState>): void;
   openTemplates(): void;
+  /** Of what is searched. */
+  meaningOf: MeaningOf;
 }

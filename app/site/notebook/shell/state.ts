@@ -1,3 +1,4 @@
+import type { MeaningOf } from '../../lib/bible/passage-search';
 import type { FrontEnd } from '../core/front-end';
 import type { NotebookNote, NoteSnapshot } from '../core/types';
 import type { AIAction } from '../panel/assistant';
@@ -85,6 +86,8 @@ export interface NotebookPage extends FrontEnd {
   repaintTyped(): void;
   setView(view: string): void;
   visibleNotes(): NotebookNote[];
+  /** Of what is searched. */
+  meaningOf: MeaningOf;
 }
 
 export const queryOf = ({ search }: PageState): string => search.trim();

@@ -32,6 +32,20 @@ test('a search begins at its best notes, however far down the open one stands', 
   expect([await shownTitle(page), await card(page, 'Vine').count()]).toEqual(['Vine', 0]);
 });
 
+test('a note is found by the words of the verse that it cites, and by none that only look like its own', async () => {
+  const page = await openNotebookPage([
+    aNote('Funeral', { body: 'Read Psalm 23 at the graveside' }),
+    aNote('Perdón', { body: '$10 for flowers' }),
+  ]);
+  const titles = () => expect.poll(() => page.locator('.nb-card-title').allTextContents());
+  await page.locator('#nb-search').fill('the lord is my shepherd');
+  await titles().toEqual(['Funeral']);
+  await page.locator('#nb-search').fill('perdom');
+  await titles().toEqual(['Perdón']);
+  await page.locator('#nb-search').fill('person');
+  await titles().toEqual([]);
+});
+
 test('notes are searched, sorted and gone through by keyboard', async () => {
   const page = await openNotebookPage(NOTES);
   const search = page.locator('#nb-search');

@@ -5,7 +5,7 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { optionsView } from '../../lib/ui/options';
 import { newNote, openTemplates } from '../actions/note-actions';
-import { asSortMode, countIn, partlyFound, prepareSearch, storedSort, storeSort } from '../core/listing';
+import { asSortMode, countIn, hintFor, prepareSearch, storedSort, storeSort } from '../core/listing';
 import { countOfNotes } from '../core/notes';
 import { searchKeys } from '../core/views/search-keys';
 import { folderStrip } from '../folders/folder-strip';
@@ -27,11 +27,13 @@ export function drawSidebar(page: NotebookPage): void {
   const db = page.notebook.load();
   const notes = page.visibleNotes();
   const total = countIn(db, state.view);
-  const amount = queryOf(state) ? `${notes.length} of ${total}` : countOfNotes(total);
+  const query = queryOf(state);
+  const hint = hintFor(notes, query, page.meaningOf);
+  const amount = query ? `${notes.length} of ${total}` : countOfNotes(total);
   const count = onceWhole(() => phrase`${phrase(amount)} in ${viewLabel(state.view)}`);
   render(
     [
-      searchView(page, count, partlyFound(notes, queryOf(state))),
+      searchView(page, count, hint),
       headView(page),
       folderStrip(page, db),
       sortView(page, count),
@@ -41,7 +43,7 @@ export function drawSidebar(page: NotebookPage): void {
     elementById('nb-sidebar'),
   );
   followNoteList();
-  keepShownCardInSight(notes, state.noteId, queryOf(state));
+  keepShownCardInSight(notes, state.noteId, query);
 }
 
 function searchView(page: NotebookPage, count: unknown, hint?: string) {

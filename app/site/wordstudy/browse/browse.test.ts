@@ -52,9 +52,9 @@ test.each<[string, Partial<ViewState>, string[]]>([
   ],
   ['what a question is about', { q: 'what is mercy' }, ['mercy', 'mercy-seat']],
   [
-    'what a question names, before what only mentions it',
+    'what a question names, and none for the number of a verse, 12:9',
     { q: 'who were the twelve disciples' },
-    ['disciple', 'power', 'serpent'],
+    ['disciple'],
   ],
   ['no name that stands in every other entry', { q: 'what does god say about hate' }, []],
   [

@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import { asSearched } from '../../lib/basics/searched';
+import { partlyFound, searchWithPassages } from '../../lib/bible/passage-search';
+import type { Answer } from '../../shared/quick-answers/answers';
+import { meantBy } from './own-work';
+
+const notes = [
+  'Funeral: Psalm 23 and John 14:1-3 at the graveside',
+  'Budget: $10 a week for flowers',
+  'The lawyer’s question (Luke 10:25)',
+  'By heart, with the children: Exodus 20:1-17',
+  'Perdón',
+  'Week 3: some were divorced, and a question on Matthew 19',
+  'The Lord’s shepherd boy: my first sermon on what David is',
+  'Honour thy father, Ephesians 6:2',
+  'Logos and rhema',
+].map((text) => ({ text }));
+
+const wordsOf = ({ text }: { text: string }) => asSearched(text);
+const verse = (ref: string, text = ''): Answer => ({ ref, text });
+const topic = (name: string): Answer => ({ topic: name, references: 9 });
+const guess = (answer: Answer): Answer => ({ ...answer, isGuess: true });
+
+test.each<[string, Answer[], number[]]>([
+  ['ten commandments', [], []],
+  ['ten commandments', [verse('Exodus 20:1-17'), topic('LAW')], [3]],
+  ['"ten commandments"', [], []],
+  ['person', [topic('RESPECT OF PERSONS')], []],
+  ['pardon', [topic('PARDON')], [4]],
+  ['budgte', [guess(topic('MONEY'))], [1]],
+  ['can a divorced person remarry', [topic('DIVORCE'), verse('Luke 10:25')], [5]],
+  ['flower order', [verse('Psalms 23:1')], []],
+  ['king david and bathsheeba', [guess(verse('Exodus 20:3'))], []],
+  ['the lord is my shepherd', [verse('Psalms 23:1', 'The LORD is my shepherd'), topic('LORD')], [0, 6]],
+  ['honor your father and mother', [verse('Ephesians 6:2', 'Honour thy father and mother')], [7]],
+  ['λόγος', [{ word: 'G3056', translit: 'lógos', gloss: 'word' }], [8]],
+])('"%s" finds in somebody’s own work what is meant by it, or nothing', (query, answers, places) => {
+  const found = searchWithPassages(
+    notes,
+    query,
+    wordsOf,
+    () => [],
+    () => meantBy(query, answers),
+  );
+  expect(found).toEqual(places.map((place) => notes[place]));
+});
+
+test.each<[string, Answer[], string | undefined]>([
+  ['can a divorced person remarry', [topic('DIVORCE')], 'divorced'],
+  ['the lord is my shepherd', [verse('Psalms 23:1')], undefined],
+  ['flowers for a week in June', [topic('FLOWERS')], 'flowers week'],
+])('for "%s", the field says if it has found only a part', (query, answers, part) => {
+  const meaningOf = () => meantBy(query, answers);
+  const found = searchWithPassages(notes, query, wordsOf, () => [], meaningOf);
+  expect(found).not.toEqual([]);
+  expect(partlyFound(found, query, wordsOf, () => [], meaningOf)).toEqual(
+    part && `Nothing has all these words. Shown is what has “${part}”.`,
+  );
+});

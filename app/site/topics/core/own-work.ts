@@ -1,0 +1,56 @@
+import { asSearched, patternOf } from '../../lib/basics/searched';
+import { tellingWords } from '../../lib/bible/filler';
+import { asTyped } from '../../lib/bible/lexicon';
+import { hasOriginalLetters } from '../../lib/bible/original-letters';
+import type { MeaningOf, Meant } from '../../lib/bible/passage-search';
+import { readPassages } from '../../lib/bible/references';
+import { stem } from '../../lib/bible/stem';
+import { isLiteral, isQuestion, isSentence, mayQuote } from '../../lib/bible/text-search';
+import type { Answer } from '../../shared/quick-answers/answers';
+import { createOwnAnswers } from './answers';
+
+/**
+ * What the queries of a field mean that searches the user's own work: the top search knows it. `arrived` is called when it has
+ * answered, and the field is to be searched again.
+ */
+export function createMeaning(field: string, arrived: () => void): MeaningOf {
+  const answersFor = createOwnAnswers(field, arrived);
+  return (query, isFound) => {
+    const isClear = isLiteral(query) || (isFound && !saysMore(query));
+    const answers = isClear ? undefined : answersFor(query.trim());
+    // Nothing is taken for a slip before that is known.
+    return answers ? meantBy(query, answers) : { others: [], areSpelt: true };
+  };
+}
+
+/** A sentence may stand in a verse that somebody cites, and a Greek word may be written in English letters. */
+const saysMore = (query: string) => mayQuote(query) || hasOriginalLetters(query);
+
+/** What a query means by what answers it. */
+export const meantBy = (query: string, answers: Answer[]): Meant => ({
+  others: othersFor(query, answers),
+  areSpelt: answers.length > 0 && !answers.some(({ isGuess }) => isGuess),
+});
+
+function othersFor(query: string, answers: Answer[]): string[] {
+  const [first] = answers;
+  if (!first) return [];
+  if (hasOriginalLetters(query))
+    return answers.flatMap((answer) => ('word' in answer ? asTyped(answer.translit) : []));
+  if ('topic' in first) return isQuestion(query) ? wordsNaming(first.topic, query) : [];
+  if (!('ref' in first)) return [];
+  // A story has its name. A single verse is meant only by a sentence, and not by a misspelt one.
+  const isStory = readPassages(first.ref).some(({ v, v2 }) => v === null || v2 !== null);
+  if (!isStory && (first.isGuess || !isSentence(query))) return [];
+  const written = patternOf(query);
+  const quoting = answers.flatMap((answer) =>
+    'ref' in answer && written.test(asSearched(answer.text)) ? answer.ref : [],
+  );
+  return [...new Set([first.ref, ...quoting])];
+}
+
+/** Of a question, the words that lead to its topic: "divorced" of "can a divorced person remarry". */
+function wordsNaming(topic: string, question: string): string[] {
+  const named = new Set(tellingWords(topic).map((word) => stem(word.toLowerCase())));
+  return tellingWords(question).filter((word) => named.has(stem(word)));
+}

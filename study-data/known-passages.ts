@@ -27,6 +27,8 @@ export const knownPassages: Step<'lines'> = {
 export interface KnownLine {
   ref: string;
   phrases: string[];
+  /** Those that stand in quotation marks: many take them for a verse, but none has them. */
+  sayings: string[];
 }
 
 /** The lines of all files: "John 11:35: jesus cried, shortest verse". */
@@ -36,13 +38,14 @@ export function readLines(folder: string): KnownLine[] {
     .flatMap((text) => text.split('\n'))
     .map((line) => {
       const [ref = '', phrases = ''] = line.split(': ');
-      return { ref, phrases: phrases.split(', ') };
+      const sayings = [...phrases.matchAll(/"([^"]+)"/g)].map(([, saying = '']) => saying);
+      return { ref, phrases: phrases.replaceAll('"', '').split(', '), sayings };
     });
 }
 
 function searchable(lines: KnownLine[], stories: { ref: string; name: string }[]): KnownPassages {
-  const said = lines.flatMap(({ ref, phrases }) =>
-    phrases.map((phrase) => ({ ref, words: saidWords(phrase) })),
+  const said = lines.flatMap(({ ref, phrases, sayings }) =>
+    phrases.map((phrase) => ({ ref, words: saidWords(phrase), isSaying: sayings.includes(phrase) })),
   );
   const named = stories.map(({ ref, name }) => ({ ref, words: saidWords(name) }));
   const all = [...said, ...named].map(({ ref, words }) => ({ ref, words: new Set(words.map(commonForm)) }));
@@ -55,6 +58,7 @@ function searchable(lines: KnownLine[], stories: { ref: string; name: string }[]
   return {
     passages: refs.map((ref) => [ref, firstVerse(ref)]),
     phrases: all.map(({ ref }) => places.get(ref) ?? 0),
+    sayings: said.flatMap(({ isSaying }, phrase) => (isSaying ? phrase : [])),
     names: all.slice(said.length).map(({ words }) => [...words].filter((word) => !isFiller(word)).join(' ')),
     words: [...withWord],
     spellings: [...written],

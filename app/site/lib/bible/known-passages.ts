@@ -6,6 +6,8 @@ export interface KnownPassages {
   passages: [ref: string, place: number][];
   /** The passage of each phrase. */
   phrases: number[];
+  /** The phrases that many take for a verse, though none has them: "God helps those who help themselves". */
+  sayings: number[];
   /** The last phrases are stories' names, and these are the words of each that tell something. */
   names: string[];
   /** The phrases that have a word, in its common form. */
@@ -19,6 +21,7 @@ export interface KnownPassages {
 export const NONE_KNOWN: KnownPassages = {
   passages: [],
   phrases: [],
+  sayings: [],
   names: [],
   words: [],
   spellings: [],

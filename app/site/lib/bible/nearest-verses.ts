@@ -14,7 +14,7 @@ import {
   type RememberedVerse,
   rememberedVerses,
 } from './remembered';
-import { isQuestion, markedWords, soughtIn, unquoted, wishIn } from './text-search';
+import { isQuestion, markedWords, NOT_WORD_FOR_WORD, soughtIn, unquoted, wishIn } from './text-search';
 import type { VerseRow } from './verse-text';
 
 /** So much of a question stands together in a verse that may be meant by its words. */
@@ -85,7 +85,7 @@ function remarkOn(found: number, areOriginals: boolean): string {
   if (found > 0) return 'Verses that say it in other words stand here too, the likeliest first.';
   return areOriginals
     ? 'That is Hebrew or Greek. These are the best-known verses that have it there.'
-    : 'No verse has it word for word. These come nearest, the likeliest first.';
+    : NOT_WORD_FOR_WORD;
 }
 
 /** The English words that stand for some Strong's numbers. */

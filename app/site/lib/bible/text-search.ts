@@ -95,6 +95,9 @@ export const wishIn = (text: string): string | undefined => WISH.exec(text.trim(
 /** Whether somebody may be looking for a verse by its words, and not for a topic: a sentence that is no question. */
 export const mayQuote = (text: string): boolean => isSentence(text) && !asks(text);
 
+/** Stands above verses of which none has a text, so that nobody takes a saying for one of the Bible's. */
+export const NOT_WORD_FOR_WORD = 'No verse has it word for word. These come nearest, the likeliest first.';
+
 /** Whether a text asks something, beside its mere subject. */
 export const isQuestion = (text: string): boolean => isSentence(text) && asks(text);
 

@@ -29,6 +29,17 @@ const answers = (text: string) =>
   answersTo(text, sources).map((one) => ('topic' in one ? one.topic : 'ref' in one ? one.ref : one.word));
 
 test.each([
+  ['god helps those who help themselves', 'Romans 5:6', true],
+  ['the lord helps those that help themselves', 'Romans 5:6', true],
+  ['follow your heart', 'Jeremiah 17:9', true],
+  ['christ died for us when we were sinners', 'Romans 5:8', undefined],
+])('"%s" comes nearest to %s; whether it is no verse: %s', (text, ref, isNearest) => {
+  const [first] = answersTo(text, sources);
+  expect(first).toMatchObject({ ref });
+  expect(first?.isNearest).toBe(isNearest);
+});
+
+test.each([
   ['the truth will set you free', 'John 8:32'],
   ['how to get closer to god', 'FELLOWSHIP'],
   ['destruction of solomons temple', '2 Kings 25:9-11'],

@@ -44,7 +44,15 @@ import {
   withoutRepeats,
 } from './as-answers';
 import { passageToldOfJesus, placesToldBy, spellingsIn } from './known';
-import { askedFor, versesKnownBy, withAskedFor, withDeed, withFirst, withStory } from './known-first';
+import {
+  askedFor,
+  versesKnownBy,
+  withAskedFor,
+  withDeed,
+  withFirst,
+  withSaying,
+  withStory,
+} from './known-first';
 import { inWordsOfText, originalsFor, originalsIn, withMeanings } from './original-words';
 import { meantBy } from './question';
 import { isSaying, NEAR, SENTENCE, sayingOf, tellsOfOwnLife } from './quotation';
@@ -58,6 +66,8 @@ export type Answer = (
 ) & {
   /** Whether it only answers what a word may be meant for that neither Bible nor topics know. */
   isGuess?: true;
+  /** Whether it comes nearest to a saying that many take for a verse, though none has it. */
+  isNearest?: true;
 };
 
 export interface AnswerSources {
@@ -258,20 +268,21 @@ function comfortIn({ passages, topic }: Need, sources: AnswerSources): Answer[] 
 
 /** What a text is about; among that, the passages that people ask for in such words; and the story that it tells of. */
 function answersToText(text: string, sources: AnswerSources): Answer[] {
-  const { rowsOf, known } = sources;
-  const aids = { ...sources.aids, spellings: spellingsIn(known) };
+  const { rowsOf } = sources;
+  const aids = { ...sources.aids, spellings: spellingsIn(sources.known) };
   if (QUOTATION.test(text))
     return meantVerses(text, rowsOf, aids).slice(0, MOST_ANSWERS).map(passageOf).map(answerWith(sources));
   const search = isLiteral(text) ? undefined : searchWords(text, books, rowsOf, aids);
   if (isMereNumber(text, sources) && !meantVerses(text, rowsOf, aids, search)[0]?.isQuoted) return [];
   const found = answersAbout(text, sources, search);
-  const deed = passageToldOfJesus(text, known);
-  const asked = deed ? withFirst(deed, found, sources) : withAskedFor(text, found, sources);
-  const answers = search ? withDeed(text, search, asked, sources) : asked;
+  const deed = passageToldOfJesus(text, sources.known);
+  const asked = askedFor(text, sources);
+  const known = deed ? withFirst(deed, found, sources) : withAskedFor(text, found, asked, sources);
+  const answers = search ? withDeed(text, search, known, sources) : known;
   // Whoever is hit needs no story of somebody who bore it, and a wish tells none.
   const isStory = !tellsOfOwnLife(text) && !wishIn(text);
-  const story = search && isStory && toldPassage(search, aids, placesToldBy(known));
-  return story ? withStory(text, story, answers, sources) : answers;
+  const story = search && isStory && toldPassage(search, aids, placesToldBy(sources.known));
+  return withSaying(asked, story ? withStory(text, story, answers, sources) : answers, sources);
 }
 
 /** Whether a sentence tells nothing but a number: "See you at 5", "I'm on page 3". "The twelve" are known. */

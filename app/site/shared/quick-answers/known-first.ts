@@ -15,6 +15,8 @@ import { SENTENCE, tellsOfOwnLife, tellsOfSomebody } from './quotation';
 
 /** Whoever says a sentence as others do means their verse above all. */
 const SAID_SO = 0.97;
+/** Nobody says a saying quite as others do. */
+const NEARLY_SO = 0.7;
 /** So much is enough where somebody is told of by what they did. */
 const TOLD_SO = 0.68;
 /** And so much where they are named. */
@@ -40,13 +42,18 @@ export function askedFor(
 }
 
 /** The passages that are asked for come after what the text is about, but first where it says what others say. */
-export function withAskedFor(text: string, found: Answer[], sources: AnswerSources): Answer[] {
+export function withAskedFor(
+  text: string,
+  found: Answer[],
+  likely: AskedFor[],
+  sources: AnswerSources,
+): Answer[] {
   // "It is finished" is short, and stands in two verses: one is known by it.
   const { isIn } = soughtIn({ pos: [text], areWhole: true });
   const hasWords = (answer?: Answer) => answer !== undefined && 'ref' in answer && isIn([answer.text]);
   // Deborah was a judge, but "judge not" says more than that word.
   const isQuoted = wordsIn(text).length > 1 && hasWords(found[0]);
-  const asked = askedFor(text, sources).filter(
+  const asked = likely.filter(
     ({ isTold, passage }) => isTold || !isQuoted || hasWords(answerWith(sources)(passage)),
   );
   // A story and one of its verses may both be known by the same words.
@@ -132,6 +139,16 @@ function withVersesSaying(word: string, found: Answer[], sources: AnswerSources)
 export function withFirst(passage: BookPassage, found: Answer[], sources: AnswerSources): Answer[] {
   const others = found.filter((answer) => !isOf(answer, passage));
   return [answerWith(sources)(passage), ...others].slice(0, MOST_ANSWERS);
+}
+
+/** Of a saying that many take for a verse, first what comes nearest to it. */
+export function withSaying(asked: AskedFor[], found: Answer[], sources: AnswerSources): Answer[] {
+  const saying = asked.find(
+    ({ isSaying, isTold, alike }) => isSaying && alike > (isTold ? NEARLY_SO : SAID_SO),
+  );
+  if (!saying) return found;
+  const [nearest, ...others] = withFirst(saying.passage, found, sources);
+  return nearest ? [{ ...nearest, isNearest: true }, ...others] : [];
 }
 
 /**

@@ -40,7 +40,7 @@ interface Common {
 }
 
 /** The phrases as they are searched, and what the words in them weigh. */
-const weighed = onceEach(({ phrases, words, spellings }: KnownPassages) => {
+const weighed = onceEach(({ phrases, sayings, words, spellings }: KnownPassages) => {
   const withWord = new Map(words);
   /** The rarer a word is, the more it tells. */
   const weightOf = (word: string) =>
@@ -63,6 +63,7 @@ const weighed = onceEach(({ phrases, words, spellings }: KnownPassages) => {
     commonWith,
     weigh: (text: Iterable<string>) => [...text].reduce((sum, word) => sum + weightOf(word), 0),
     whole: commonWith(withWord.keys()).weights,
+    sayings: new Set(sayings),
     spellings: new Map(spellings.map((word) => [word, 0])),
   };
 });
@@ -76,6 +77,8 @@ export interface AskedFor {
   alike: number;
   /** Whether that are several words that tell something. */
   isTold: boolean;
+  /** Whether what people say is no verse, though many think so. */
+  isSaying: boolean;
 }
 
 /**
@@ -87,7 +90,7 @@ export function passagesAskedFor(
   known: KnownPassages,
   isWord: (stem: string) => boolean,
 ): AskedFor[] {
-  const { withWord, commonWith, weigh, whole, spellings } = weighed(known);
+  const { withWord, commonWith, weigh, whole, sayings, spellings } = weighed(known);
   const meant = (word: string) =>
     word.length < 5 || spellings.has(word) || isWord(commonForm(word))
       ? word
@@ -127,7 +130,7 @@ export function passagesAskedFor(
       isWhole(phrase) &&
       (!wished || wished.has(phrase))
     )
-      likeness.set(passage, { alike, isTold });
+      likeness.set(passage, { alike, isTold, isSaying: sayings.has(phrase) });
   });
   const rankOf = ({ passage, alike }: AskedFor) =>
     alike + (alike > SAID || (isOfPast && tellsOfPast(passage.book)) ? BY_HISTORY : 0);

@@ -13,7 +13,7 @@ import {
   writePassages,
 } from '../../lib/bible/references';
 import { bookName } from '../../lib/bible/shown-name';
-import { mayQuote, unquoted } from '../../lib/bible/text-search';
+import { mayQuote, NOT_WORD_FOR_WORD, unquoted } from '../../lib/bible/text-search';
 import { addressHere, readerLink } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
 import { shownAnswer } from '../../topics/core/views';
@@ -34,7 +34,7 @@ export interface Tile {
 
 export interface PaletteRow extends Tile {
   sub: string;
-  /** The heading under which something that the user has kept stands. */
+  /** What stands above it: where the user has kept it, or a remark. */
   group?: string;
   /** Whether the text names something that the user has kept: it stands above all answers. */
   isMeant?: boolean;
@@ -167,11 +167,13 @@ export function baseRows(
   const answering = [...meant, ...answers.map(answerRow)];
   // The last answer leaves its place to one of the user's own things, where they would see none otherwise.
   const room = MOST_ANSWERS - (meant.length === 0 && near.length > 0 ? 1 : 0);
+  // What stands above the verses takes up as much as a row.
+  const most = MOST_ANSWERS - (answers[0]?.isNearest ? 1 : 0);
   const close = meant.length === 0 ? near.filter(({ isClose }) => isClose).slice(0, 1) : [];
   const others = near.filter((row) => !close.includes(row));
   return [
     before.slice(0, MOST_ROWS - searches.length),
-    [...answering.slice(0, room).toSpliced(1, 0, ...close), ...others].slice(0, MOST_ANSWERS),
+    [...answering.slice(0, room).toSpliced(1, 0, ...close), ...others].slice(0, most),
     searches,
   ];
 }
@@ -189,7 +191,8 @@ function linkRow(address: string): PaletteRow {
 function answerRow(answer: Answer): PaletteRow {
   const [address, title, sub] = shownAnswer(answer);
   if ('topic' in answer) return { icon: '❖', title, sub, givesWay: true, to: { topic: answer.topic } };
-  const row = { title, sub, givesWay: true, to: { address } } as const;
+  const group = answer.isNearest && NOT_WORD_FOR_WORD;
+  const row = { title, sub, group, givesWay: true, to: { address } } as const;
   return 'ref' in answer ? { icon: '⌂', isScripture: true, ...row } : { icon: '§', ...row };
 }
 

@@ -1,5 +1,6 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
 import { onceEach } from '../../lib/basics/once-each';
+import { chapterCount } from '../../lib/bible/books';
 import { overlap } from '../../lib/bible/passage';
 import { type BookPassage, readPassages } from '../../lib/bible/references';
 import { withBookName } from './books';
@@ -9,6 +10,32 @@ export function eventsAt(events: BibleTimelineEvent[], places: BookPassage[]): B
   const isThere = (one: BookPassage) =>
     places.some((other) => other.book === one.book && overlap(one, other));
   return events.filter((event) => passagesOf(event).some(isThere));
+}
+
+/** Whatever is this near to one of two events isn't between them. */
+const NEAR = 0.25;
+
+/**
+ * Of the events that a book tells, in their order in time, the nearest to a passage of it, or the two between which it stands. Not
+ * each of them has a verse there: the chapters between two that have one are spread over the others.
+ */
+export function eventsBeside(told: BibleTimelineEvent[], { book, c }: BookPassage): BibleTimelineEvent[] {
+  const cited = told.flatMap((event, place) => {
+    const chapters = passagesOf(event).flatMap((own) => (own.book === book ? own.c : []));
+    return chapters.length > 0 ? { place, first: Math.min(...chapters), last: Math.max(...chapters) } : [];
+  });
+  // What Jesus foretells stands before what happened earlier.
+  const placed = cited.filter(
+    ({ first }, at) => !cited.slice(0, at).some((earlier) => earlier.first > first),
+  );
+  const before = placed.findLast(({ last }) => last <= c) ?? { place: 0, last: 1 };
+  const after = placed.find(({ first }) => first > c) ?? {
+    place: told.length - 1,
+    first: chapterCount(book),
+  };
+  const part = (c - before.last) / Math.max(1, after.first - before.last);
+  const place = before.place + part * (after.place - before.place);
+  return told.filter((_, own) => Math.abs(own - place) < 1 - NEAR);
 }
 
 /** Of some events, those that cite the chapters nearest to a passage; all where none cites its book. */

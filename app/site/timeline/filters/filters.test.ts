@@ -52,6 +52,29 @@ test.each<[Partial<Filters>, string, boolean]>([
   [{ query: 'end times', answersFor: () => [{ topic: 'TIME', references: 9 }] }, 'judges_era', false],
   [{ query: 'easter', answersFor: () => [{ ref: 'John 20:1-18', text: '' }] }, 'esther', false],
   [{ query: 'xylophone' }, 'crucifixion', false],
+  [{ query: 'shipwreck', answersFor: () => [{ ref: 'Acts 27:41', text: '' }] }, 'paul_rome', true],
+  [
+    {
+      query: 'noahs ark how big',
+      answersFor: () => [
+        { ref: 'Genesis 6:15-16', text: '' },
+        { topic: 'FLOOD', references: 9 },
+      ],
+    },
+    'flood',
+    true,
+  ],
+  ...(['fall_jerusalem', 'temple_destroyed'] as const).map((id): [Partial<Filters>, string, boolean] => [
+    {
+      query: 'when was the temple destroyed',
+      answersFor: () => [
+        { topic: 'TEMPLE', references: 9 },
+        { ref: '2 Kings 25:9-11', text: '' },
+      ],
+    },
+    id,
+    true,
+  ]),
   [{ query: 'king david' }, 'david_reign', true],
   [{ query: 'king david' }, 'kingdom_divides', false],
   [{ query: 'Isaiah the prophet' }, 'isaiah_ministry', true],
@@ -72,7 +95,7 @@ test.each<[Partial<Filters>, string, boolean]>([
   ]),
   [{ query: '1 Corinthians 13:4-7' }, 'paul_letters', true],
   [{ query: '1 Corinthians 13:4-7' }, 'ruth', false],
-  [{ query: 'jhon 3 16' }, 'jesus_baptism', false],
+  [{ query: 'jhon 4 4' }, 'temptation', false],
   [{ query: 'John 1:1' }, 'john_letters', false],
   [{ query: 'Genesis 1' }, 'babel', false],
   ...['feeding of the 5000', 'feeding the five thousand', 'the feeding of 5,000'].map(
@@ -196,6 +219,10 @@ test.each([
 test.each([
   ['matthew 8', ['sermon_mount']],
   ['acts 27', ['paul_rome']],
+  ['john 3:16', ['jesus_baptism']],
+  ['luke 15:11-32', ['triumphal_entry']],
+  ['john 14:6', ['triumphal_entry', 'last_supper']],
+  ['judges 10', ['gideon', 'samson']],
 ])('of its book, %s has only the nearest events: %j', (query, nearest) => {
   expect(ids({ query })).toEqual(nearest);
 });

@@ -7,6 +7,7 @@ import { inBiblesWords } from '../../lib/bible/everyday-words';
 import { tellingWords, wordsIn } from '../../lib/bible/filler';
 import { ENOUGH, nearlyIn } from '../../lib/bible/nearly';
 import { type BookPassage, passagesThere, readPassages, soughtInFull } from '../../lib/bible/references';
+import { commonForm } from '../../lib/bible/said-words';
 import { stem } from '../../lib/bible/stem';
 import { isSentence, mayQuote } from '../../lib/bible/text-search';
 import type { Answer } from '../../shared/quick-answers/answers';
@@ -14,7 +15,7 @@ import { passageTelling, tellsOfPast } from '../../topics/core/doers';
 import { inEnglish } from '../../topics/core/spanish';
 import { readerCode, withBookName } from '../core/books';
 import { eraLabel } from '../core/eras';
-import { eventsAt, eventsNearest } from '../core/events-at';
+import { eventsAt, eventsBeside, eventsNearest } from '../core/events-at';
 
 export interface Filters {
   era: string;
@@ -94,17 +95,34 @@ function eventsAnswering(events: BibleTimelineEvent[], asked: string, answers: A
     const found = eventsMeant(events, text, answers);
     if (found.length > 0) return { found };
   }
-  const telling = passageTelling(english, answers);
-  if (!telling) return { found: [] };
+  const everyone = () =>
+    ASKS_OF_PAST.test(asked) ? eventsOfPeople(events, asked.replace(TITLE, ' '), true) : [];
+  const telling = onlyTold(answers) ?? passageTelling(english, answers);
+  if (!telling) return { found: everyone() };
   const passages = readPassages(telling.ref);
   const inChapter = eventsAt(events, chaptersOf(passages));
   // Noah's ark is built a chapter before the flood.
   const around = eventsAt(events, chaptersOf(passages, 1));
-  const withPeople = answers.flatMap((answer) => ('topic' in answer ? eventsWith(around, answer.topic) : []));
+  const withTopic = answers.flatMap((answer) =>
+    'topic' in answer ? [...around.filter(isCalled(answer.topic)), ...eventsWith(around, answer.topic)] : [],
+  );
   // What somebody said, "Let my people go", was said near what is told around it.
-  const quoted = mayQuote(english) ? passages.filter(({ book, v2 }) => v2 === null && tellsOfPast(book)) : [];
-  const found = [inChapter, withPeople].find(({ length }) => length > 0) ?? eventsAround(events, quoted);
-  return { found, uncited: telling.ref };
+  const isVerse = mayQuote(english) || telling === onlyTold(answers);
+  const quoted = isVerse ? passages.filter(({ book, v2 }) => v2 === null && tellsOfPast(book)) : [];
+  const found = [inChapter, withTopic].find(({ length }) => length > 0) ?? eventsAround(events, quoted);
+  return found.length > 0 ? { found, uncited: telling.ref } : { found: everyone() };
+}
+
+/** So many verses may have a word that tells of one event: "shipwreck". */
+const FEW_VERSES = 4;
+
+/** The verse of history among the few that answer a word of which no topic treats. */
+function onlyTold(answers: Answer[]) {
+  const verses = answers.flatMap((answer) => ('ref' in answer ? answer : []));
+  const isRare = verses.length === answers.length && verses.length <= FEW_VERSES;
+  return isRare
+    ? verses.find(({ ref }) => readPassages(ref).some(({ book }) => tellsOfPast(book)))
+    : undefined;
 }
 
 /** What begins so asks how one lives or believes, and for no event. */
@@ -146,8 +164,13 @@ function eventsMeant(events: BibleTimelineEvent[], asked: string, answers: Answe
     () => eventsOfEra(events, asked),
     () => eventsOfPeople(events, asked.replace(TITLE, ' ')),
     () => eventsAt(events, first),
-    // "Feeding of the five thousand" is "Feeding the 5,000".
-    () => (isNoEvent ? [] : eventsNearlyCalled(events, asked, isWord)),
+    // "Feeding of the five thousand" is "Feeding the 5,000". What has happened once may have happened before: the temple was
+    // destroyed twice.
+    () => {
+      const called = isNoEvent ? [] : eventsNearlyCalled(events, asked, isWord);
+      const told = called.length > 0 && isOfPast ? passageTelling(asked, answers) : undefined;
+      return told ? [...called, ...eventsAt(events, readPassages(told.ref))] : called;
+    },
     () => (isNoEvent || !subject || first.length > 0 ? [] : events.filter(isCalled(subject))),
     // Whatever a question of the past names first, one of its answers tells what happened.
     ...(isOfPast ? answers : []).map(
@@ -168,7 +191,6 @@ function eventsMeant(events: BibleTimelineEvent[], asked: string, answers: Answe
     ...alsoAbout.map((name) => () => (asksWho ? eventsWith(events, name) : [])),
     // The passages of a topic that is named tell what is meant: of "speaking in tongues", Pentecost.
     ...(isTopic ? others : []).map((places) => () => eventsAt(events, places)),
-    () => (isOfPast ? eventsOfPeople(events, asked.replace(TITLE, ' '), true) : []),
   ];
   for (const find of ways) {
     const found = find();
@@ -258,15 +280,19 @@ const eventsWith = (events: BibleTimelineEvent[], person: string) =>
 /** The events that the passages tell of; failing that, those of their chapters, or the nearest of those in which their books matter most. */
 function eventsOf(events: BibleTimelineEvent[], passages: BookPassage[], typed: string): Meant {
   const told = eventsAt(events, passages);
-  if (told.length > 0) return { found: told };
-  const inChapters = eventsAt(events, chaptersOf(passages));
-  return { found: inChapters.length > 0 ? inChapters : eventsAround(events, passages), uncited: typed };
+  return told.length > 0 ? { found: told } : { found: eventsAround(events, passages), uncited: typed };
 }
 
+/** Moses' serpent is named beside "God so loved the world", but belongs to another time. */
 function eventsAround(events: BibleTimelineEvent[], passages: BookPassage[]): BibleTimelineEvent[] {
   const activeIn = ({ id }: Book) =>
     events.filter(({ booksActive }) => booksActive.some((code) => readerCode(code) === id));
-  return passages.flatMap((place) => eventsNearest(activeIn(place.book), place));
+  return passages.flatMap((place) => {
+    const active = activeIn(place.book);
+    const inChapters = eventsAt(active, chaptersOf([place]));
+    if (inChapters.length > 0) return inChapters;
+    return tellsOfPast(place.book) ? eventsBeside(active, place) : eventsNearest(active, place);
+  });
 }
 
 /** The chapters of passages, with so many more around them. */
@@ -281,6 +307,7 @@ const calledOf = onceEach((event: BibleTimelineEvent) => ({
     event.englishName.replace(/^Birth/, '$& born'),
     ...event.figures,
     inBiblesText(event.englishName),
+    ...wordsIn(event.englishName).map(commonForm),
   ].join(' '),
 }));
 

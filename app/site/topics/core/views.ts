@@ -10,7 +10,7 @@ import {
   passagesSought,
   writePassages,
 } from '../../lib/bible/references';
-import { unquoted } from '../../lib/bible/text-search';
+import { NOT_WORD_FOR_WORD, unquoted } from '../../lib/bible/text-search';
 import { numberedVerses, type VerseRow } from '../../lib/bible/verse-text';
 import { linkOf, readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
@@ -50,7 +50,9 @@ export function typedVerses(text: string, answers: Answer[] = []): FoundVerses {
   const missing = missingFor(query);
   if (missing) return { cards: [notice(missing)], after: 0 };
   const isTopic = (answer: Answer) => 'topic' in answer;
-  const cards = answers.filter((answer) => !isTopic(answer)).map((answer) => card(...shownAnswer(answer)));
+  const remark = answers[0]?.isNearest ? [html`<p class="hub-hint">${phrase(NOT_WORD_FOR_WORD)}</p>`] : [];
+  const verses = answers.filter((answer) => !isTopic(answer)).map((answer) => card(...shownAnswer(answer)));
+  const cards = [...remark, ...verses];
   const first = answers.findIndex((answer) => !isTopic(answer));
   // Verses begin as questions do, too: "Where two or three are gathered …".
   const mayBeVerse = query.split(/\s+/).length > 2 && !hasOperators(query);

@@ -90,7 +90,7 @@ test('every era has its years on the map', () => {
 
 test('every reference leads to a verse', () => {
   const refs = events.flatMap((event) => event.refs);
-  expect(refs.length).toBe(219);
+  expect(refs.length).toBe(220);
   expect(refs.filter((ref) => !verses.has(currentRef(ref)))).toEqual([]);
 });
 

@@ -157,9 +157,9 @@ test('a passage in the address lists its places, and marks those of the map', as
   await page.keyboard.press('Enter');
   expect(await text(page, '.atlas-revsearch-empty')).toBe('No places found for <b>3:16.');
   expect(await text(page, '.atlas-revsearch-why')).toBe('This is no passage of the Bible.');
-  await page.locator('#atlasRevSearchInput').fill('1 corinthans 13');
+  await page.locator('#atlasRevSearchInput').fill('hebrws 11');
   await page.keyboard.press('Enter');
-  expect(await text(page, '.atlas-revsearch-empty')).toBe('No places found for 1 Corinthians 13.');
+  expect(await text(page, '.atlas-revsearch-empty')).toBe('No places found for Hebrews 11.');
   expect(await count(page, '.atlas-revsearch-why')).toBe(0);
   await page.locator('#atlasRevSearchInput').fill('Genesis 2:8');
   await page.keyboard.press('Enter');

@@ -50,6 +50,8 @@ test.each([
   ['salvation in romans', 'Romans 10:9'],
   ['sin in genesis', 'Genesis 18:20'],
   ['psalms about hope', 'Psalms 146:5'],
+  ['psalm for a pandemic', 'Psalms 91:3-6'],
+  ['prophecies about jesus in isaiah', 'Isaiah 7:14'],
   ['love in first john', '1 John 4:8'],
   ['god as shepherd in ezekiel', 'Ezekiel 34:11-16'],
   ['weeping may stay for the night', 'Psalms 30:5'],

@@ -52,18 +52,21 @@ export function meantBy(asked: string, sources: AnswerSources): Meant {
 const BOOK =
   '(?<book>(?:the )?(?:(?:book|gospel|letter|epistle) (?:of|to) (?:the )?)?(?:(?:[1-3]|first|second|third) )?[a-z]{3,})';
 const BOOK_ABOUT = new RegExp(
-  `^(?:(?:verses?|passages?|scriptures?) (?:in|from) )?${BOOK} (?:about|on) (?<subject>.+)`,
+  `^(?:(?:what|which|any|some) )?(?:(?:verses?|passages?|scriptures?) (?:in|from) )?${BOOK} (?:(?:say|speak|talk)s? )?(?:about|on|for) (?<subject>.+)`,
   'i',
 );
 const IN_BOOK = new RegExp(`^(?<subject>.+) (?:in|from) ${BOOK}\\W*$`, 'i');
 
 /** What a text asks of one book: "Psalms about hope", "salvation in Romans". */
 function inOneBook(text: string): Asked | undefined {
-  const { book = '', subject = '' } = (BOOK_ABOUT.exec(text) ?? IN_BOOK.exec(text))?.groups ?? {};
-  const bare = book.replace(/^the /i, '');
-  const speaker = findTitledBook(bare) || isEverydayWord(bare) ? bare : `book of ${bare}`;
-  if (!findTitledBook(speaker)) return undefined;
-  return { about: withoutOpening(subject, () => true).about, speaker, isSubject: true };
+  for (const pattern of [BOOK_ABOUT, IN_BOOK]) {
+    const { book = '', subject = '' } = pattern.exec(text)?.groups ?? {};
+    const bare = book.replace(/^the /i, '');
+    const speaker = findTitledBook(bare) || isEverydayWord(bare) ? bare : `book of ${bare}`;
+    if (findTitledBook(speaker))
+      return { about: withoutOpening(subject, () => true).about, speaker, isSubject: true };
+  }
+  return undefined;
 }
 
 /** "Hilastērion" as "hilasterion". */

@@ -44,8 +44,9 @@ function isSaidByJesus({ book, c, v, v2 }: BookPassage): boolean {
 
 /** So many passages of each kind are compared. */
 const MOST = 4;
-/** Who asks for a passage in such words means it. */
+/** Who asks for a passage in such words means it, and above all who asks as others do. */
 const ASKED_FOR = 0.8;
+const SAID_SO = 0.97;
 
 /**
  * What somebody says of a subject: what its topics have of that, what people ask for in such words, also in those of the whole
@@ -69,7 +70,8 @@ export function saidOf(
   const told = [...asked.map(({ passage }) => passage), ...(another ? [] : passagesKnownBy(word, known))];
   // The others only help to choose: of the subject itself, they may say nothing.
   if (![...first, ...told].some(isOwn)) return [];
-  const found = [first, first, second, told, answers].flatMap((passages) =>
+  const meant = asked.filter(({ alike }) => alike > SAID_SO).map(({ passage }) => passage);
+  const found = [first, first, second, told, meant, answers].flatMap((passages) =>
     withoutParts(passages.filter(isOwn))
       .slice(0, MOST)
       .map((passage, place) => ({ passage, worth: 1 / (place + 1) })),

@@ -2,7 +2,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { numericDate } from '../../lib/basics/dates';
 import { asSearched } from '../../lib/basics/searched';
 import { countOf, dotted } from '../../lib/basics/wording';
-import { partlyFound, searchWithPassages } from '../../lib/bible/passage-search';
+import { partlyFound, readAhead, searchWithPassages } from '../../lib/bible/passage-search';
 import { html, nothing } from '../../lib/page/page';
 import { asWritten, phrase } from '../../lib/page/translate';
 import { allArrived } from '../../lib/store/arrival';
@@ -161,6 +161,7 @@ export function openLibrary(): void {
     },
   });
   redrawOpen = redraw;
+  readAhead(entries, wordsOf, refsOf);
   // Older documents arrive a moment after the page.
   const stopFollowing = builderData.onRemoteDocsUpdate(refresh);
   void allArrived().then(() => {

@@ -56,12 +56,41 @@ function withWordsOrPassages<One extends object>(
   const written = patternOf(query);
   const isWanted = (one: BookPassage) =>
     wanted.some((other) => one.book === other.book && overlap(one, other));
-  const passagesOf = (one: One) => {
-    const known = passages.get(one) ?? [...refsOf(one), ...citedIn(wordsOf(one))].flatMap(readPassages);
-    passages.set(one, known);
-    return known;
-  };
-  return list.filter((one) => written.test(wordsOf(one)) || passagesOf(one).some(isWanted));
+  return list.filter((one) => written.test(wordsOf(one)) || passagesIn(one, wordsOf, refsOf).some(isWanted));
+}
+
+/** They are read once of each record: a list may have thousands, and is searched at every key. */
+const passages = new WeakMap<object, BookPassage[]>();
+
+function passagesIn<One extends object>(
+  one: One,
+  wordsOf: (one: One) => string,
+  refsOf: (one: One) => string[],
+): BookPassage[] {
+  const known = passages.get(one) ?? [...refsOf(one), ...citedIn(wordsOf(one))].flatMap(readPassages);
+  passages.set(one, known);
+  return known;
+}
+
+/**
+ * Reads the passages of a list between other work, to be called when a search of it may begin. All at once, those of many years
+ * would hold up whoever is typing when it turns out that they quote a verse.
+ */
+export function readAhead<One extends object>(
+  list: One[],
+  wordsOf: (one: One) => string,
+  refsOf: (one: One) => string[],
+): void {
+  const left = list.filter((one) => !passages.has(one));
+  function goOn(idle: IdleDeadline): void {
+    do {
+      const next = left.pop();
+      if (!next) return;
+      passagesIn(next, wordsOf, refsOf);
+    } while (idle.timeRemaining() > 1);
+    requestIdleCallback(goOn);
+  }
+  if (left.length > 0) requestIdleCallback(goOn);
 }
 
 /**
@@ -99,6 +128,3 @@ function withPassagesSaying<One extends object>(
   const all = new Set([...found, ...saying]);
   return list.filter((one) => all.has(one));
 }
-
-/** They are read once of each record: a list may have thousands, and is searched at every key. */
-const passages = new WeakMap<object, BookPassage[]>();

@@ -1,7 +1,7 @@
 import { byName } from '../../lib/basics/by-name';
 import { onceEach } from '../../lib/basics/once-each';
 import { asSearched, namedFirst } from '../../lib/basics/searched';
-import { type MeaningOf, partlyFound, searchWithPassages } from '../../lib/bible/passage-search';
+import { type MeaningOf, partlyFound, readAhead, searchWithPassages } from '../../lib/bible/passage-search';
 import { readText, writeText } from '../../lib/store/storage';
 import { ALL, ARCHIVED, resolveView, UNFILED } from './folders';
 import type { NotebookDb, NotebookNote } from './types';
@@ -116,7 +116,10 @@ export const foundBy = ({
 const noteWords = onceEach((note: NotebookNote) => asSearched(foundBy(note)));
 
 /** To be called when the search gets the focus: else its first key would wait until all notes and the names of all books are read. */
-export const prepareSearch = (db: NotebookDb): void => void filterNotes(db, { query: 'a' });
+export function prepareSearch(db: NotebookDb): void {
+  filterNotes(db, { query: 'a' });
+  readAhead(db.notes, noteWords, refsOf);
+}
 
 export function asSortMode(sort: unknown): SortMode {
   return sort === 'created' || sort === 'title' ? sort : 'updated';

@@ -15,6 +15,8 @@ export interface Adrift {
   /** What was cut before them, and behind them. */
   above: string;
   below: string;
+  /** The letter behind that. */
+  rest: ID | undefined;
   /** The ends of lines in that. */
   cutEnds: ID[];
   given: Given;
@@ -55,6 +57,7 @@ export function findAdrift(
     if (!isBehind && !isAhead) return [];
     const above = cutBeside(pieces, from, -1);
     const below = cutBeside(pieces, to - 1, 1);
+    const rest = pieces[to + below.length];
     return {
       beside: isBehind ? lastOf(before) : firstOf(next as Piece),
       isAhead: !isBehind,
@@ -62,6 +65,7 @@ export function findAdrift(
       until: next && firstOf(next),
       above: wordsOf(above),
       below: wordsOf(below),
+      rest: rest && firstOf(rest),
       cutEnds: [...above, ...below].flatMap(endsIn),
       given: NOTHING,
     };
@@ -89,7 +93,17 @@ export function findAnew(written: Stretch, cut: Stretch): Adrift | undefined {
     ...lettersAt(written, from + line.length, written.words.length),
   ];
   const given = { begun, letters, ends, space: '' };
-  return { beside, isAhead, first, until: written.next, above: '', below: '', cutEnds: [], given };
+  return {
+    beside,
+    isAhead,
+    first,
+    until: written.next,
+    above: '',
+    below: '',
+    rest: undefined,
+    cutEnds: [],
+    given,
+  };
 }
 
 /** Where a line is a sentence of what was cut, with more written in it: where that is, what comes before the new letters, and how many they are. */

@@ -1,4 +1,4 @@
-import type { ID, Item, Text as SharedText, Transaction, YTextEvent } from 'yjs';
+import type { ContentString, ID, Item, Text as SharedText, Transaction, YTextEvent } from 'yjs';
 import { MINUTE } from '../basics/dates';
 import { isSentenceEnded } from '../writing/spaces';
 import { type Adrift, findAdrift, findAnew } from './adrift';
@@ -108,8 +108,8 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     for (let item = text._start; item && ends.length > 0; item = item.right) {
       if (item.deleted || !item.countable) continue;
       const isNew = item.id.clock >= (beforeState.get(item.id.client) ?? 0);
-      if (ends.includes(end) && begun && !isNew && own.has(item.id.client) && !hasHeard(begun, item))
-        found.push(item.id);
+      const isGlued = ends.includes(end) && begun !== null && !isNew && own.has(item.id.client);
+      if (isGlued && !hasHeard(begun as Item, item) && beginsLine(Y, text, item)) found.push(item.id);
       begun = isNew ? (begun ?? item) : null;
       end += item.length;
     }
@@ -136,7 +136,9 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
         return [{ client: doc.clientID, clock, length: Y.getState(doc.store, doc.clientID) - clock }];
       };
       const isGlued = (cut: string, beside = '\n') => cut.includes('\n') && beside !== '\n';
-      const end = write(isGlued(below, all[to]), () => endLine(Y, text, to, lineEnd));
+      // What others have put there since goes on with these words.
+      const isBesideRest = !one.rest || !/\p{L}/u.test(all.slice(to, placeOf(one.rest)));
+      const end = write(isBesideRest && isGlued(below, all[to]), () => endLine(Y, text, to, lineEnd));
       const letters = write(begun !== '', () => text.insert(from, begun, {}));
       const begin = write(isGlued(above, all[from - 1]), () => endLine(Y, text, from, lineEnd));
       if (space) text.delete(from, 1);
@@ -278,7 +280,8 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
             own.has(piece.client) &&
             !hasSeen(piece) &&
             !hasSeen(lastOf(piece)) &&
-            !moves.isPlaced(piece),
+            !moves.isPlaced(piece) &&
+            !(/^\d+$/.test(piece.words) && beginsLine(Y, text, piece.item, true)),
           (piece) => goesOnWith(Y, piece, gone),
         ),
       );
@@ -303,6 +306,24 @@ function hasHeard({ rightOrigin }: Item, next: Item): boolean {
     if (item !== next && item.countable && !item.deleted) return false;
   }
   return false;
+}
+
+/**
+ * Whether letters were written at the beginning of a line, and not behind others that somebody has taken out since. The new number of a list's
+ * item was written behind the old one.
+ */
+function beginsLine(Y: Library, { doc }: SharedText, { origin }: Item, isNumber = false): boolean {
+  if (!doc || !origin) return true;
+  let item: Item | null = Y.getItem(doc.store, origin) as Item;
+  let at = origin.clock - item.id.clock;
+  for (;;) {
+    const letter: string | undefined = (item.content as Partial<ContentString>).str?.[at];
+    if (letter !== undefined && !(isNumber && /\d/.test(letter))) return letter === '\n';
+    if (--at >= 0) continue;
+    item = item.left;
+    if (!item) return true;
+    at = item.length - 1;
+  }
 }
 
 /** What was cut of the sentence that other words go on with. */

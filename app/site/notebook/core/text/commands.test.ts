@@ -191,6 +191,9 @@ test.each([
 test('the empty line that a cut has left also goes where a new one was begun above it', () => {
   const { left = {} } = cut(read('- a\n- ^b|\n- c'));
   expect(draw(withoutLineLeft(read('- a\n- |\n- \n- c'), left))).toBe('- a\n- |\n- c');
+  expect(draw(withoutLineLeft(read('- |\n- a goes on\n- \n- c'), left)), 'others write').toBe(
+    '- |\n- a goes on\n- c',
+  );
 });
 
 test.each([

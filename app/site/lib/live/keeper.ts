@@ -83,13 +83,18 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     for (const { at, length } of placesOf(text, letters)) text.delete(at, length);
   }
 
-  /** Takes out the end of a line, unless that joins two. Where a line is back with its own end, it does not. */
-  function closeLine(at: number, isEndBack = false): boolean {
+  /**
+   * Takes out the end of a line, unless that joins two. Where a line is back with its own end, it does not: then letters of that stand beside
+   * it, and not those that were `led` there.
+   */
+  function closeLine(at: number, led?: Letters): boolean {
     const all = text.toString();
     const beside = [at - 1, at + 1];
-    const isBack = (place: number) => moves.isBack(Y.createRelativePositionFromTypeIndex(text, place).item);
-    const isSpare =
-      beside.some((place) => (all[place] ?? '\n') === '\n') || (isEndBack && beside.some(isBack));
+    function isBack(place: number): boolean {
+      const letter = Y.createRelativePositionFromTypeIndex(text, place).item;
+      return led !== undefined && moves.isBack(letter) && !holds(led, letter);
+    }
+    const isSpare = beside.some((place) => (all[place] ?? '\n') === '\n' || isBack(place));
     if (all[at] !== '\n' || !isSpare) return false;
     text.delete(at, 1);
     return true;
@@ -169,6 +174,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
       ({ at }) => at >= low && at < high,
     );
     const isThere = between.reduce((sum, { length }) => sum + length, low) === high;
+    let led: Letters = { client: 0, clock: 0, length: 0 };
     text.doc?.transact((transaction) => {
       if (isThere) {
         for (const { at, length } of between) text.delete(at, length);
@@ -184,6 +190,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
         into: into + space - begun,
       } satisfies Moved);
       let clock = Y.getState(doc.store, doc.clientID) + space;
+      led = { client: doc.clientID, clock, length: words.length };
       insertBeside(Y, transaction, text, home, given.space + words, isAhead);
       // An undo of the user's takes them out there, and others' words follow them.
       for (const { client, clock: old, length } of letters) {
@@ -198,7 +205,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
       // Others may have gone on in that line. Then it needs its end, and only what has become empty goes.
       const isEndBack = one.cutEnds.some(moves.homeOf);
       for (const { at } of placesOf(text, given.ends))
-        if (!closeLine(at, isEndBack)) closeLine(placeOf(first));
+        if (!closeLine(at, isEndBack ? led : undefined)) closeLine(placeOf(first));
     }, origin);
   }
 

@@ -48,12 +48,15 @@ export const isOfSeveral = (before: string, { at, removed, inserted }: TextEdit)
   inserted.includes('\n') ||
   (SEVERAL_WORDS.test(inserted) && SEVERAL_WORDS.test(before.slice(at, at + removed)));
 
-/** Whoever cuts an item stands behind the next one's sign. But they have cut their own, and not that. */
+/** Whoever cuts or puts in an item stands behind the next one's sign. But it is their own that goes or comes, and not that. */
 function ofWholeLines(text: string, edit: TextEdit): TextEdit {
   const { at, removed, inserted } = edit;
   const begun = text.slice(text.slice(0, at).lastIndexOf('\n') + 1, at);
-  const isWhole = !inserted && text[at] !== '\n' && text.slice(at, at + removed).endsWith(`\n${begun}`);
-  return isWhole ? { ...edit, at: at - begun.length } : edit;
+  const lines = inserted || text.slice(at, at + removed);
+  const areWhole = !(inserted && removed) && text[at] !== '\n' && lines.endsWith(`\n${begun}`);
+  if (!areWhole) return edit;
+  const own = inserted && begun + inserted.slice(0, inserted.length - begun.length);
+  return { at: at - begun.length, removed, inserted: own };
 }
 
 /** A text in which all items have the same number, and its places there and in full. */

@@ -57,6 +57,8 @@ export function findAdrift(
     if (!isBehind && !isAhead) return [];
     const above = cutBeside(pieces, from, -1);
     const below = cutBeside(pieces, to - 1, 1);
+    // Lists are counted anew all the time.
+    if (/^\d*$/.test(wordsOf([...above, ...below]))) return [];
     const rest = pieces[to + below.length];
     return {
       beside: isBehind ? lastOf(before) : firstOf(next as Piece),
@@ -116,7 +118,7 @@ function writtenOn(cut: string, line: string): { at: number; begun: string; type
       const { at, removed, inserted } = editBetween(own, line);
       // The last letters of a long line may be all that others have cut. Who has only begun a sentence goes on letter by letter.
       const isSame = at > 0 ? own.trim().length > 1 || inserted.length < 3 : own.length > inserted.length;
-      if (isSame && removed === 0 && inserted)
+      if (isSame && removed === 0 && inserted && /\p{L}/u.test(own))
         return { at: end - sentence.length, begun: own.slice(0, at), typed: inserted.length };
     }
   }

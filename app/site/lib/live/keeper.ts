@@ -230,7 +230,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     if (lost.length === 0 || event.transaction.origin === origin) return;
     for (const written of stretchesOf(piecesOf(Y, text, event.transaction), 'new')) {
       // What the user has cut and put in again is no sentence to go on with.
-      if (written.letters.some(moves.isPlaced)) continue;
+      if (moves.hasPlaced(written.letters)) continue;
       for (const cut of lost) {
         const anew = findAnew(written, cut);
         if (anew) adrift.unshift(anew);

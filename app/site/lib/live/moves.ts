@@ -128,6 +128,9 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
     /** Whether a letter was cut, and put in again. */
     isBack: (letter: ID | null) => copies.some(({ to, length }) => holds({ ...to, length }, letter)),
     isPlaced: (letters: Letters) => placed.some((one) => holds(one, letters)),
+    /** Whether some of these were put there. */
+    hasPlaced: (letters: Letters[]) =>
+      letters.some((one) => placed.some((own) => holds(one, own) || holds(own, one))),
     /** To be called in each change by this page. */
     tell({ transaction }: YTextEvent): void {
       const { origin, doc } = transaction;

@@ -1,0 +1,78 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { playBySeed } from '../../../../tools/testing/by-seed';
+import { createRoom, type Field } from '../../../../tools/testing/costudy-peers';
+import { enter } from '../../notebook/core/text/commands';
+import { copyOut, cut, putIn } from '../../notebook/core/text/moving';
+
+/** Longer: `SERIES=1000 ./test taking-turns`. */
+const SERIES = Number(process.env.SERIES ?? 40);
+const FIRST = Number(process.env.FIRST ?? 1);
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const BEGUN =
+  'Order\n1. Mercy sees first\n2. Mercy moves closer\n3. Mercy pays the price\n4. Hope sends out\n\nPrayer\nLord, teach us.';
+
+/** Where the words of each point begin and end. */
+const pointsIn = ({ value }: Field) =>
+  [...value.matchAll(/^(\d+\. )(.+)$/gm)].map(({ index, 1: sign = '', 2: words = '' }) => {
+    const from = index + sign.length;
+    return { from, to: from + words.length };
+  });
+
+test(`in ${SERIES} evenings, people who take turns at a list have it as one of them would alone`, () => {
+  for (let seed = FIRST; seed < FIRST + SERIES; seed++) {
+    const random = playBySeed(seed);
+    const below = (count: number) => Math.floor(random() * count);
+    vi.clearAllTimers();
+    const room = createRoom();
+    const peers = ['Ann', 'Ben', 'Cy'].slice(0, 2 + (seed % 2)).map((name) => room.addJoined(name));
+    const id = peers[0]?.page.docs.createDoc({ body: BEGUN }) ?? '';
+    room.settle();
+    for (const { page } of peers) page.docs.openDoc(id);
+    const done: string[] = [];
+    function expectSame(field: Field, deed: string): void {
+      done.push(`${deed}: ${JSON.stringify(field.value)}`);
+      const { value } = field;
+      room.settle();
+      // What has come only just now may go along with what it was written behind.
+      vi.advanceTimersByTime(2000);
+      for (const { page } of peers)
+        expect(page.body.value, `evening ${seed}\n${done.join('\n')}`).toBe(value);
+    }
+    for (let step = 0; step < 25; step++) {
+      const field = (peers[below(peers.length)] as (typeof peers)[number]).page.body;
+      const points = pointsIn(field);
+      const point = points[below(points.length)];
+      const deed = below(4);
+      if (!point || deed === 0) {
+        const at = point?.to ?? field.value.length;
+        field.setSelectionRange(at, at);
+        field.run(enter, '\n');
+        for (const letter of `Point ${step} stays`) field.type(letter);
+        expectSame(field, 'added');
+      } else if (deed === 1) {
+        const { value } = field;
+        const at = value.indexOf('Prayer') + 'Prayer'.length;
+        field.type(` no`, at);
+        expectSame(field, 'typed');
+        field.press('z');
+        expect(field.value, `evening ${seed}\n${done.join('\n')}`).toBe(value);
+        expectSame(field, 'undone');
+      } else {
+        field.setSelectionRange(point.from, Math.min(point.to + 1, field.value.length));
+        const written = { text: field.value, caret: { anchor: point.from, focus: field.selectionEnd } };
+        const { words, was } = copyOut(written, true);
+        field.run(cut);
+        expectSame(field, 'cut');
+        if (deed === 2) continue;
+        const target = pointsIn(field)[below(points.length - 1)];
+        const at = target?.from ?? field.value.length;
+        field.setSelectionRange(at, at);
+        field.run((rest) => putIn(rest, words, was));
+        expectSame(field, 'put in');
+      }
+    }
+  }
+});

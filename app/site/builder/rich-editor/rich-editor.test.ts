@@ -118,6 +118,10 @@ test('marks, headings and lists', () =>
     [['a{Shift+Enter}b{Shift+Enter}'], 'p(a/b/)'],
     [['a  b {Control+a}{Delete}'], 'p()'],
     [['<blockquote>q</blockquote>', '{Enter}{Enter}a'], 'quote(p(q)) p(a)'],
+    [
+      ['<blockquote><p>a</p><p>b</p><p>c</p></blockquote>', '{ArrowUp}', '@Ordered list', '!'],
+      'quote(p(a)ol(li(p(b!)))p(c))',
+    ],
     [['See ', '"https://quorvel.example/read/?ref=John%203%3A16', ' a'], 'p(See [link:John 3:16] a)'],
     [['<ul><li><p>a</p><p>b</p></li></ul>', '{ArrowUp}{Enter}c'], 'ul(li(p(a))li(p(c)p(b)))'],
     [['a{Shift+Enter}b{Home}', '<p>c</p><p>d</p>'], 'p(a/c) p(d) p(b)'],

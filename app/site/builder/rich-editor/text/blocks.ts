@@ -1,7 +1,5 @@
-import { sameJson } from '../../../lib/store/json';
 import {
   type Around,
-  blocksOf,
   goingOn,
   hasWords,
   isExplaining,
@@ -14,11 +12,11 @@ import {
   isSameSort,
   itemOf,
   type Line,
-  lengthOfAll,
   placeAt,
   rowOf,
 } from '../../core/rich-text/lines';
 import { paragraph } from '../../core/rich-text/tree';
+import { withinQuotation } from './quotations';
 import {
   asOneList,
   belowPoint,
@@ -30,7 +28,7 @@ import {
   withNumber,
 } from './rows';
 import { typedSigns, withoutTypedSigns } from './typed-lists';
-import { endsOf, type Writing } from './writing';
+import { linesToJoin, textBefore, touched, type Writing } from './writing';
 
 /** Takes a line out of the innermost block around it, which goes on below. */
 export function outOfBlock(lines: Line[], index: number): Line[] {
@@ -67,9 +65,7 @@ function outOfList(
     const item = itemOf(line) as Around;
     return taken.has(line) || begun.has(item) || (index > last && left.includes(item));
   };
-  // A quotation that explains a point stays one.
-  const within = (line: Line) =>
-    taken.has(line) && isFirst(line, lines.indexOf(line)) ? [] : aroundIn(line);
+  const quotedIn = (line: Line) => line.around.slice(quotedFrom(line.around, listOf(line)));
   const first = lines.findIndex(isLeaving);
   const lowest = lines.findLast(isLeaving);
   if (!lowest) return lines;
@@ -96,12 +92,12 @@ function outOfList(
   if (!point || !isSameSort(list, point[depth])) {
     return lines.map((line, index) =>
       isLeaving(line, index)
-        ? { ...line, around: [...line.around.slice(0, depthOf(line)), ...within(line)] }
+        ? { ...line, around: [...line.around.slice(0, depthOf(line)), ...quotedIn(line)] }
         : line,
     );
   }
   const made = lines.map((line, index) => {
-    if (isLeaving(line, index)) return { ...line, around: [...point, ...within(line)] };
+    if (isLeaving(line, index)) return { ...line, around: [...point, ...quotedIn(line)] };
     return line.around.includes(item)
       ? { ...line, around: [...point, ...line.around.slice(depth + 2)] }
       : line;
@@ -113,9 +109,14 @@ function outOfList(
 export const withoutSign = (lines: Line[], index: number): Line[] =>
   outOfList(lines, new Set([lines[index] as Line]), ({ around }) => around.findLastIndex(isList), true);
 
-/** Takes a point out of all lists, which end there. Those below it stay as far in. */
+/** Takes a point out of all lists, which end there, but for those around a quotation that it is in. Those below it stay as far in. */
 export const outOfLists = (lines: Line[], index: number): Line[] =>
-  outOfList(lines, new Set([lines[index] as Line]), ({ around }) => around.findIndex(isList), false);
+  outOfList(lines, new Set([lines[index] as Line]), outermostList, false);
+
+function outermostList({ around }: Line): number {
+  const innermost = around.findLastIndex(isList);
+  return around.slice(0, innermost).findLastIndex((node) => !isList(node) && !isItem(node)) + 1;
+}
 
 /**
  * Takes a line out of the point that it explains, or out of all from a list on, and what explains that below it along. Points below it
@@ -159,33 +160,26 @@ export function withoutEmptyPoint(lines: Line[], index: number): Line[] {
   return above?.type === list?.type ? outOfList(lines, new Set([line]), () => depth, true) : lines;
 }
 
+/** Where a quotation begins that explains a point. It stays as it is, with its own lists, whatever becomes of that. */
+function quotedFrom(around: Around[], list = around.findIndex(isList)): number {
+  const depth = around.findIndex((node, at) => at > list && !isList(node) && !isItem(node));
+  return depth < 0 ? around.length : depth;
+}
+
+/** What is around a line but for lists. */
+const outsideLists = ({ around }: Line) => around.filter((node) => !isList(node) && !isItem(node));
+
 /** What is around a line within its item. */
 const aroundIn = ({ around }: Line) => around.slice(around.findLastIndex(isItem) + 1);
-
-/**
- * The text as it was before the caret's line left its item, unless it has changed since. Whoever joins that line to the one
- * above only leaves the item on the way, and what stood below it is to stay as far in.
- */
-export const linesToJoin = ({ lines, left }: Writing): Line[] => textBefore(lines, left) ?? lines;
-
-/** The text before a command, if nothing has changed since. */
-const textBefore = (lines: Line[], made?: Writing['left']): Line[] | undefined =>
-  made && sameJson(blocksOf(made.to), blocksOf(lines)) ? made.from : undefined;
-
-/** The lines that a selection touches, without a last one of which that is only the beginning, unless everything is selected. */
-export function touched(writing: Writing): [first: number, last: number] {
-  const { lines } = writing;
-  const [from, to] = endsOf(writing);
-  const [first, last] = [placeAt(lines, from).index, placeAt(lines, to)];
-  const isAll = from === 0 && to === lengthOfAll(lines);
-  return [first, last.offset === 0 && last.index > first && !isAll ? last.index - 1 : last.index];
-}
 
 /**
  * Makes headings of the touched lines; where all are such headings already, paragraphs. A heading is in no list, and what explains
  * a point that has become one goes with it.
  */
-export function toggleHeading(writing: Writing, level: number): Writing {
+export const toggleHeading = (writing: Writing, level: number): Writing =>
+  withinQuotation(writing, (own) => toggleHeadingIn(own, level));
+
+function toggleHeadingIn(writing: Writing, level: number): Writing {
   const [first, last] = touched(writing);
   const isOn = ({ kind }: Line) => kind.type === 'heading' && kind.attrs?.level === level;
   const areMeant = meantIn(writing.lines, first, last);
@@ -194,27 +188,31 @@ export function toggleHeading(writing: Writing, level: number): Writing {
   const items = new Set(writing.lines.slice(first, last + 1).map(itemOf));
   const lines = writing.lines.map((line, index) => {
     const isBelow = index > last && !areOn && itemOf(line) && items.has(itemOf(line));
-    if (isBelow) return { ...line, around: aroundIn(line) };
+    if (isBelow) return { ...line, around: outsideLists(line) };
     if (index < first || index > last || !isMeant(line)) return line;
     if (areOn) return { ...line, kind: paragraph() };
-    return { ...line, kind: { type: 'heading', attrs: { level } }, around: itemOf(line) ? [] : line.around };
+    return { ...line, kind: { type: 'heading', attrs: { level } }, around: outsideLists(line) };
   });
   return { ...writing, lines };
 }
+
+type ListType = 'bulletList' | 'orderedList';
 
 /**
  * Makes one list of the touched blocks. Lists of the other kind change theirs, and items of this kind become paragraphs. What
  * explains a point has no sign yet, and gets one. Typed signs say their number: the first of a new list, or the next one.
  */
-export function toggleList(
-  writing: Writing,
-  listType: 'bulletList' | 'orderedList',
-  number?: 'first' | 'next',
-): Writing {
+export const toggleList = (writing: Writing, listType: ListType, number?: 'first' | 'next'): Writing =>
+  withinQuotation(writing, (own) => toggleListIn(own, listType, number));
+
+function toggleListIn(writing: Writing, listType: ListType, number?: 'first' | 'next'): Writing {
   const { lines, caret } = writing;
   const [first, last] = touched(writing);
-  const items = lines.slice(first, last + 1).filter(meantIn(lines, first, last));
-  const isListed = ({ around }: Line) => around.findLast(isList)?.type === listType;
+  const meant = lines.slice(first, last + 1).filter(meantIn(lines, first, last));
+  // What is quoted above one's own words has no point that it could explain, and stays.
+  const items = meant.slice(Math.max(0, meant.findIndex(isOwn)));
+  const isListed = ({ around }: Line) =>
+    around.slice(0, quotedFrom(around)).findLast(isList)?.type === listType;
   const areListed = items.every(isListed);
   const hasNoSign = (line: Line) => isItem(line.around.at(-1)) && isExplaining(lines, lines.indexOf(line));
   const areExplaining = items.length > 0 && items.every(hasNoSign);
@@ -245,10 +243,13 @@ export function toggleList(
   return { ...own, lines: signs.reduce((all, { level }, index) => furtherIn(all, index, level), listed) };
 }
 
+/** Whether a line is the writer's own, or belongs to a point of theirs. */
+const isOwn = (line: Line) => !isQuoted(line) || isList(line.around[0]);
+
 /** Whether a line is parted from a numbered list only by what is quoted for its last point. */
 function isBelowQuoted(lines: Line[], index: number): boolean {
   const above = lines.slice(0, index);
-  const nearest = above.findLast((line) => !isQuoted(line) || line.around.some(isList));
+  const nearest = above.findLast(isOwn);
   return nearest !== above.at(-1) && isNumbered(nearest?.around[0]);
 }
 
@@ -278,36 +279,26 @@ function inOneList(
   type: string,
   number?: 'first' | 'next',
 ): Line[] {
+  const hasOwn = lines.slice(from, to + 1).some((line) => !isQuoted(line));
   let [first, last] = [from, to];
   const isOneBlock = (index: number) => {
     const [[outer, item], below] = [lines[index]?.around ?? [], lines[index + 1]?.around ?? []];
-    return outer !== undefined && outer === below[0] && (!isList(outer) || item === below[1]);
+    return outer !== undefined && outer === below[0] && (isList(outer) ? item === below[1] : hasOwn);
   };
   while (isOneBlock(first - 1)) first--;
   while (isOneBlock(last)) last++;
   const list = number === 'next' ? goingOn() : { type };
-  const itemsOf = new Map<Around | undefined, Around>();
-  const itemFor = (block?: Around) => {
-    const item = itemsOf.get(block) ?? { type: 'listItem' };
-    if (block) itemsOf.set(block, item);
-    return item;
-  };
   const isMeant = meantIn(lines, from, to);
-  const isOwn = (line: Line, index: number) => index >= first && index <= last && !isQuoted(line);
-  const hasOwn = lines.some(isOwn);
   let point: Around | undefined;
   const changed = lines.map((line, index) => {
     if (index < first || index > last || !isMeant(line)) return line;
-    const [outer, ...inner] = line.around;
-    if (isList(outer)) {
-      point = inner[0];
-      return { ...line, around: [list, ...inner] };
-    }
+    const depth = line.around.findIndex(isList);
     // What is quoted among one's own words explains the point above it.
-    if (hasOwn && isQuoted(line)) return point ? { ...line, around: [list, point, ...line.around] } : line;
-    const kind = outer ? line.kind : paragraph();
-    point = itemFor(outer);
-    return { ...line, kind, around: [list, point, ...line.around] };
+    if (hasOwn && isQuoted(line) && depth !== 0)
+      return point ? { ...line, around: [list, point, ...line.around] } : line;
+    point = depth < 0 ? { type: 'listItem' } : (line.around[depth + 1] as Around);
+    if (depth >= 0) return { ...line, around: line.around.with(depth, list) };
+    return { ...line, kind: paragraph(), around: [...line.around, list, point] };
   });
   return number || !isNumbered(list) ? changed : joinRows(changed, [list], true);
 }

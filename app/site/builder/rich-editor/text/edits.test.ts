@@ -846,6 +846,20 @@ test.each([
     ['H2', 'x'],
     'verse(Psalms 23:1 — The LORD. ) h2(x|) verse(Psalms 23:2 — He.)',
   ],
+  // a quotation is a text of its own, and its other lines stay as they are
+  ['quote(p(a)p(^b)p(c|)p(d))', ['Bullets'], 'quote(p(a)ul(li(p(^b))li(p(c|)))p(d))'],
+  ['quote(p(a)ol(li(p(b)))p(1. c|)p(d))', ['Numbers'], 'quote(p(a)ol(li(p(b))li(p(c|)))p(d))'],
+  ['quote(p(a)p(^b)) quote(p(c|)p(d))', ['Bullets'], 'quote(p(a)ul(li(p(^b)))) quote(ul(li(p(c|)))p(d))'],
+  ['quote(p(a)ul(li(p(b))li(p(|c)))p(d))', ['H2'], 'quote(p(a)ul(li(p(b)))h2(|c)p(d))'],
+  ['ul(li(p(a)quote(ul(li(p(b))li(p(|))))p(c)))', ['Enter'], 'ul(li(p(a)quote(ul(li(p(b)))p(|))p(c)))'],
+  ...[
+    'quote(p(a)p(^b)p(c|)p(d))',
+    'ul(li(p(a)quote(p(b)p(|c))))',
+    'ul(li(quote(p(|a)p(b)))li(p(c)))',
+    'quote(p(a)p(^b)) quote(p(c|)p(d))',
+    'quote(p(a)p(^b)) p(c|)',
+    'p(^a) quote(p(b)ol(li(p(c|))))',
+  ].map((text): [string, string[], string] => [text, ['Bullets', 'Bullets'], text]),
   // signs of a plain text give way to those of the list
   ['p(• ^a) p(• b|)', ['Bullets'], 'ul(li(p(^a))li(p(b|)))'],
   ['p(- ^a) p(    - b) p(* c|)', ['Bullets'], 'ul(li(p(^a)ul(li(p(b))))li(p(c|)))'],

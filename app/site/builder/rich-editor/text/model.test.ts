@@ -24,13 +24,12 @@ import {
 } from '../../core/rich-text/lines';
 import { isVerse, type RichNode } from '../../core/rich-text/tree';
 import { blocksToShow } from '../draw';
-import { touched } from './blocks';
 import { betweenVerses, copyToMove, drop, endsToMove, erase, insert, landingOf, type } from './edits';
 import { movePoints, takeMoveBack } from './edits/levels';
 import { marksOf } from './marks';
 import { isPoint, pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
-import { endsOf, isBehindVerse, isChangingVerse, type Writing } from './writing';
+import { endsOf, isBehindVerse, isChangingVerse, touched, type Writing } from './writing';
 
 /** Longer: `SERIES=1000 FIRST=41 ./test rich-editor/text/model`. */
 const SERIES = Number(process.env.SERIES ?? 40);

@@ -1,12 +1,15 @@
+import { sameJson } from '../../../lib/store/json';
 import { type Caret, caretAt } from '../../../lib/writing/caret';
 import type { LineLeft } from '../../../lib/writing/lines-left';
 import { type Gap, isBelowLine } from '../../../lib/writing/spaces';
 import type { Parted } from '../../core/rich-text/citing';
 import {
   type Around,
+  blocksOf,
   isRule,
   type Line,
   lengthOf,
+  lengthOfAll,
   placeAt,
   startOf,
   wordsBeside,
@@ -156,3 +159,22 @@ export function endsOf({ lines, caret: { anchor, focus } }: Writing): [from: num
   const above = lines[index - 1];
   return [from, offset === 0 && above && isRule(above) ? to - 1 : to];
 }
+
+/** The lines that a selection touches, without a last one of which that is only the beginning, unless everything is selected. */
+export function touched(writing: Writing): [first: number, last: number] {
+  const { lines } = writing;
+  const [from, to] = endsOf(writing);
+  const [first, last] = [placeAt(lines, from).index, placeAt(lines, to)];
+  const isAll = from === 0 && to === lengthOfAll(lines);
+  return [first, last.offset === 0 && last.index > first && !isAll ? last.index - 1 : last.index];
+}
+
+/**
+ * The text as it was before the caret's line left its item, unless it has changed since. Whoever joins that line to the one
+ * above only leaves the item on the way, and what stood below it is to stay as far in.
+ */
+export const linesToJoin = ({ lines, left }: Writing): Line[] => textBefore(lines, left) ?? lines;
+
+/** The text before a command, if nothing has changed since. */
+export const textBefore = (lines: Line[], made?: Writing['left']): Line[] | undefined =>
+  made && sameJson(blocksOf(made.to), blocksOf(lines)) ? made.from : undefined;

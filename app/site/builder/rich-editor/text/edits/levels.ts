@@ -14,10 +14,10 @@ import {
   startOf,
 } from '../../../core/rich-text/lines';
 import { isVerse } from '../../../core/rich-text/tree';
-import { intoPoint, linesToJoin, moveItems, outOfPoint, touched } from '../blocks';
+import { intoPoint, moveItems, outOfPoint } from '../blocks';
 import { put, textPiece } from '../piece';
 import { pointToJoin } from '../rows';
-import { type Move, pressedAnew, type Writing } from '../writing';
+import { linesToJoin, type Move, pressedAnew, touched, type Writing } from '../writing';
 import { erase } from './erasing';
 import { inBegunLine } from './inserting';
 import { type } from './typing';

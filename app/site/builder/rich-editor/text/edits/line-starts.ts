@@ -19,18 +19,10 @@ import {
   wordsOf,
 } from '../../../core/rich-text/lines';
 import { isVerse, numberWithin, paragraph } from '../../../core/rich-text/tree';
-import {
-  isLastOfPoint,
-  linesToJoin,
-  outOfBlock,
-  outOfLists,
-  outOfPoint,
-  toggleList,
-  withoutSign,
-} from '../blocks';
+import { isLastOfPoint, outOfBlock, outOfLists, outOfPoint, toggleList, withoutSign } from '../blocks';
 import { isPoint, LINE_END, lineOf, type Piece, textPiece } from '../piece';
 import { numberOf } from '../rows';
-import { endsOf, isAtVerseEnd, type Move, type Writing, withWhatLasts } from '../writing';
+import { endsOf, isAtVerseEnd, linesToJoin, type Move, type Writing, withWhatLasts } from '../writing';
 import { erase } from './erasing';
 import { carry } from './going-on';
 import { aboveRule, inBegunLine, insert } from './inserting';

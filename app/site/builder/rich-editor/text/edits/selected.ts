@@ -2,9 +2,8 @@ import type { Caret } from '../../../../lib/writing/caret';
 import { areLines } from '../../../../lib/writing/spaces';
 import { versesBetween } from '../../../core/rich-text/citing';
 import { isQuoted, lengthOfAll, placeAt, startOf, wordsBeside } from '../../../core/rich-text/lines';
-import { touched } from '../blocks';
 import { copyOut, type Piece, pieceOfLines, textPiece } from '../piece';
-import { endsOf, isInNextLine, type Writing } from '../writing';
+import { endsOf, isInNextLine, touched, type Writing } from '../writing';
 
 /**
  * What is cut, copied or dragged: lines all of whose words are selected take their last end along, and a space that nobody sees

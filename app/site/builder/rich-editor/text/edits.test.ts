@@ -249,6 +249,11 @@ test.each([
     ['Delete'],
     '<John 11:35-36>verse(|Jesus wept. [36] Then)',
   ],
+  // who erases beyond a verse goes on among their own words
+  ...['verse(V — a ^b) p(c| d)', 'verse(V — a |b) p(c^ d)', 'verse(V — a ^b) p(x) p(c| d)'].map(
+    (text): [string, string[], string] => [text, ['Delete', 'y'], 'verse(V — a ) p(y| d)'],
+  ),
+  ['verse(V — a ^b) p(c|, d)', ['Backspace', 'y'], 'verse(V — a ) p(y|, d)'],
   // a verse is closed
   ['p(a|)', ['Verse', 'b'], 'p(a) verse(V — t) p(b|)'],
   ['p(a|b)', ['Verse'], 'p(a) verse(V — t|) p(b)'],

@@ -87,7 +87,8 @@ export function eraseWords(writing: Writing, from: number, to: number, isMoved =
   const { lines } = writing;
   const { lines: taken, was } = copyOut(lines, from, to);
   const words = was === 'words' ? wordsOf(taken.flatMap(({ runs }) => runs)) : '';
-  const [before, behind] = wordsBeside(lines, from, to);
+  const [above, behind] = wordsBeside(lines, from, to);
+  const before = endsBelowVerse(lines, from, to) ? '' : above;
   const found = spareSpace(before, words, behind);
   // What a line begins with parts no words.
   const spare = found < 0 && !before.trim() ? 0 : found;
@@ -170,12 +171,24 @@ function eraseOpen(writing: Writing, from: number, to: number, isMoved: boolean)
   const made = areParted ? { ...put(joined.lines, joined.end, joined.end, SPACE), end: joined.end } : joined;
   // Whoever selects everything, and deletes it, begins anew.
   if (from === 0 && to > 1 && lengthOfAll(made.lines) === 0) return { lines: made.lines, caret: caretAt(0) };
-  const carried = carry(goBackTo(from, writing), made.lines, made.end);
+  const carried = carry(
+    goBackTo(from, writing),
+    made.lines,
+    made.end + Number(endsBelowVerse(lines, from, to)),
+  );
   const looking = withinVerse(writing, withLooksOf(writing.lines, from, to, carried));
   const left = isBehindVerse(writing) ? looking : (backToWords(looking) ?? looking);
   const erased = isBeforeSpace || areParted ? beforeSpace(left) : left;
   const line = made.lines[placeAt(made.lines, made.end).index];
   return line && isRule(line) ? { ...erased, isAboveRule: true } : withoutBegun(writing, erased);
+}
+
+/** Whether what stands between two positions begins in a verse, and ends amid one's own words below it. There the writer goes on. */
+function endsBelowVerse(lines: Line[], from: number, to: number): boolean {
+  const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
+  const [first, last] = [lines[start.index], lines[end.index]] as [Line, Line];
+  const isAmidOwn = !isVerse(last.kind) && end.offset > 0 && end.offset < lengthOf(last);
+  return isVerse(first.kind) && start.offset > 0 && isAmidOwn;
 }
 
 /**

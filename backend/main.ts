@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { BACKEND_PORT, USER_DATA } from '../app/settings';
+import { hasRoom, ROOM_MEGABYTES } from './database/folder';
 import { Watchdog } from './database/watchdog';
 import { CANNOT_START } from './exit-codes';
 import { becomeOnlyService } from './only-service';
@@ -66,6 +67,10 @@ function isPortTaken(error: unknown): boolean {
 }
 
 function reasonOf(error: Error): string {
-  if (!isPortTaken(error)) return error.message;
-  return `another program uses port ${BACKEND_PORT}. End it, or name a free port in QUORVEL_BACKEND_PORT.`;
+  if (isPortTaken(error))
+    return `another program uses port ${BACKEND_PORT}. End it, or name a free port in QUORVEL_BACKEND_PORT.`;
+  // PostgreSQL's own words name a file, or nothing at all.
+  if (!hasRoom(dataFolder))
+    return `the disk is full. Free ${ROOM_MEGABYTES} MB for ${dataFolder}: Quorvel tries again once a minute.`;
+  return error.message;
 }

@@ -53,7 +53,7 @@ test('a start that fails for want of room, or fails with the copy too, stops and
   const folder = await usedFolder();
   vi.spyOn(PGlite, 'create').mockRejectedValueOnce(new Error('Aborted'));
   vi.mocked(statfsSync).mockReturnValueOnce({ ...statfsSync(folder), bavail: 0 });
-  await expect(openFolder(folder)).rejects.toThrow('The disk is full');
+  await expect(openFolder(folder)).rejects.toThrow('Aborted');
 
   const outOfMemory = new Error('Out of memory');
   vi.mocked(PGlite.create).mockRejectedValueOnce(outOfMemory).mockRejectedValueOnce(outOfMemory);

@@ -1,11 +1,12 @@
-import { existsSync, readFileSync, renameSync, rmSync, statfsSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { PGlite } from '@electric-sql/pglite';
+import { bytesLeft } from '../../app/shell/storage/disk-room';
 
 const COPY_AFTER_HOURS = 24;
 
 /** With less room than this, a start may fail although nothing is wrong with the database. */
-const ROOM_MEGABYTES = 64;
+export const ROOM_MEGABYTES = 64;
 
 /** One user's data needs little memory, and a short log of changes, which belongs to every copy. */
 export const POSTGRES_OPTIONS = {
@@ -26,8 +27,7 @@ export async function openFolder(folder: string): Promise<PGlite> {
     try {
       return await PGlite.create(folder, POSTGRES_OPTIONS);
     } catch (error) {
-      requireRoom(folder);
-      if (!existsSync(copyOf(folder))) throw error;
+      if (!hasRoom(dirname(folder)) || !existsSync(copyOf(folder))) throw error;
     }
   }
   // Only where the copy starts and the folder doesn't is it the folder's fault, and not the machine's.
@@ -37,10 +37,8 @@ export async function openFolder(folder: string): Promise<PGlite> {
   return PGlite.create(folder, POSTGRES_OPTIONS);
 }
 
-function requireRoom(folder: string): void {
-  const { bavail, bsize } = statfsSync(dirname(folder));
-  if (bavail * bsize >= ROOM_MEGABYTES * 1024 * 1024) return;
-  throw new Error(`The disk is full. Free ${ROOM_MEGABYTES} MB for ${folder}, and start Quorvel again.`);
+export function hasRoom(parent: string): boolean {
+  return bytesLeft(parent) >= ROOM_MEGABYTES * 2 ** 20;
 }
 
 /** Makes a database beside the folder, from the last copy or else empty: an end halfway leaves nothing that counts. */
@@ -54,7 +52,6 @@ async function makeDraft(folder: string): Promise<string> {
     return draft;
   } catch (error) {
     discard();
-    requireRoom(folder);
     throw error;
   }
 }

@@ -1,5 +1,6 @@
 import { escapeHtml } from '../lib/basics/markup';
 import { whenParsed } from '../lib/page/page';
+import { tellOfFullDisk } from '../lib/ui/overlays/disk-full';
 import { ACTION_MS, type NoticeAction, showNotice } from '../lib/ui/overlays/notice';
 import { tellOfFullStorage, warnBeforeFull } from '../lib/ui/overlays/storage-full';
 import { tellOfLostPastes } from '../lib/ui/pastes';
@@ -41,6 +42,8 @@ window.Hub = Object.assign(window.Hub ?? {}, {
   esc: (value: unknown) => escapeHtml(String(value || '')),
 });
 tellOfFullStorage();
+// The window looks after its disk itself.
+if (!window.qvDesktop) tellOfFullDisk();
 // Long after the page has opened, for it reads all that is there.
 setTimeout(() => requestIdleCallback(warnBeforeFull), 10_000);
 whenParsed(wireRails);

@@ -3,6 +3,8 @@ import type { Table } from './catalog';
 
 /** What PostgreSQL takes in one statement. */
 const MOST_VALUES = 65_535;
+/** What a list may take as text. PostgreSQL reads all of it, however few a procedure heeds, and everybody waits. */
+const LONGEST_LIST = 2 ** 19;
 
 /**
  * The values of a statement, apart from its text. Nothing that came over the network becomes part of the text:
@@ -13,7 +15,10 @@ export class Values {
 
   /** The value's place in the text. It is read as PostgreSQL reads the type's own notation. */
   add(value: unknown, type: string): string {
-    return `${this.place(asText(value, type))}::text::${type}`;
+    const text = asText(value, type);
+    if (text && type.endsWith('[]') && text.length > LONGEST_LIST)
+      throw new Refusal(413, '54000', 'The list is too long.');
+    return `${this.place(text)}::text::${type}`;
   }
 
   addList(values: string[], type: string): string {

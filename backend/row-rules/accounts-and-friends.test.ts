@@ -337,6 +337,10 @@ test('a name belongs to one, and an account goes with everything in it', async (
   const namesOf = async (p_ids: string[]) => (await ben.client.rpc('qv_get_friend_profiles', { p_ids })).data;
   expect(await namesOf([ann.id])).toEqual([found]);
   expect(await namesOf([...Array.from({ length: 1000 }, () => randomUUID()), ann.id])).toEqual([]);
+  // As a list, and as PostgreSQL would write it.
+  const endless = Array.from({ length: 20_000 }, () => ann.id);
+  for (const p_ids of [endless, `{${endless}}`])
+    expect((await ben.client.rpc('qv_get_friend_profiles', { p_ids })).error?.code).toBe('54000');
   const long = `\u202e${'Lois '.repeat(500)}`;
   await ben.client.auth.updateUser({ data: { full_name: long } });
   expect(await namesOf([ben.id])).toMatchObject([{ full_name: 'Lois '.repeat(16) }]);

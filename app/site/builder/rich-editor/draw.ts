@@ -66,15 +66,15 @@ export function element(tag: string, children: Iterable<Node> = []): HTMLElement
 
 const LINES = 'p, h1, h2, h3, h4, h5, h6';
 
-/** Has each line run as its words do. The signs of a Hebrew list stand at its right, those of its inner lists too. */
+/** Has each line run as its words do. A Hebrew list has its signs at its right, those of its inner lists too, and a quotation its bar. */
 export function turnLines(surface: Element): void {
-  for (const block of surface.querySelectorAll<HTMLElement>(`${LINES}, ul, ol`)) {
-    const list = block.parentElement?.closest<HTMLElement>(':is(ul, ol):not(li *)');
+  for (const block of surface.querySelectorAll<HTMLElement>(`${LINES}, ul, ol, blockquote`)) {
+    const around = block.parentElement?.closest<HTMLElement>(':is(ul, ol, blockquote)[dir]')?.dir ?? 'ltr';
     const isLine = block.matches(LINES);
     const texts = isLine ? [block] : [...block.querySelectorAll(LINES)];
-    const around = list?.dir || 'ltr';
-    const own =
-      isLine || !list ? directionOfLines(texts.map((line) => line.textContent).join('\n')) : undefined;
+    const own = block.matches('li :is(ul, ol)')
+      ? undefined
+      : directionOfLines(texts.map((line) => line.textContent).join('\n'));
     const direction = own && own !== around ? own : '';
     if (block.dir === direction) continue;
     if (direction) block.dir = direction;

@@ -137,6 +137,10 @@ test.each([
   ['1. **Love**\n\n   It waits.', 'ol(li(p([bold:Love])p(It waits.)))'],
   ['> Will you preach?\nYes.\n', 'quote(p(Will you preach?)) p(Yes.) p()'],
   ['a_b_c is 2*3*4', undefined],
+  [
+    '- ring pastor_tom_smith\n- **buy** _bread_',
+    'ul(li(p(ring pastor_tom_smith))li(p([bold:buy] [italic:bread])))',
+  ],
 ])('a whole note, or what else is copied with such signs, has its look in a sermon: %j', (text, drawn) => {
   const piece = pieceOfMarkdown(text);
   expect(piece && draw(piece)).toBe(drawn);

@@ -43,18 +43,21 @@ const STARRED = /(?<![*\w])\*([^*\s](?:[^*\n]*[^*\s])?)\*(?![*\w])/g;
 const HEADINGS = /^#{1,6}(?=[ \t])/gm;
 
 /** Underscores that are letters for other programs. */
-const WITHIN_WORD = /(?<=[\p{L}\p{N}])_+(?=[\p{L}\p{N}])/gu;
+const WITHIN_WORD = /(?<=[\p{L}\p{N}]_*)_(?=_*[\p{L}\p{N}])/gu;
+/** What stands in their place while the signs are read. No text has it. */
+const LETTER = '\uE05F';
 
 /** A plain text with signs that mean a look, as whole notes and many programs copy it. Undefined where it has none. */
 export function pieceOfMarkdown(text: string): Piece | undefined {
   const levels = (text.match(HEADINGS) ?? []).map(({ length }) => length);
   const signed = text
     .replace(HEADINGS, ({ length }) => signOfHeading(length, levels))
-    .replace(STARRED, '_$1_');
-  const seen = signed.replace(WITHIN_WORD, '-');
-  return forOtherFields(seen) === seen
-    ? undefined
-    : pieceOfNote(withOurLists(withVerseNumbers(signed)), 'words', true);
+    .replace(STARRED, '_$1_')
+    .replace(WITHIN_WORD, LETTER);
+  if (forOtherFields(signed) === signed) return undefined;
+  const piece = pieceOfNote(withOurLists(withVerseNumbers(signed)), 'words', true);
+  const written = (run: RichNode) => ({ ...run, text: run.text?.replaceAll(LETTER, '_') });
+  return { ...piece, lines: piece.lines.map((line) => ({ ...line, runs: line.runs.map(written) })) };
 }
 
 /** A piece of a sermon in the signs of a note. */

@@ -1031,6 +1031,11 @@ test('each paragraph and each list runs in the direction of its words', async ()
   const list = 'ul(li(p(שלום))li(p(אמת is truth))li(p(and grace is grace)))';
   expect(await notesSketch(page)).toContain(list);
   expect(await sides()).toEqual(['left', 'right', 'left', 'left', 'left', 'left']);
+  await begin(page);
+  await paste(page, '<blockquote><p>שלום</p><p>חסד ואמת</p><p>that is peace</p></blockquote>');
+  expect(await sides()).toEqual(['right', 'right', 'left']);
+  const quotation = firstNotes(page).locator('blockquote');
+  expect(await quotation.evaluate((box) => getComputedStyle(box).direction)).toBe('rtl');
 });
 
 test('a letter that is composed is stored once, and an undo takes no other words back with it', async () => {

@@ -545,6 +545,8 @@ test('undo goes back through typing and formatting alike', () =>
     [['one{Control+a}x{Control+z*5}{Control+y}'], 'p(one)'],
     [['one{Enter}two{Control+z*3}{Control+Shift+z*3}!'], 'p(one) p(two!)'],
     [['one{Enter}{Control+z}!{Control+y}'], 'p(one!)'],
+    // the caret comes back behind a space that was typed over another
+    [['Old.{Home}', '"He is good.', ' And {Control+z}{Control+y}so '], 'p(He is good. And so Old.)'],
     [['one two{Backspace*3}{Control+z}'], 'p(one two)'],
     [['one.{ArrowLeft}, not two{Control+z}'], 'p(one.)'],
     [['one{Enter}two{Backspace*5}{Control+z}!'], 'p(one) p(two!)'],

@@ -13,7 +13,7 @@ import {
   type RichNode,
   VERSE_CLASS,
 } from '../core/rich-text/tree';
-import { beginStep, followCaret, isInPhrase, isWriter } from '../documents/history';
+import { beginStep, followCaret, isInPhrase, isWriter, noteWhereItLeads } from '../documents/history';
 import type { EditorHandle } from '../page-names';
 import {
   blockAround,
@@ -265,6 +265,10 @@ export function createSurface(
     if (store()) {
       notifyInput();
       if (isHere) revealCaret(el);
+    } else if (goesOn) {
+      // A space that only goes over the next one belongs to the step, too.
+      followCaret(el, at, what);
+      noteWhereItLeads();
     }
     return true;
   }

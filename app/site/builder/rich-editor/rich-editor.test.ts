@@ -829,6 +829,11 @@ test("whoever goes to a verse's last letter, or changes its words, closes it the
     [[own, paragraph('d')], [clickEnd, '.', ' That'], 'verse(V — ab.) p(That) p(d)'],
     [[own, paragraph('d')], [clickEnd, 'c', '{Control+z}', '{ArrowLeft}”'], 'verse(V — ab”) p(d)'],
     [[own, paragraph('d')], [clickEnd, '{Backspace}c{Control+z}{Control+y}d'], 'verse(V — acd) p(d)'],
+    [
+      [verseParagraph('V', 'ab cd'), paragraph('d')],
+      [clickEnd, '{Control+Backspace}{Control+z}{Control+y}e'],
+      'verse(V — ab ) p(e) p(d)',
+    ],
     [[own, paragraph('d')], [clickEnd, '{Enter}c'], 'verse(V — ab) p(c) p(d)'],
     [[own, paragraph('d')], ['{Home}{ArrowLeft},'], 'verse(V — ab,) p(d)'],
     [[own, paragraph('d')], ['{Home}{ArrowUp}{End},'], 'verse(V — ab,) p(d)'],

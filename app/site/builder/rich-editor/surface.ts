@@ -381,8 +381,8 @@ export function createSurface(
       draw(blocksToShow(parseInitialContent(value)));
       json = JSON.stringify(reading.tree);
       // An undo within a verse leads back into that.
-      const { caret: at, inVerse } = backInVerse(before, linesOf(reading.tree.content ?? [])) ?? {};
-      waiting = at && { at, what: { inVerse } };
+      const { caret: at, ...what } = backInVerse(before, linesOf(reading.tree.content ?? [])) ?? {};
+      waiting = at && { at, what };
       missing = undefined;
       const shifted = (position: number) =>
         positionAfterSameWords(text, textOfLeaves(reading.leaves), position);

@@ -335,6 +335,8 @@ test.each([
   ['verse(a) p(|)', ['Backspace', 'Verse', 'b'], 'verse(a) verse(V — t) p(b|)'],
   ['verse(a) p(|) p(b)', ['Backspace', 'Delete', 'c'], 'verse(a) p(c|b)'],
   ['verse(a^b) p(c|d)', ['x'], 'verse(a) p(x|d)'],
+  ['verse(a|b) p(cd^)', ['Delete', 'x'], 'verse(a) p(x|)'],
+  ['verse(V — a|b) verse(W — c^d)', ['Delete', 'x'], 'verse(V — a) p(x|) <W>verse(d)'],
   ['verse(^a|)', ['x'], 'p(x|)'],
   ['verse(a|b)', ['<p(c) p(d)>'], 'verse(a) p(c) p(d|) verse(b)'],
   ['p(a|b)', ['Verse', 'Backspace', '!'], 'p(a) verse(V — t!|) p(b)'],
@@ -344,10 +346,22 @@ test.each([
   ['p(a ^big| dog)', ['Delete', 'b', 'ad'], 'p(a bad| dog)'],
   ['p(a dog, ^too|.)', ['Backspace', 'also'], 'p(a dog, also|.)'],
   ['p(a dog ^too|)', ['Backspace', '.'], 'p(a dog.|)'],
-  // whoever is at work within a verse goes on there, also at its ends
-  ['verse(a ^dog|)', ['Delete', 'b', 'c'], 'verse(a bc|)'],
+  // whoever is at work within a verse goes on there, also before its first word, and finishes its last one
   ['verse(^a| dog)', ['Delete', 'b', 'c'], 'verse(bc| dog)'],
-  ['verse(a ^dog|)', ['b', 'c', 'Backspace', 'Backspace', 'd', ' ', 'e', 'Enter', 'f'], 'verse(a d e) p(f|)'],
+  ['verse(a ^big| dog)', ['Delete', 'b', 'a', 'd'], 'verse(a bad| dog)'],
+  ['verse(a do^g|)', ['v', 'e', ' ', 'b'], 'verse(a dove) p(b|)'],
+  // but behind what is left of it they write their own
+  ...[['Delete', 'b'], ['Backspace', 'b'], ['b'], ['<p(b)>'], ['Delete', '<p(b)>']].map(
+    (steps): [string, string[], string] => ['verse(a ^dog|) p(d)', steps, 'verse(a) p(b|) p(d)'],
+  ),
+  ['verse(a^, dog|)', ['Delete', 'b'], 'verse(a) p(b|)'],
+  ['verse(a ^dog|)', ['…', '”', 'b'], 'verse(a…”) p(b|)'],
+  [
+    'verse(a dog|)',
+    ['Into verse', 'Backspace', 'Backspace', 'Backspace', 'Backspace', 'b'],
+    'verse(a) p(b|)',
+  ],
+  ['verse(John 1:1-2 — a ^dog [2] b|)', ['Delete', 'c'], 'verse(John 1:1 — a) p(c|)'],
   ['verse(a b|) p(c)', ['Into verse', 'Backspace', 'Backspace', '…', '”'], 'verse(a…”|) p(c)'],
   ['verse(a\t|) p(b)', ['Shift+Tab', 'c'], 'verse(a\t) p(c|) p(b)'],
   ['verse(a/|b)', ['\t', 'Shift+Tab'], 'verse(a/|b)'],
@@ -1046,7 +1060,7 @@ test.each([
   ],
   // but the quotation's own words stay in it
   ['verse(V — a ^b| c/*d)', 'verse(V — a c/^b| d)'],
-  ['verse(V — a ^b| c*) p(d)', 'verse(V — a c ^b|) p(d)'],
+  ['verse(V — a ^b| c*) p(d)', 'verse(V — a c ^b|) p(d)', 'verse(V — a c) p(b) p(d)'],
   // a verse or a quotation is a whole line, also where only its words are selected
   ['p(*a) p(b) verse(^c|) p(d)', 'verse(^c) p(|a) p(b) p(d)'],
   ['p(a*) p(b) quote(p(^c|)) p(d)', 'p(a) quote(p(^c|)) p(b) p(d)'],

@@ -24,12 +24,22 @@ import {
 } from '../../core/rich-text/lines';
 import { isVerse, type RichNode } from '../../core/rich-text/tree';
 import { blocksToShow } from '../draw';
-import { betweenVerses, copyToMove, drop, endsToMove, erase, insert, landingOf, type } from './edits';
+import {
+  betweenVerses,
+  copyToMove,
+  drop,
+  endsToMove,
+  erase,
+  eraseWords,
+  insert,
+  landingOf,
+  type,
+} from './edits';
 import { movePoints, takeMoveBack } from './edits/levels';
 import { marksOf } from './marks';
 import { isPoint, pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
-import { endsOf, isBehindVerse, isChangingVerse, touched, type Writing } from './writing';
+import { endsOf, goesOnInVerse, isAtVerseEnd, isBehindVerse, touched, type Writing } from './writing';
 
 /** Longer: `SERIES=1000 FIRST=41 ./test rich-editor/text/model`. */
 const SERIES = Number(process.env.SERIES ?? 40);
@@ -101,6 +111,12 @@ function expected(name: string, before: Writing): { letters: Letters; caret: num
     caret: start + made.length,
   });
   const isCaret = before.caret.anchor === before.caret.focus;
+  // What comes in the place of a verse's end comes behind what is left of it.
+  const selected = endsOf(before);
+  const isInLine = !isCaret && new Set(selected.map((at) => placeAt(before.lines, at).index)).size === 1;
+  const isEndReplaced = isInLine && isAtVerseEnd({ ...before, caret: caretAt(selected[1]) });
+  if (isEndReplaced && placeAt(before.lines, selected[0]).offset > 0 && /^(.|<.*|Enter|Break)$/.test(name))
+    return expected(name, eraseWords(before, ...selected));
   const { index, offset } = placeAt(before.lines, before.caret.focus);
   const isLineEnd = offset === lettersOf(before.lines.slice(index, index + 1)).length;
   const isMoved = before.lines[index]?.around.some(isList) && !isExplaining(before.lines, index);
@@ -110,6 +126,9 @@ function expected(name: string, before: Writing): { letters: Letters; caret: num
   if (isNext && /^(H2|Bullets|Numbers|Verse)$/.test(name)) return expected(name, run('Enter', before));
   const whole = wholeVerse(name, before);
   if (whole) return { letters: lettersOf(whole.lines), caret: lettersBefore(whole, whole.caret.focus) };
+  // Right behind points that have been pasted, Tab means those.
+  if (name.endsWith('Tab') && before.pasted?.focus === before.caret.focus)
+    return { ...expected(name, { ...before, caret: before.pasted, pasted: undefined }), caret: from };
   const isTakenBack = name.endsWith('Tab') && takeMoveBack(before, name !== 'Tab');
   const isVerseMoved = name.endsWith('Tab') && isCaret && isVerse(own.kind) && offset === 0;
   if (isTakenBack || isVerseMoved) return { letters, caret: lettersBefore(before, before.caret.focus) };
@@ -140,7 +159,7 @@ function expected(name: string, before: Writing): { letters: Letters; caret: num
   // What is typed beside a verse or a rule begins a line, and no space does.
   const isBeside =
     (isRule(own) && !before.isAboveRule) ||
-    (isVerse(own.kind) && !isChangingVerse(before) && (offset === 0 || isLineEnd));
+    (isVerse(own.kind) && !goesOnInVerse(before, ' ') && (offset === 0 || isLineEnd));
   if (name === ' ' && isCaret && (isBeside || before.isVersesLine)) return { letters, caret: from };
   // Nor does one that takes the place of a verse's end with another verse right below.
   const [first, behind] = endsOf(before).map((position) => placeAt(before.lines, position)) as [Place, Place];
@@ -183,10 +202,10 @@ function expected(name: string, before: Writing): { letters: Letters; caret: num
   if (name === 'Delete') return replaced([], from, isCaret && !isLineEnd ? to + 1 : to);
   if (name === 'Verse')
     return replaced([...'V — t'], to + rest, to + (rest || (last.offset > 0 ? space : 0)));
-  const selected = letters.slice(from, to);
-  if (name === 'Cut, paste') return replaced(selected);
+  const taken = letters.slice(from, to);
+  if (name === 'Cut, paste') return replaced(taken);
   const caret = lettersBefore(before, before.caret.focus);
-  const isBold = selected.some((letter) => !/bare|bold/.test(letter));
+  const isBold = taken.some((letter) => !/bare|bold/.test(letter));
   const word = name === 'Bold' && isCaret && wordAround(wordsOf(before.lines[index]?.runs ?? []), offset);
   const [looksBefore, looksBehind] = [letters[from - 1], letters[from]].map((letter) => letter?.slice(1));
   if (word && !(before.marks ?? before.looks) && looksBefore === looksBehind) {
@@ -206,7 +225,7 @@ function expected(name: string, before: Writing): { letters: Letters; caret: num
   const looks = { Bold: isBold ? ['bold'] : [], Yellow: ['#ff0'], Clear: [] }[name];
   if (!looks || isCaret) return { letters, caret };
   const removed = name === 'Bold' ? / bold/ : / #\w+/;
-  const made = selected.map((letter) => {
+  const made = taken.map((letter) => {
     const [sign = '', ...marks] = letter.replace(removed, '').split(/(?<=.) /s);
     return letter.endsWith('bare') ? letter : [sign, ...[...marks, ...looks].sort()].join(' ');
   });

@@ -1,7 +1,7 @@
 import { sameJson } from '../../../lib/store/json';
 import { type Caret, caretAt } from '../../../lib/writing/caret';
 import type { LineLeft } from '../../../lib/writing/lines-left';
-import { type Gap, isBelowLine } from '../../../lib/writing/spaces';
+import { type Gap, isBelowLine, wordAround } from '../../../lib/writing/spaces';
 import type { Parted } from '../../core/rich-text/citing';
 import {
   type Around,
@@ -80,8 +80,10 @@ export interface Waiting {
   beside?: Gap | undefined;
   /** Points that have been pasted as whole lines, and end where the caret stands, before the next one. Tab means them. */
   pasted?: Caret | undefined;
-  /** What the verse said when the writer went into it. Once they have changed it, what is typed at its ends belongs to it, too. */
+  /** What the verse said when the writer went into it. */
   inVerse?: string | undefined;
+  /** Whether they have changed it last amid a word. At the verse's end, the rest of that word belongs to it, too. */
+  isInWord?: boolean;
   /** What the verse at the caret said when erasing led there, and not the writer. A key that is still held erases nothing of that. */
   closed?: string | undefined;
   /** Whether the caret's empty line came with the verse above it. Enter, by which many begin it, leaves it as it is. */
@@ -104,6 +106,23 @@ export const wordsAt = ({ lines, caret }: Pick<Writing, 'lines' | 'caret'>): str
 /** Whether the writer is changing a verse. Whoever only looks at its last word writes their own below it. */
 export const isChangingVerse = (writing: Writing): boolean =>
   writing.inVerse !== undefined && ![writing.inVerse, writing.closed].includes(wordsAt(writing));
+
+/**
+ * Whether a text belongs to the verse that the writer is changing. Behind its last letter only the rest of a word does: whoever has
+ * shortened a verse goes on with their own words.
+ */
+export function goesOnInVerse(writing: Writing, text: string): boolean {
+  const words = wordsAt(writing);
+  const isRest = writing.isInWord === true && wordAround(words + text, words.length) !== undefined;
+  return isChangingVerse(writing) && (isRest || !isAtVerseEnd(writing));
+}
+
+/** Whether a verse has changed from amid a word on. */
+export function isWordChanged(was: string, is: string): boolean {
+  let at = 0;
+  while (at < is.length && is[at] === was[at]) at++;
+  return [was, is].some((words) => wordAround(words, at) !== undefined);
+}
 
 /** Whether the caret is in a verse, or beside its words. */
 export const isAtVerse = ({ lines, caret }: Writing): boolean =>
@@ -136,7 +155,10 @@ export const pressedAnew = (writing: Writing): Writing =>
   writing.closed === wordsAt(writing) ? { ...writing, closed: undefined } : writing;
 
 /** Where an undo has changed only the words of a verse, the writer is at work there, unless their own were to come behind it. */
-export function backInVerse(before: Writing, lines: Line[]): Pick<Writing, 'caret' | 'inVerse'> | undefined {
+export function backInVerse(
+  before: Writing,
+  lines: Line[],
+): Pick<Writing, 'caret' | 'inVerse' | 'isInWord'> | undefined {
   const index = lines.findIndex(({ runs }, at) => wordsOf(runs) !== wordsOf(before.lines[at]?.runs ?? []));
   const [was, line] = [before.lines[index], lines[index]];
   const isWithin =
@@ -145,6 +167,7 @@ export function backInVerse(before: Writing, lines: Line[]): Pick<Writing, 'care
   return {
     caret: caretAt(startOf(lines, index) + lengthOf(line)),
     inVerse: before.inVerse ?? wordsOf(was.runs),
+    isInWord: isWordChanged(wordsOf(was.runs), wordsOf(line.runs)),
   };
 }
 

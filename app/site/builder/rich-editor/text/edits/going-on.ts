@@ -2,16 +2,19 @@ import { caretAt } from '../../../../lib/writing/caret';
 import { type Line, letterAt, placeAt, runsBetween } from '../../../core/rich-text/lines';
 import { isVerse } from '../../../core/rich-text/tree';
 import { marksToType } from '../marks';
-import { type Writing, wordsAt } from '../writing';
+import { endsOf, isWordChanged, type Writing, wordsAt } from '../writing';
 
 /** What a command has made of a text. Who has only changed the words of a verse is at work within that, and goes on there. */
-export function withinVerse({ lines, caret, inVerse, closed }: Writing, made: Writing): Writing {
-  const focus = Math.min(caret.anchor, caret.focus);
-  const { index } = placeAt(lines, focus);
+export function withinVerse(writing: Writing, made: Writing): Writing {
+  const { lines, inVerse, closed } = writing;
   const own = placeAt(made.lines, made.caret.focus).index;
-  const areVerses = [lines[index], made.lines[own]].every((line) => line && isVerse(line.kind));
-  const isWithin = areVerses && own === index && made.lines.length === lines.length;
-  return isWithin ? { ...made, inVerse: inVerse ?? wordsAt({ lines, caret: caretAt(focus) }), closed } : made;
+  const isWithin =
+    isVerse(made.lines[own]?.kind ?? { type: '' }) &&
+    endsOf(writing).every((end) => placeAt(lines, end).index === own) &&
+    made.lines.length === lines.length;
+  if (!isWithin) return made;
+  const was = wordsAt({ lines, caret: caretAt(endsOf(writing)[0]) });
+  return { ...made, inVerse: inVerse ?? was, isInWord: isWordChanged(was, wordsAt(made)), closed };
 }
 
 /** Words that have been put in, or typed, where a space parts them from those behind. That is the one that is typed next. */

@@ -39,8 +39,8 @@ import { outOfBlock, withoutEmptyPoint } from '../blocks';
 import { areFree, isFree, isNewPoint, isPoint, LINE_END, type Piece, put, textPiece } from '../piece';
 import { asNumbers, joinLists, joinRows, pointFor } from '../rows';
 import { withoutSign as withoutTypedSign } from '../typed-lists';
-import { endsOf, isChangingVerse, type Writing } from '../writing';
-import { takeOut } from './erasing';
+import { endsOf, goesOnInVerse, isChangingVerse, type Writing } from '../writing';
+import { eraseWords, takeOut } from './erasing';
 import { carry, withinVerse } from './going-on';
 
 /**
@@ -116,8 +116,11 @@ export function toReplace(before: Writing): Writing {
   const writing = aboveRule(inBegunLine(before));
   const { lines } = writing;
   const [from, to] = endsOf(writing);
-  const { index } = placeAt(lines, from);
+  const { index, offset } = placeAt(lines, from);
   const line = lines[index];
+  // What comes in the place of a verse's end comes behind what is left of it.
+  const isVerseEnd = line && isVerse(line.kind) && offset > 0 && to === from - offset + lengthOf(line);
+  if (isVerseEnd && from < to) return eraseWords(writing, from, to);
   if (to !== from + 1 || !line || !isRule(line)) return writing;
   return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };
 }
@@ -144,7 +147,7 @@ export function insert(before: Writing, piece: Piece): Writing {
   const writing = behindList(toReplace(before), piece);
   const { lines, start, end, isBesideVerse } = placed(writing, {
     ...piece,
-    isInVerse: isChangingVerse(writing),
+    isInVerse: goesOnInVerse(writing, textIn(piece.lines)),
   });
   if (isBesideVerse) return { lines, caret: caretAt(end) };
   const isEndSpared = isOpenLine(piece.was) && end > 0 && placeAt(lines, end).offset === 0;

@@ -11,7 +11,7 @@ import {
 } from '../../../core/rich-text/lines';
 import { marksOf, marksToType, spaceBeside, withLooks } from '../marks';
 import { copyOut, put, textPiece } from '../piece';
-import { endsOf, isAtVerseEnd, isBehindVerse, isChangingVerse, type Writing, wordsAt } from '../writing';
+import { endsOf, goesOnInVerse, isAtVerseEnd, isBehindVerse, type Writing, wordsAt } from '../writing';
 import { erase } from './erasing';
 import { beforeSpace, withinVerse } from './going-on';
 import { betweenVerses, replacedBy, toReplace } from './inserting';
@@ -23,7 +23,10 @@ function fillGap({ beside, ...writing }: Writing, text: string): Writing {
   const space = (letter: number) => spaceBeside(writing.lines, letter, looks);
   // The space that stands there already has parted other words.
   const own = !isBefore && letterAt(writing.lines, at - 1) === ' ' ? [space(at - 2)] : [];
-  const piece = { ...textPiece(...own, space(isBefore ? at - 1 : at)), isInVerse: isChangingVerse(writing) };
+  const piece = {
+    ...textPiece(...own, space(isBefore ? at - 1 : at)),
+    isInVerse: goesOnInVerse(writing, ' '),
+  };
   const { lines, end } = put(writing.lines, at - own.length, at, piece);
   // Beside a verse a line is begun, which parts one's words from it without a space.
   if (lines.length > writing.lines.length) return type(writing, text);
@@ -53,16 +56,13 @@ export function type(before: Writing, text: string): Writing {
     return type({ ...writing, caret: caretAt(from - 1), beside: 'space behind' }, text);
   if (beside && fillsGap(beside, text)) return fillGap(writing, text);
   const marks = marksToType(writing);
-  const isChanging = isChangingVerse(writing);
-  const isInVerse = isChanging || endsVerse(writing, text);
+  const isInVerse = goesOnInVerse(writing, text) || endsVerse(writing, text);
   const looks = marksOf(text, writing);
   const run = { type: 'text', text, ...(looks.length > 0 && { marks: looks }) };
   const piece = { ...textPiece(run), isInVerse };
   const made = put(writing.lines, ...replacedBy(writing, piece), piece);
   const next = { lines: made.lines, caret: caretAt(made.end) };
-  const within = withinVerse(writing, next);
-  const typed = isInVerse && !isChanging ? { ...within, inVerse: wordsAt(next) } : within;
-  const begun = withLooks(typed, marks);
+  const begun = withLooks(withinVerse(writing, next), marks);
   const areWords = isBeforeSpace || (from < to && copyOut(writing.lines, from, to).was === 'words');
   if (made.lines.length <= writing.lines.length) return areWords ? beforeSpace(begun) : begun;
   // Beside a verse a line has been begun, which parts one's words from it without a space.

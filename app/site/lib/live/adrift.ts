@@ -118,7 +118,8 @@ function writtenOn(cut: string, line: string): { at: number; begun: string; type
       const { at, removed, inserted } = editBetween(own, line);
       // The last letters of a long line may be all that others have cut. Who has only begun a sentence goes on letter by letter.
       const isSame = at > 0 ? own.trim().length > 1 || inserted.length < 3 : own.length > inserted.length;
-      if (isSame && removed === 0 && inserted && /\p{L}/u.test(own))
+      const isSign = /^(?:\d+[.)]|[•-])\s$/.test(inserted);
+      if (isSame && removed === 0 && inserted && !isSign && /\p{L}/u.test(own))
         return { at: end - sentence.length, begun: own.slice(0, at), typed: inserted.length };
     }
   }

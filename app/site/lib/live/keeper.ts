@@ -3,6 +3,7 @@ import { MINUTE } from '../basics/dates';
 import { isSentenceEnded } from '../writing/spaces';
 import { type Adrift, findAdrift, findAnew } from './adrift';
 import {
+  beginsLine,
   type Change,
   cutIn,
   goesOnWith,
@@ -12,6 +13,7 @@ import {
   lettersIn,
   piecesOf,
   placesOf,
+  SIGN,
   type Stretch,
   stretchesOf,
   without,
@@ -114,7 +116,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
       if (item.deleted || !item.countable) continue;
       const isNew = item.id.clock >= (beforeState.get(item.id.client) ?? 0);
       const isGlued = ends.includes(end) && begun !== null && !isNew && own.has(item.id.client);
-      if (isGlued && !hasHeard(begun as Item, item) && beginsLine(Y, text, item)) found.push(item.id);
+      if (isGlued && !hasHeard(begun as Item, item) && beginsLine(Y, text, item.origin)) found.push(item.id);
       begun = isNew ? (begun ?? item) : null;
       end += item.length;
     }
@@ -227,8 +229,9 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
   function noteOwn(event: YTextEvent): void {
     moves.tell(event);
     forgetLost();
-    if (lost.length === 0 || event.transaction.origin === origin) return;
-    for (const written of stretchesOf(piecesOf(Y, text, event.transaction), 'new')) {
+    const { transaction } = event;
+    if (lost.length === 0 || transaction.origin === origin) return;
+    for (const written of stretchesOf(piecesOf(Y, text, transaction), 'new')) {
       // What the user has cut and put in again is no sentence to go on with.
       if (moves.hasPlaced(written.letters)) continue;
       for (const cut of lost) {
@@ -239,9 +242,20 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     }
   }
 
+  /** Whether a letter is a line's end or, behind that, of an item's sign. */
+  function isOfSign(letter: ID): boolean {
+    if (!text.doc) return false;
+    const { id, content, origin: before } = Y.getItem(text.doc.store, letter) as Item;
+    const at = letter.clock - id.clock;
+    const sign = (content as Partial<ContentString>).str?.[at] ?? '';
+    const previous = at > 0 ? { ...letter, clock: letter.clock - 1 } : before;
+    return sign === '\n' || (SIGN.test(sign) && beginsLine(Y, text, previous, SIGN));
+  }
+
   /** Leads this page's words to where their neighbours are now, and gives the first letters of those that had just lost them. */
   function lead(): ID[] {
-    const unwanted = moves.takeUnwanted();
+    // A line keeps its end, and its sign.
+    const unwanted = moves.takeUnwanted().filter((letter) => !isOfSign(letter));
     if (unwanted.length > 0) text.doc?.transact(() => erase(unwanted), origin);
     const fresh = news;
     news = [];
@@ -290,7 +304,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
             !hasSeen(piece) &&
             !hasSeen(lastOf(piece)) &&
             !moves.isPlaced(piece) &&
-            !(/^\d+$/.test(piece.words) && beginsLine(Y, text, piece.item, true)),
+            !(/^\d+$/.test(piece.words) && isOfSign(piece)),
           (piece) => goesOnWith(Y, piece, gone),
         ),
       );
@@ -315,24 +329,6 @@ function hasHeard({ rightOrigin }: Item, next: Item): boolean {
     if (item !== next && item.countable && !item.deleted) return false;
   }
   return false;
-}
-
-/**
- * Whether letters were written at the beginning of a line, and not behind others that somebody has taken out since. The new number of a list's
- * item was written behind the old one.
- */
-function beginsLine(Y: Library, { doc }: SharedText, { origin }: Item, isNumber = false): boolean {
-  if (!doc || !origin) return true;
-  let item: Item | null = Y.getItem(doc.store, origin) as Item;
-  let at = origin.clock - item.id.clock;
-  for (;;) {
-    const letter: string | undefined = (item.content as Partial<ContentString>).str?.[at];
-    if (letter !== undefined && !(isNumber && /\d/.test(letter))) return letter === '\n';
-    if (--at >= 0) continue;
-    item = item.left;
-    if (!item) return true;
-    at = item.length - 1;
-  }
 }
 
 /** What was cut of the sentence that other words go on with. */

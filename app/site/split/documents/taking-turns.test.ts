@@ -41,6 +41,13 @@ test(`in ${SERIES} evenings, people who take turns at a list have it as one of t
       for (const { page } of peers)
         expect(page.body.value, `evening ${seed}\n${done.join('\n')}`).toBe(value);
     }
+    /** Takes back at once what was just done. */
+    function undo(field: Field, before: string): void {
+      if (below(3) > 0) return;
+      field.press('z');
+      expect(field.value, `evening ${seed}\n${done.join('\n')}`).toBe(before);
+      expectSame(field, 'taken back');
+    }
     for (let step = 0; step < 25; step++) {
       const field = (peers[below(peers.length)] as (typeof peers)[number]).page.body;
       const points = pointsIn(field);
@@ -66,12 +73,17 @@ test(`in ${SERIES} evenings, people who take turns at a list have it as one of t
         const { words, was } = copyOut(written, true);
         field.run(cut);
         expectSame(field, 'cut');
-        if (deed === 2) continue;
+        if (deed === 2) {
+          undo(field, written.text);
+          continue;
+        }
         const target = pointsIn(field)[below(points.length - 1)];
         const at = target?.from ?? field.value.length;
         field.setSelectionRange(at, at);
+        const { value } = field;
         field.run((rest) => putIn(rest, words, was));
         expectSame(field, 'put in');
+        undo(field, value);
       }
     }
   }

@@ -90,8 +90,6 @@ const PUTS_BACK_EVERY_MS = 1000;
 const REMOTE = 'cs-remote';
 /** The origin of what this peer puts around the user's words, and no undo takes back. */
 const OWN_LINE = 'cs-own-line';
-/** The origin of the new numbers of a list below what the user writes. They follow from the text, also when that is taken back. */
-const COUNT = 'cs-count';
 
 export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name, color, userId }: Viewer) {
   // Nothing is forgotten, not even what a strange page has put in: others believe no update that does.
@@ -111,20 +109,17 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   let hasNewNumbers = false;
   /** Under which number this page has brought in what was written alone. */
   let aloneAs: number | undefined;
-  /** What waits to be told at once: others would mend a text that is about to be whole. */
-  let held: Uint8Array[] | undefined;
   /** Whose words are being taken in. */
   let speaker: string | undefined;
   let listener: LiveListener | undefined;
   let ownEdits: OwnEdits | undefined;
 
-  const tell = (update: Uint8Array) => listener?.onUpdate(toBase64(update));
-  followOwn(Y, doc, REMOTE, (update) => (held ? held.push(update) : tell(update)));
+  followOwn(Y, doc, REMOTE, (update) => listener?.onUpdate(toBase64(update)));
   text.observe((event, transaction) => {
     const { origin, local } = transaction;
     keeper.note(event);
     if (event.delta.length === 0) return;
-    const edits = origin && origin !== COUNT ? editsIn(event) : undefined;
+    const edits = origin ? editsIn(event) : undefined;
     if (!local) hasNewNumbers ||= edits?.some(({ inserted }) => /\d/.test(inserted)) ?? false;
     const takenBack = speaker ? wordsCut(Y, text, transaction, speaker) : '';
     listener?.onBody(edits, !local, takenBack);
@@ -139,15 +134,8 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
 
   /** Takes back an edit. Others may have numbered a list anew since, and then its items would have both numbers. */
   function keepCounted<Step>(travel: () => Step): Step {
-    held = [];
     const before = text.toString();
     const step = travel();
-    doc.transact(() => {
-      // Of an item that has gone, its number may be another's.
-      const left = [...text.toString().matchAll(/^[ \t]*\d+(?:\n|$)/gm)].reverse();
-      for (const { 0: number, index: at } of left)
-        if (!before.includes(`\n${number}`)) text.delete(at, number.length);
-    }, OWN_LINE);
     const after = text.toString();
     const { at, removed } = editBetween(before, after);
     const changed = { text: before, caret: { anchor: at, focus: at + removed } };
@@ -155,8 +143,6 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     doc.transact(() => {
       for (const edit of editsBetween(after, counted.text)) write(text, edit);
     }, OWN_LINE);
-    if (held.length > 0) tell(Y.mergeUpdates(held));
-    held = undefined;
     return step;
   }
 
@@ -191,12 +177,6 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     const all = joinRefs(refs(), lostRefs);
     lostRefs = [];
     map.set('refs', all);
-  }
-
-  function writeOwn(edit: TextEdit): void {
-    if (goOn(Y, userId ?? '', text, edit)) return;
-    write(text, edit);
-    endWords(Y, text, edit);
   }
 
   function read(payload: string): Uint8Array | undefined {
@@ -238,9 +218,13 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       const edits = editsBetween(text.toString(), body, caret);
       const inserted = edits.map((edit) => edit.inserted).join('');
       if (inserted && !room.fits(userId ?? '', inserted)) return false;
-      const words = edits.findIndex(({ isCount }) => !isCount);
-      doc.transact(() => edits.slice(0, words).forEach(writeOwn), COUNT);
-      doc.transact(() => edits.slice(words).forEach(writeOwn));
+      doc.transact(() => {
+        for (const edit of edits) {
+          if (goOn(Y, userId ?? '', text, edit)) continue;
+          write(text, edit);
+          endWords(Y, text, edit);
+        }
+      });
       return true;
     },
     bring(state, body) {

@@ -1,9 +1,9 @@
-import type { ContentString, ID, Item, Text as SharedText, Transaction, YTextEvent } from 'yjs';
+import type { ID, Text as SharedText, Transaction, YTextEvent } from 'yjs';
 import { MINUTE } from '../basics/dates';
 import { isSentenceEnded } from '../writing/spaces';
 import { type Adrift, findAdrift, findAnew } from './adrift';
+import { createBegunLines, isOfSign } from './begun-lines';
 import {
-  beginsLine,
   type Change,
   cutIn,
   goesOnWith,
@@ -13,7 +13,6 @@ import {
   lettersIn,
   piecesOf,
   placesOf,
-  SIGN,
   type Stretch,
   stretchesOf,
   without,
@@ -21,7 +20,7 @@ import {
 import { createMoves } from './moves';
 import { indexOf } from './places';
 import { sentencesOf } from './same-words';
-import { editsOf, type Moved } from './text-edit';
+import type { Moved } from './text-edit';
 import { endLine, endWords, insertBeside, MOVED } from './whole-words';
 
 type Library = typeof import('yjs');
@@ -45,6 +44,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
   const moves = createMoves(Y, text, origin);
   /** The numbers under which this page has written. */
   const own = new Set<number>();
+  const begunLines = createBegunLines(Y, text, own, lineEnd);
   /** What others have deleted without having told of it yet. */
   let untold: (Pick<Transaction, 'deleteSet'> & { at: number })[] = [];
   /** What others have cut lately. */
@@ -53,8 +53,6 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
   let adrift: Adrift[] = [];
   /** Whether others have cut or moved something since this page has last looked. */
   let isTold = false;
-  /** The first letters of lines that this page has begun, and before which others have just begun the same line. */
-  let glued: ID[] = [];
 
   /** The letters of such words as they stand by now. */
   function lettersOf({ first, until, given }: Adrift): Letters[] {
@@ -102,27 +100,6 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     return true;
   }
 
-  /** Finds where others have begun a line before this page's words, without having heard of these. */
-  function findGlued({ delta, transaction: { beforeState } }: YTextEvent): ID[] {
-    const all = text.toString();
-    const ends = editsOf(delta).flatMap(({ at, inserted }) => {
-      const end = at + inserted.length;
-      const isBefore = /\p{L}(?:[^\n]*\S)?$/u.test(inserted) && /\S/.test(all[end] ?? '');
-      return isBefore && (all[at - 1] ?? '\n') === '\n' ? end : [];
-    });
-    let [end, begun]: [number, Item | null] = [0, null];
-    const found: ID[] = [];
-    for (let item = text._start; item && ends.length > 0; item = item.right) {
-      if (item.deleted || !item.countable) continue;
-      const isNew = item.id.clock >= (beforeState.get(item.id.client) ?? 0);
-      const isGlued = ends.includes(end) && begun !== null && !isNew && own.has(item.id.client);
-      if (isGlued && !hasHeard(begun as Item, item) && beginsLine(Y, text, item.origin)) found.push(item.id);
-      begun = isNew ? (begun ?? item) : null;
-      end += item.length;
-    }
-    return found;
-  }
-
   /** Gives such words a line, as far as theirs was cut, and what was begun of their sentence. */
   function give(one: Adrift): void {
     const { above, below } = one;
@@ -151,17 +128,6 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
       if (space) text.delete(from, 1);
       if (isLine && words.startsWith('\n')) closeLine(from);
       one.given = { begun, letters, ends: [...begin, ...end], space };
-    }, origin);
-  }
-
-  /** Gives a line that two have begun at once an end between them. */
-  function part(letter: ID): void {
-    const at = placeOf(letter);
-    const isThere = placesOf(text, [{ ...letter, length: 1 }]).length > 0;
-    if (!isThere || at === 0 || text.toString()[at - 1] === '\n') return;
-    text.doc?.transact((transaction) => {
-      insertBeside(Y, transaction, text, letter, '\n', true);
-      text.format(at, 1, lineEnd);
     }, origin);
   }
 
@@ -242,20 +208,10 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     }
   }
 
-  /** Whether a letter is a line's end or, behind that, of an item's sign. */
-  function isOfSign(letter: ID): boolean {
-    if (!text.doc) return false;
-    const { id, content, origin: before } = Y.getItem(text.doc.store, letter) as Item;
-    const at = letter.clock - id.clock;
-    const sign = (content as Partial<ContentString>).str?.[at] ?? '';
-    const previous = at > 0 ? { ...letter, clock: letter.clock - 1 } : before;
-    return sign === '\n' || (SIGN.test(sign) && beginsLine(Y, text, previous, SIGN));
-  }
-
   /** Leads this page's words to where their neighbours are now, and gives the first letters of those that had just lost them. */
   function lead(): ID[] {
     // A line keeps its end, and its sign.
-    const unwanted = moves.takeUnwanted().filter((letter) => !isOfSign(letter));
+    const unwanted = moves.takeUnwanted().filter((letter) => !isOfSign(Y, text, letter));
     if (unwanted.length > 0) text.doc?.transact(() => erase(unwanted), origin);
     const fresh = news;
     news = [];
@@ -279,7 +235,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
         if (event.delta.length > 0) noteOwn(event);
         return;
       }
-      if (event.delta.length > 0) glued.push(...findGlued(event));
+      if (event.delta.length > 0) begunLines.note(event);
       const hasSeen = moves.hear(event);
       if (!hasSeen) {
         const at = Date.now();
@@ -304,7 +260,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
             !hasSeen(piece) &&
             !hasSeen(lastOf(piece)) &&
             !moves.isPlaced(piece) &&
-            !(/^\d+$/.test(piece.words) && isOfSign(piece)),
+            !(/^\d+$/.test(piece.words) && isOfSign(Y, text, piece)),
           (piece) => goesOnWith(Y, piece, gone),
         ),
       );
@@ -315,20 +271,9 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     keep(): void {
       const led = isTold ? lead() : [];
       isTold = false;
-      const begun = glued.filter((letter) => !led.some((first) => Y.compareIDs(first, letter)));
-      glued = [];
-      for (const letter of begun) part(letter);
+      text.doc?.transact((transaction) => begunLines.part(transaction, led), origin);
     },
   };
-}
-
-/** Whether words were written before others, and not only came to stand there: then they tell what was behind them. */
-function hasHeard({ rightOrigin }: Item, next: Item): boolean {
-  for (let item: Item | null = next; item && rightOrigin; item = item.left) {
-    if (holds(lettersIn(item), rightOrigin)) return true;
-    if (item !== next && item.countable && !item.deleted) return false;
-  }
-  return false;
 }
 
 /** What was cut of the sentence that other words go on with. */

@@ -126,24 +126,3 @@ export function placesOf(text: SharedText, letters: Letters[]): { at: number; le
   }
   return places.sort((one, other) => other.at - one.at);
 }
-
-/** What the sign of an item is made of. */
-export const SIGN = /[\d.) \t•-]/;
-
-/**
- * Whether letters were written at the beginning of a line, and not behind others that somebody has taken out since. The new number of a list's
- * item was written behind the old one.
- */
-export function beginsLine(Y: Library, { doc }: SharedText, origin: ID | null, sign?: RegExp): boolean {
-  if (!doc || !origin) return true;
-  let item: Item | null = Y.getItem(doc.store, origin) as Item;
-  let at = origin.clock - item.id.clock;
-  for (;;) {
-    const letter: string | undefined = (item.content as Partial<ContentString>).str?.[at];
-    if (letter !== undefined && !sign?.test(letter)) return letter === '\n';
-    if (--at >= 0) continue;
-    item = item.left;
-    if (!item) return true;
-    at = item.length - 1;
-  }
-}

@@ -1,0 +1,87 @@
+import type { ContentString, ID, Item, Text as SharedText, Transaction, YTextEvent } from 'yjs';
+import { holds, lettersIn, placesOf } from './letters';
+import { editsOf } from './text-edit';
+import { insertBeside } from './whole-words';
+
+type Library = typeof import('yjs');
+
+/** What the sign of an item is made of. */
+const SIGN = /[\d.) \t•-]/;
+
+/**
+ * Parts the lines of those who begin at one place in the same moment: without an end between them, they would be glued. The page does so whose
+ * words come to stand second. `own` are the numbers under which it has written.
+ */
+export function createBegunLines(Y: Library, text: SharedText, own: Set<number>, lineEnd: object) {
+  /** The first letters of this page's lines before which others have begun. */
+  let glued: ID[] = [];
+  return {
+    /** To be called in each change by others. */
+    note({ delta, transaction: { beforeState } }: YTextEvent): void {
+      const all = text.toString();
+      const ends = editsOf(delta).flatMap(({ at, inserted }) => {
+        const end = at + inserted.length;
+        const isBefore = /\p{L}(?:[^\n]*\S)?$/u.test(inserted) && /\S/.test(all[end] ?? '');
+        return isBefore && (all[at - 1] ?? '\n') === '\n' ? end : [];
+      });
+      let [end, begun]: [number, Item | null] = [0, null];
+      for (let item = text._start; item && ends.length > 0; item = item.right) {
+        if (item.deleted || !item.countable) continue;
+        const { id, origin } = item;
+        const isNew = id.clock >= (beforeState.get(id.client) ?? 0);
+        const isGlued = begun && !isNew && ends.includes(end) && own.has(id.client) && !hasHeard(begun, item);
+        if (isGlued && beginsLine(Y, text, origin)) glued.push(id);
+        begun = isNew ? (begun ?? item) : null;
+        end += item.length;
+      }
+    },
+    /** To be called behind that. Those that were `led` there go on with what stands before them. */
+    part(transaction: Transaction, led: ID[]): void {
+      const letters = glued.filter((letter) => !led.some((first) => Y.compareIDs(first, letter)));
+      glued = [];
+      for (const letter of letters) {
+        const [place] = placesOf(text, [{ ...letter, length: 1 }]);
+        if (!place || place.at === 0 || text.toString()[place.at - 1] === '\n') continue;
+        insertBeside(Y, transaction, text, letter, '\n', true);
+        text.format(place.at, 1, lineEnd);
+      }
+    },
+  };
+}
+
+/** Whether words were written before others, and not only came to stand there: then they tell what was behind them. */
+function hasHeard({ rightOrigin }: Item, next: Item): boolean {
+  for (let item: Item | null = next; item && rightOrigin; item = item.left) {
+    if (holds(lettersIn(item), rightOrigin)) return true;
+    if (item !== next && item.countable && !item.deleted) return false;
+  }
+  return false;
+}
+
+/** Whether a letter is a line's end or, behind that, of an item's sign. */
+export function isOfSign(Y: Library, text: SharedText, { client, clock }: ID): boolean {
+  if (!text.doc) return false;
+  const { id, content, origin } = Y.getItem(text.doc.store, { client, clock }) as Item;
+  const at = clock - id.clock;
+  const letter = (content as Partial<ContentString>).str?.[at] ?? '';
+  const before = at > 0 ? { client, clock: clock - 1 } : origin;
+  return letter === '\n' || (SIGN.test(letter) && beginsLine(Y, text, before, SIGN));
+}
+
+/**
+ * Whether letters were written at the beginning of a line, and not behind others that somebody has taken out since. The new number of a list's
+ * item was written behind the old one.
+ */
+function beginsLine(Y: Library, { doc }: SharedText, origin: ID | null, sign?: RegExp): boolean {
+  if (!doc || !origin) return true;
+  let item: Item | null = Y.getItem(doc.store, origin) as Item;
+  let at = origin.clock - item.id.clock;
+  for (;;) {
+    const letter: string | undefined = (item.content as Partial<ContentString>).str?.[at];
+    if (letter !== undefined && !sign?.test(letter)) return letter === '\n';
+    if (--at >= 0) continue;
+    item = item.left;
+    if (!item) return true;
+    at = item.length - 1;
+  }
+}

@@ -260,7 +260,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
             !hasSeen(piece) &&
             !hasSeen(lastOf(piece)) &&
             !moves.isPlaced(piece) &&
-            !(/^\d+$/.test(piece.words) && isOfSign(Y, text, piece)),
+            !(/^(?:\d+$|[.)])/.test(piece.words) && isOfSign(Y, text, piece)),
           (piece) => goesOnWith(Y, piece, gone),
         ),
       );

@@ -143,7 +143,7 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
     /** To be called in each change by this page. */
     tell({ transaction }: YTextEvent): void {
       const { origin, doc } = transaction;
-      // An undo takes out the user's own words, whatever others have written among them.
+      // An undo takes out the user's own words, whatever others have written among them, but leaves their lines.
       const isUndone = origin instanceof Y.UndoManager;
       const isMeant = origin !== ownOrigin && !isUndone;
       if (origin !== ownOrigin) for (const letter of deletedIn(transaction)) erased.add(nameOf(letter));
@@ -161,10 +161,10 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
       if (moved.length === 0 && cut.every(({ words }) => words.length < 2)) return;
       const name = `${NAME}${doc.clientID}:${Y.getState(doc.store, doc.clientID)}`;
       const value = {
-        seen: seenBeside(
-          Y,
-          pieces,
-          (piece, cut) => isMeant && !(isSelected && isWhole(cut) && isFresh(piece)),
+        seen: seenBeside(Y, pieces, (piece, cut) =>
+          isUndone
+            ? cut.endsWith('\n') || piece.words.startsWith('\n')
+            : isMeant && !(isSelected && isWhole(cut) && isFresh(piece)),
         ).map(({ client, clock }) => [client, clock]),
         moved: moved.map(({ client, clock, length, to }) => [client, clock, length, to.clock]),
         ...(isUndone && { isUndone }),

@@ -23,7 +23,7 @@ export function editsBetween(before: string, after: string, caret?: number | nul
   function keepUntil(next: number): void {
     for (const { at, place, digits } of was.numbers) {
       const now = place >= end && place < next ? is.digitsAt(place + shift) : undefined;
-      if (now && now !== digits) made.unshift({ at, removed: digits.length, inserted: now });
+      if (now && now !== digits) made.unshift({ at, removed: digits.length, inserted: now, isCount: true });
     }
   }
   for (const { at, removed, inserted } of edits.map((one) => ofWholeLines(was.text, one))) {

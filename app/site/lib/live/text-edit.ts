@@ -5,6 +5,8 @@ export interface TextEdit {
   inserted: string;
   /** Whether its writer goes on with the words before it, which are theirs. */
   goesOn?: boolean;
+  /** Whether it only gives an item its new number. */
+  isCount?: boolean;
   /** What stands a second time now, and goes from its old place next. */
   moved?: Moved | undefined;
 }

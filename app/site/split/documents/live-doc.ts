@@ -90,6 +90,8 @@ const PUTS_BACK_EVERY_MS = 1000;
 const REMOTE = 'cs-remote';
 /** The origin of what this peer puts around the user's words, and no undo takes back. */
 const OWN_LINE = 'cs-own-line';
+/** The origin of the new numbers of a list below what the user writes. They follow from the text, also when that is taken back. */
+const COUNT = 'cs-count';
 
 export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name, color, userId }: Viewer) {
   // Nothing is forgotten, not even what a strange page has put in: others believe no update that does.
@@ -119,7 +121,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     const { origin, local } = transaction;
     keeper.note(event);
     if (event.delta.length === 0) return;
-    const edits = origin ? editsIn(event) : undefined;
+    const edits = origin && origin !== COUNT ? editsIn(event) : undefined;
     if (!local) hasNewNumbers ||= edits?.some(({ inserted }) => /\d/.test(inserted)) ?? false;
     const takenBack = speaker ? wordsCut(Y, text, transaction, speaker) : '';
     listener?.onBody(edits, !local, takenBack);
@@ -132,16 +134,16 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     );
   });
 
-  /** Takes back an edit. Others may have numbered a list anew since, and then its items would have both numbers. */
+  /** Takes back an edit. Others may have put points among the user's since, and numbered them anew: these stay points, in their order. */
   function keepCounted<Step>(travel: () => Step): Step {
     const before = text.toString();
     const step = travel();
-    const after = text.toString();
+    const after = withPointsApart(before, text.toString());
     const { at, removed } = editBetween(before, after);
     const changed = { text: before, caret: { anchor: at, focus: at + removed } };
     const counted = recounted(changed, { text: after, caret: caretAt(at) });
     doc.transact(() => {
-      for (const edit of editsBetween(after, counted.text)) write(text, edit);
+      for (const edit of editsBetween(text.toString(), counted.text)) write(text, edit);
     }, OWN_LINE);
     return step;
   }
@@ -218,13 +220,21 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       const edits = editsBetween(text.toString(), body, caret);
       const inserted = edits.map((edit) => edit.inserted).join('');
       if (inserted && !room.fits(userId ?? '', inserted)) return false;
+      const words = edits.filter(({ isCount }) => !isCount);
       doc.transact(() => {
-        for (const edit of edits) {
+        for (const edit of words) {
           if (goOn(Y, userId ?? '', text, edit)) continue;
           write(text, edit);
           endWords(Y, text, edit);
         }
       });
+      doc.transact(() => {
+        for (const edit of edits.filter(({ isCount }) => isCount)) {
+          const before = words.filter(({ at, removed }) => at + removed <= edit.at);
+          const shift = before.reduce((sum, one) => sum + one.inserted.length - one.removed, 0);
+          write(text, { ...edit, at: edit.at + shift });
+        }
+      }, COUNT);
       return true;
     },
     bring(state, body) {
@@ -301,6 +311,18 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     },
   };
 }
+
+/** So many letters tell a place in a text apart from others. */
+const MANY_LETTERS = 8;
+
+/** A text in which an undo has left no point behind the words of another, and no number without its point. */
+const withPointsApart = (before: string, after: string) =>
+  after
+    .replace(/(?<=[^\s\d])(?:\d+[.)]|•)[ \t]/g, (sign, at) => {
+      const beside = after.slice(Math.max(at - MANY_LETTERS, 0), at + sign.length);
+      return before.includes(beside) ? sign : `\n${sign}`;
+    })
+    .replace(/\n[ \t]*\d+(?=\n|$)/g, (number) => (`${before}\n`.includes(`${number}\n`) ? number : ''));
 
 /** What all of some peers have. */
 function commonExtent(Y: CrdtLibrary['Y'], extents: string[]): Uint8Array {

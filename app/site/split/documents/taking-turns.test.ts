@@ -52,7 +52,7 @@ test(`in ${SERIES} evenings, people who take turns at a list have it as one of t
       const field = (peers[below(peers.length)] as (typeof peers)[number]).page.body;
       const points = pointsIn(field);
       const point = points[below(points.length)];
-      const deed = below(4);
+      const deed = below(5);
       if (!point || deed === 0) {
         const at = point?.to ?? field.value.length;
         field.setSelectionRange(at, at);
@@ -67,6 +67,20 @@ test(`in ${SERIES} evenings, people who take turns at a list have it as one of t
         field.press('z');
         expect(field.value, `evening ${seed}\n${done.join('\n')}`).toBe(value);
         expectSame(field, 'undone');
+      } else if (deed === 4) {
+        field.press('z');
+        expectSame(field, 'taken back later');
+        // Each list has its numbers in order, and nothing of it stands in another line.
+        for (const list of field.value.match(/(?:^\d+.*\n?)+/gm) ?? []) {
+          const begun = Number.parseInt(list, 10);
+          const points = list.trimEnd().split('\n');
+          const signs = points.map((_, index) => `${begun + index}. `);
+          expect(
+            points.map((line) => /^\d+\. /.exec(`${line} `)?.[0]),
+            `evening ${seed}\n${done.join('\n')}`,
+          ).toEqual(signs);
+          expect(list).not.toMatch(/[a-z]\d+\. /);
+        }
       } else {
         field.setSelectionRange(point.from, Math.min(point.to + 1, field.value.length));
         const written = { text: field.value, caret: { anchor: point.from, focus: field.selectionEnd } };

@@ -316,8 +316,9 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
    * and what those hide would be there again.
    */
   function dropHidden(): void {
+    if (!isWithoutAccount()) return;
     const left = sift(copy.read());
-    if (left !== copy.read() && isWithoutAccount()) copy.keep(left);
+    if (left !== copy.read()) copy.keep(left);
   }
 
   /** The value is just joined with another: until that is done, nobody may see it. */
@@ -344,7 +345,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     else if (isAhead && isOvertaken) refuse();
     isOvertaken = false;
     if (isTold) void takeBack();
-    if (read() !== whole()) dropHidden();
+    dropHidden();
     const last = shown;
     shown = read();
     if (shown !== last) tellAll(listeners);

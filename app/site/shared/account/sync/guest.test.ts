@@ -10,6 +10,7 @@ import { recordsOf } from '../../../lib/store/parts';
 import { findRecords, withoutRecords } from '../../../lib/store/records';
 import { writeText } from '../../../lib/store/storage';
 import { createStore, type StoreParts } from '../../../lib/store/synced-store';
+import { createTestStores, type Pin } from '../../../lib/store/test-stores';
 import { pinsStore } from '../../../read/core/kept-places';
 import { type UserNotes, userNotesStore, withText } from '../../../read/core/user-notes';
 import { removed } from '../../../research/core/organise';
@@ -133,26 +134,28 @@ test.each(
 );
 
 test.each([
-  ['another window has written an older value since', false],
-  ['page storage was full', true],
-])('what a guest has removed stays away, though %s', async (_, isFull) => {
+  ['another window has written an older value since', false, many],
+  ['another window has written an older value since, and older records lie apart', false, few],
+  ['page storage was full', true, many],
+])('what a guest has removed stays away, though %s', async (_, isFull, size) => {
+  Object.assign(sizes, size);
   const { home, away, meet, rest, signIn, openWindow } = openTwoDevices(
-    () => createStore(pinsStore),
+    () => createTestStores().pins,
     ['ruth', undefined],
   );
   const beside = openWindow(away);
-  onPage(away, () => away.stores.write([{ bid: 'JHN', c: 3, at: Date.now() }]));
-  await rest();
-  const before = away.device.storage.get(pinsStore.key) ?? '';
-  const ids = findRecords(pinsStore.records ?? expect.unreachable(), onPage(away, away.stores.read)).keys();
+  const [kept, gone] = [1, 2].map((ts) => ({ id: `pin ${ts}`, text: 'Ruth', ts })) as [Pin, Pin];
+  onPage(away, () => away.stores.write([kept, gone]));
+  await rest(30_000);
+  const before = away.device.storage.get('qv_atlas_notes_v1') ?? '';
   away.device.isFull = isFull;
-  onPage(away, () => away.stores.remove(...ids));
+  onPage(away, () => away.stores.remove(gone.id));
   await rest(20);
-  if (!isFull) onPage(beside, () => writeText(pinsStore.key, before));
+  if (!isFull) onPage(beside, () => writeText('qv_atlas_notes_v1', before));
   await rest();
   signIn(away);
   await meet();
-  expect(onBoth([home, away, beside], ({ read }) => read())).toEqual([[], [], []]);
+  expect(onBoth([home, away, beside], ({ read }) => read())).toEqual([[kept], [kept], [kept]]);
 });
 
 test('what a member removes without a connection still goes, also after their sign-in has run out', async () => {

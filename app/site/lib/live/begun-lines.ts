@@ -68,6 +68,28 @@ export function isOfSign(Y: Library, text: SharedText, { client, clock }: ID): b
   return letter === '\n' || (SIGN.test(letter) && beginsLine(Y, text, before, SIGN));
 }
 
+/** Numbers that somebody has given to items while others took these away: what is left of such an item, perhaps behind the words of the line above. */
+export function strayNumbers(Y: Library, text: SharedText): Item[] {
+  const all = text.toString();
+  const stray: Item[] = [];
+  let at = 0;
+  for (let item = text._start; item; item = item.right) {
+    if (item.deleted || !item.countable) continue;
+    const [isNumber, end] = [/^\d+$/.test(all.slice(at, at + item.length)), at + item.length];
+    const isWhole = !/[\s\d]/.test((all[at - 1] ?? ' ').replace('\n', '')) && !/[\d.)]/.test(all[end] ?? '');
+    if (isNumber && isWhole && hasLostSign(item) && isOfSign(Y, text, item.id)) stray.push(item);
+    at = end;
+  }
+  return stray;
+}
+
+/** Whether the rest of an item's sign is gone from behind its number. */
+function hasLostSign({ right }: Item): boolean {
+  let next = right;
+  while (next && !('str' in next.content)) next = next.right;
+  return next?.deleted === true && /^[.)]/.test((next.content as ContentString).str);
+}
+
 /**
  * Whether letters were written at the beginning of a line, and not behind others that somebody has taken out since. The new number of a list's
  * item was written behind the old one.

@@ -96,12 +96,15 @@ export const noneHereYet = directive(
     async waitFor(store: Pick<SyncedStore<unknown>, 'whole' | 'isAwaited'>): Promise<void> {
       if (this.isWaiting) return;
       this.isWaiting = true;
+      const wasAwaited = store.isAwaited();
       const arrived = store.whole();
       const isLate = async (ms: number) => (await waitAtMost(ms, arrived)) === undefined;
       if ((await isLate(PATIENCE_MS)) && (store.isAwaited() || (await isLate(READING_MS))))
         this.tell(FETCHING);
       const isAll = await arrived;
       this.isWaiting = false;
+      // All that lay on the device is there, and meanwhile somebody was found to be signed in.
+      if (isAll && !wasAwaited && store.isAwaited()) return this.waitFor(store);
       this.tell(isAll ? '' : OUT_OF_REACH);
     }
 

@@ -7,6 +7,7 @@ import { isNumberOf, newWriterNumber } from '../../lib/live/writers';
 import { caretAt } from '../../lib/writing/caret';
 import { enter } from '../../notebook/core/text/commands';
 import { recounted, typed } from '../../notebook/core/text/lines';
+import { copyOut, cut, putIn } from '../../notebook/core/text/moving';
 
 let room: ReturnType<typeof createRoom>;
 
@@ -1011,6 +1012,36 @@ test('a point that somebody adds alone is counted with those that others add mea
   ann.join();
   open(id, ann);
   const whole = '1. Song\n2. Silence\n3. Prayer\n4. Reading\n5. Silence\n6. Blessing';
+  expect(texts(ann, ben)).toEqual([whole, whole]);
+});
+
+test('a list that two change during an outage has its numbers in order afterwards, and none without its point', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  const id = ann.page.docs.createDoc({ body: '1. Read\n2. Pray\n3. Sing\n4. Eat' });
+  open(id, ann, ben);
+  ben.loseChannel();
+  const [anns, bens] = [ann.page.body, ben.page.body];
+  for (const [before, point] of [
+    ['Read', 'Ask'],
+    ['Eat', 'Go home'],
+  ] as const) {
+    const end = anns.value.indexOf(before) + before.length;
+    anns.setSelectionRange(end, end);
+    anns.run(enter);
+    for (const letter of point) anns.type(letter);
+  }
+  bens.setSelectionRange('1. Read\n2. Pray\n3. Sing\n'.length, bens.value.length);
+  const { words, was } = copyOut(
+    { text: bens.value, caret: { anchor: bens.selectionStart, focus: bens.selectionEnd } },
+    true,
+  );
+  bens.run(cut);
+  bens.setSelectionRange(0, 0);
+  bens.run((written) => putIn(written, words, was));
+  vi.advanceTimersByTime(30_000);
+  ben.join();
+  room.settle();
+  const whole = '1. Eat\n2. Read\n3. Ask\n4. Pray\n5. Sing\n6. Go home';
   expect(texts(ann, ben)).toEqual([whole, whole]);
 });
 

@@ -2,7 +2,9 @@ import type { Text as SharedText } from 'yjs';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { throttled } from '../../lib/basics/timing';
 import { asText } from '../../lib/basics/values';
+import { strayNumbers } from '../../lib/live/begun-lines';
 import { createKeeper } from '../../lib/live/keeper';
+import { lettersIn, placesOf } from '../../lib/live/letters';
 import { createOwnEdits, type OwnEdits } from '../../lib/live/own-edits';
 import { createRoom } from '../../lib/live/room';
 import { wordEdits } from '../../lib/live/same-words';
@@ -134,10 +136,23 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     );
   });
 
+  function removeNumbers(isMeant: (writer: number) => boolean): void {
+    const letters = strayNumbers(Y, text).filter(({ id }) => isMeant(id.client));
+    if (letters.length === 0) return;
+    doc.transact(() => {
+      for (const { at, length } of placesOf(text, letters.map(lettersIn))) {
+        const isLine =
+          /\n$/.test(text.toString().slice(0, at)) && /^(\n|$)/.test(text.toString().slice(at + length));
+        text.delete(at - Number(isLine), length + Number(isLine));
+      }
+    }, OWN_LINE);
+  }
+
   /** Takes back an edit. Others may have put points among the user's since, and numbered them anew: these stay points, in their order. */
   function keepCounted<Step>(travel: () => Step): Step {
     const before = text.toString();
     const step = travel();
+    removeNumbers(() => true);
     const after = withPointsApart(before, text.toString());
     const { at, removed } = editBetween(before, after);
     const changed = { text: before, caret: { anchor: at, focus: at + removed } };
@@ -159,7 +174,9 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       attempt(() => Y.applyUpdate(doc, update, REMOTE));
       keeper.keep();
     }
-    if (hasNewNumbers) mendNumbers(text, OWN_LINE, (writer) => writer === doc.clientID || writer === aloneAs);
+    const isOwn = (writer?: number) => writer === doc.clientID || writer === aloneAs;
+    removeNumbers(isOwn);
+    if (hasNewNumbers) mendNumbers(text, OWN_LINE, isOwn);
     hasNewNumbers = false;
     // Nobody deletes what isn't written yet.
     doc.store.pendingDs = null;

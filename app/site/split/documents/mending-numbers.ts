@@ -9,6 +9,8 @@ interface Item {
   /** The line with what one of those has written who have numbered it. */
   line: string;
   isOwn: boolean;
+  /** Whether several have numbered it at once. */
+  hasSeveral: boolean;
 }
 
 /**
@@ -30,7 +32,7 @@ export function mendNumbers(text: SharedText, origin: unknown, isOwn: (writer?: 
     const next = versions.find((one) => goesOn(list, one));
     const own = next ?? versions[0] ?? line;
     if (isItem(own)) {
-      const item = { at, digits, line: own, isOwn: isOwn(writers[at]) };
+      const item = { at, digits, line: own, isOwn: isOwn(writers[at]), hasSeveral: numbers.length > 1 };
       if (isAmongOthers && !next) lists.push([item]);
       else list.push(item);
     }
@@ -38,7 +40,7 @@ export function mendNumbers(text: SharedText, origin: unknown, isOwn: (writer?: 
   }
   const edits = lists.flatMap((list) => {
     const lines = list.map(({ line }) => line);
-    if (!areCounted(lines)) return [];
+    if (!areCounted(lines) && !list.some(({ hasSeveral }) => hasSeveral)) return [];
     const numbers = counted(lines).map((line) => numberOf(line) ?? '');
     return list.flatMap(({ isOwn, at, digits }, index) => {
       const number = numbers[index] ?? '';

@@ -9,7 +9,16 @@ test('whoever writes in a browser whose disk is full hears of it, also later, as
   const text = page.locator('textarea');
   const notice = page.locator('.hub-toast.show');
   await stopClock(page);
+  await page.evaluate(() => {
+    const { abort } = FileSystemWritableFileStream.prototype;
+    FileSystemWritableFileStream.prototype.abort = function (reason) {
+      return abort.call(this, reason).then(() => {
+        document.title = 'There is room';
+      });
+    };
+  });
   await text.pressSequentially('In the');
+  await expect.poll(() => page.title()).toBe('There is room');
   await leaveRoom(1000);
   await page.clock.runFor(61_000);
   expect(await notice.count()).toBe(0);

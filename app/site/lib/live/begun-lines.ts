@@ -75,9 +75,10 @@ export function strayNumbers(Y: Library, text: SharedText): Item[] {
   let at = 0;
   for (let item = text._start; item; item = item.right) {
     if (item.deleted || !item.countable) continue;
-    const [isNumber, end] = [/^\d+$/.test(all.slice(at, at + item.length)), at + item.length];
-    const isWhole = !/[\s\d]/.test((all[at - 1] ?? ' ').replace('\n', '')) && !/[\d.)]/.test(all[end] ?? '');
-    if (isNumber && isWhole && hasLostSign(item) && isOfSign(Y, text, item.id)) stray.push(item);
+    const end = at + item.length;
+    const isNumber = /^\d+$/.test(all.slice(at, end)) && !/[.)]/.test(all[end] ?? '');
+    const isBehindSpace = /[^\S\n]/.test(all[at - 1] ?? ' ');
+    if (isNumber && !isBehindSpace && hasLostSign(item) && isOfSign(Y, text, item.id)) stray.push(item);
     at = end;
   }
   return stray;

@@ -113,12 +113,15 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   let hasNewNumbers = false;
   /** Under which number this page has brought in what was written alone. */
   let aloneAs: number | undefined;
+  /** What waits to be told at once: others would mend a text that is about to be whole. */
+  let held: Uint8Array[] | undefined;
   /** Whose words are being taken in. */
   let speaker: string | undefined;
   let listener: LiveListener | undefined;
   let ownEdits: OwnEdits | undefined;
 
-  followOwn(Y, doc, REMOTE, (update) => listener?.onUpdate(toBase64(update)));
+  const tell = (update: Uint8Array) => listener?.onUpdate(toBase64(update));
+  followOwn(Y, doc, REMOTE, (update) => (held ? held.push(update) : tell(update)));
   text.observe((event, transaction) => {
     const { origin, local } = transaction;
     keeper.note(event);
@@ -135,6 +138,17 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       origin === REMOTE ? undefined : toBase64(YAwareness.encodeAwarenessUpdate(awareness, clients)),
     );
   });
+
+  function tellAtOnce<Result>(work: () => Result): Result {
+    const updates: Uint8Array[] = [];
+    held = updates;
+    try {
+      return work();
+    } finally {
+      held = undefined;
+      if (updates.length > 0) tell(Y.mergeUpdates(updates));
+    }
+  }
 
   function removeNumbers(isMeant: (writer: number) => boolean): void {
     const letters = strayNumbers(Y, text).filter(({ id }) => isMeant(id.client));
@@ -238,20 +252,22 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       const inserted = edits.map((edit) => edit.inserted).join('');
       if (inserted && !room.fits(userId ?? '', inserted)) return false;
       const words = edits.filter(({ isCount }) => !isCount);
-      doc.transact(() => {
-        for (const edit of words) {
-          if (goOn(Y, userId ?? '', text, edit)) continue;
-          write(text, edit);
-          endWords(Y, text, edit);
-        }
+      tellAtOnce(() => {
+        doc.transact(() => {
+          for (const edit of words) {
+            if (goOn(Y, userId ?? '', text, edit)) continue;
+            write(text, edit);
+            endWords(Y, text, edit);
+          }
+        });
+        doc.transact(() => {
+          for (const edit of edits.filter(({ isCount }) => isCount)) {
+            const before = words.filter(({ at, removed }) => at + removed <= edit.at);
+            const shift = before.reduce((sum, one) => sum + one.inserted.length - one.removed, 0);
+            write(text, { ...edit, at: edit.at + shift });
+          }
+        }, COUNT);
       });
-      doc.transact(() => {
-        for (const edit of edits.filter(({ isCount }) => isCount)) {
-          const before = words.filter(({ at, removed }) => at + removed <= edit.at);
-          const shift = before.reduce((sum, one) => sum + one.inserted.length - one.removed, 0);
-          write(text, { ...edit, at: edit.at + shift });
-        }
-      }, COUNT);
       return true;
     },
     bring(state, body) {
@@ -324,7 +340,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     /** Begins to tell of changes. What was done before goes to the others only as part of the whole state. */
     listen(given: LiveListener): void {
       listener = given;
-      ownEdits = createOwnEdits(Y, text, [null], keepCounted)(text);
+      ownEdits = createOwnEdits(Y, text, [null], (travel) => tellAtOnce(() => keepCounted(travel)))(text);
     },
   };
 }

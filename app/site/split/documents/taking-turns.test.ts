@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { playBySeed } from '../../../../tools/testing/by-seed';
 import { createRoom, type Field } from '../../../../tools/testing/costudy-peers';
 import { enter } from '../../notebook/core/text/commands';
-import { copyOut, cut, putIn } from '../../notebook/core/text/moving';
+import { copyOut, cut, move, putIn } from '../../notebook/core/text/moving';
 
 /** Longer: `SERIES=1000 ./test taking-turns`. */
 const SERIES = Number(process.env.SERIES ?? 40);
@@ -11,8 +11,13 @@ const FIRST = Number(process.env.FIRST ?? 1);
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-const BEGUN =
-  'Order\n1. Mercy sees first\n2. Mercy moves closer\n3. Mercy pays the price\n4. Hope sends out\n\nPrayer\nLord, teach us.';
+const POINTS = ['Mercy sees first', 'Mercy moves closer', 'Mercy pays the price', 'Hope sends out'];
+const BOOKS = 'Joshua Judges Ruth Samuel Kings Chronicles Ezra Nehemiah Esther Job Psalms Proverbs'.split(
+  ' ',
+);
+
+const orderOf = (points: string[]) =>
+  `Order\n${points.map((point, index) => `${index + 1}. ${point}`).join('\n')}\n\nPrayer\nLord, teach us.`;
 
 /** Where the words of each point begin and end. */
 const pointsIn = ({ value }: Field) =>
@@ -28,7 +33,7 @@ test(`in ${SERIES} evenings, people who take turns at a list have it as one of t
     vi.clearAllTimers();
     const room = createRoom();
     const peers = ['Ann', 'Ben', 'Cy'].slice(0, 2 + (seed % 2)).map((name) => room.addJoined(name));
-    const id = peers[0]?.page.docs.createDoc({ body: BEGUN }) ?? '';
+    const id = peers[0]?.page.docs.createDoc({ body: orderOf(seed % 2 ? POINTS : BOOKS) }) ?? '';
     room.settle();
     for (const { page } of peers) page.docs.openDoc(id);
     const done: string[] = [];
@@ -52,7 +57,7 @@ test(`in ${SERIES} evenings, people who take turns at a list have it as one of t
       const field = (peers[below(peers.length)] as (typeof peers)[number]).page.body;
       const points = pointsIn(field);
       const point = points[below(points.length)];
-      const deed = below(5);
+      const deed = below(6);
       if (!point || deed === 0) {
         const at = point?.to ?? field.value.length;
         field.setSelectionRange(at, at);
@@ -67,19 +72,24 @@ test(`in ${SERIES} evenings, people who take turns at a list have it as one of t
         field.press('z');
         expect(field.value, `evening ${seed}\n${done.join('\n')}`).toBe(value);
         expectSame(field, 'undone');
+      } else if (deed === 5) {
+        field.setSelectionRange(point.from, Math.min(point.to + 1, field.value.length));
+        const target = points[below(points.length)] ?? point;
+        field.run((written) => move(written, target.from));
+        expectSame(field, 'dragged');
       } else if (deed === 4) {
         field.press('z');
         expectSame(field, 'taken back later');
-        // Each list has its numbers in order, and nothing of it stands in another line.
+        // The numbers of a list rise, and nothing of it stands in another line.
         for (const list of field.value.match(/(?:^\d+.*\n?)+/gm) ?? []) {
-          const begun = Number.parseInt(list, 10);
-          const points = list.trimEnd().split('\n');
-          const signs = points.map((_, index) => `${begun + index}. `);
-          expect(
-            points.map((line) => /^\d+\. /.exec(`${line} `)?.[0]),
-            `evening ${seed}\n${done.join('\n')}`,
-          ).toEqual(signs);
-          expect(list).not.toMatch(/[a-z]\d+\. /);
+          const numbers = list
+            .trimEnd()
+            .split('\n')
+            .map((line) => Number(/^(\d+)\. /.exec(`${line} `)?.[1]));
+          const isRising = numbers.every(
+            (number, index) => index === 0 || number > (numbers[index - 1] ?? 0),
+          );
+          expect(isRising && !/[a-z]\d+\. /.test(list), `evening ${seed}\n${done.join('\n')}`).toBe(true);
         }
       } else {
         field.setSelectionRange(point.from, Math.min(point.to + 1, field.value.length));

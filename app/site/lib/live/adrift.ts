@@ -16,7 +16,7 @@ export interface Adrift {
   above: string;
   below: string;
   /** The letter behind that. */
-  rest: ID | undefined;
+  rest?: ID | undefined;
   /** The ends of lines in that. */
   cutEnds: ID[];
   given: Given;
@@ -95,17 +95,7 @@ export function findAnew(written: Stretch, cut: Stretch): Adrift | undefined {
     ...lettersAt(written, from + line.length, written.words.length),
   ];
   const given = { begun, letters, ends, space: '' };
-  return {
-    beside,
-    isAhead,
-    first,
-    until: written.next,
-    above: '',
-    below: '',
-    rest: undefined,
-    cutEnds: [],
-    given,
-  };
+  return { beside, isAhead, first, until: written.next, above: '', below: '', cutEnds: [], given };
 }
 
 /** Where a line is a sentence of what was cut, with more written in it: where that is, what comes before the new letters, and how many they are. */

@@ -1,5 +1,5 @@
 import type { ContentString, ID, Item, Text as SharedText, Transaction, YTextEvent } from 'yjs';
-import { holds, lettersIn, placesOf } from './letters';
+import { holds, letterOf, lettersIn, placesOf } from './letters';
 import { editsOf } from './text-edit';
 import { insertBeside } from './whole-words';
 
@@ -15,6 +15,16 @@ const SIGN = /[\d.) \t•-]/;
 export function createBegunLines(Y: Library, text: SharedText, own: Set<number>, lineEnd: object) {
   /** The first letters of this page's lines before which others have begun. */
   let glued: ID[] = [];
+
+  function partAt(letters: ID[], transaction: Transaction): void {
+    for (const letter of letters) {
+      const [place] = placesOf(text, [{ ...letter, length: 1 }]);
+      if (!place || place.at === 0 || text.toString()[place.at - 1] === '\n') continue;
+      insertBeside(Y, transaction, text, letter, '\n', true);
+      text.format(place.at, 1, lineEnd);
+    }
+  }
+
   return {
     /** To be called in each change by others. */
     note({ delta, transaction: { beforeState } }: YTextEvent): void {
@@ -36,15 +46,10 @@ export function createBegunLines(Y: Library, text: SharedText, own: Set<number>,
       }
     },
     /** To be called behind that. Those that were `led` there go on with what stands before them. */
-    part(transaction: Transaction, led: ID[]): void {
+    part(led: ID[], origin: unknown): void {
       const letters = glued.filter((letter) => !led.some((first) => Y.compareIDs(first, letter)));
       glued = [];
-      for (const letter of letters) {
-        const [place] = placesOf(text, [{ ...letter, length: 1 }]);
-        if (!place || place.at === 0 || text.toString()[place.at - 1] === '\n') continue;
-        insertBeside(Y, transaction, text, letter, '\n', true);
-        text.format(place.at, 1, lineEnd);
-      }
+      if (letters.length > 0) text.doc?.transact((transaction) => partAt(letters, transaction), origin);
     },
   };
 }
@@ -60,25 +65,26 @@ function hasHeard({ rightOrigin }: Item, next: Item): boolean {
 
 /** Whether a letter is a line's end or, behind that, of an item's sign. */
 export function isOfSign(Y: Library, text: SharedText, { client, clock }: ID): boolean {
-  if (!text.doc) return false;
-  const { id, content, origin } = Y.getItem(text.doc.store, { client, clock }) as Item;
-  const at = clock - id.clock;
-  const letter = (content as Partial<ContentString>).str?.[at] ?? '';
-  const before = at > 0 ? { client, clock: clock - 1 } : origin;
-  return letter === '\n' || (SIGN.test(letter) && beginsLine(Y, text, before, SIGN));
+  const letter = letterOf(Y, text, { client, clock });
+  if (!text.doc || !SIGN.test(letter)) return letter === '\n';
+  const { id, origin } = Y.getItem(text.doc.store, { client, clock }) as Item;
+  return beginsLine(Y, text, clock > id.clock ? { client, clock: clock - 1 } : origin, SIGN);
 }
 
 /** Numbers that somebody has given to items while others took these away: what is left of such an item, perhaps behind the words of the line above. */
 export function strayNumbers(Y: Library, text: SharedText): Item[] {
-  const all = text.toString();
   const stray: Item[] = [];
   let at = 0;
   for (let item = text._start; item; item = item.right) {
     if (item.deleted || !item.countable) continue;
+    const { str = '' } = item.content as Partial<ContentString>;
     const end = at + item.length;
-    const isNumber = /^\d+$/.test(all.slice(at, end)) && !/[.)]/.test(all[end] ?? '');
-    const isBehindSpace = /[^\S\n]/.test(all[at - 1] ?? ' ');
-    if (isNumber && !isBehindSpace && hasLostSign(item) && isOfSign(Y, text, item.id)) stray.push(item);
+    // A long text is looked at with each letter of others', and hardly ever has such a number.
+    if (/^\d+$/.test(str) && hasLostSign(item) && isOfSign(Y, text, item.id)) {
+      const all = text.toString();
+      const isBehindSpace = /[^\S\n]/.test(all[at - 1] ?? ' ');
+      if (!isBehindSpace && !/[.)]/.test(all[end] ?? '')) stray.push(item);
+    }
     at = end;
   }
   return stray;

@@ -271,7 +271,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     keep(): void {
       const led = isTold ? lead() : [];
       isTold = false;
-      text.doc?.transact((transaction) => begunLines.part(transaction, led), origin);
+      begunLines.part(led, origin);
     },
   };
 }

@@ -19,6 +19,13 @@ export const lastOf = ({ client, clock, length }: Letters): ID => ({ client, clo
 export const holds = ({ client, clock, length }: Letters, id?: ID | null) =>
   id?.client === client && id.clock >= clock && id.clock < clock + length;
 
+/** The letter of that name, also one that was deleted. A strange page may tell of letters that there are not. */
+export function letterOf(Y: Library, { doc }: SharedText, id: ID): string {
+  if (!doc || id.clock >= Y.getState(doc.store, id.client)) return '';
+  const item = Y.getItem(doc.store, id);
+  return (item.content as Partial<ContentString>).str?.[id.clock - item.id.clock] ?? '';
+}
+
 /** Letters of a text as a change has found or brought them. */
 export interface Piece extends Letters {
   words: string;

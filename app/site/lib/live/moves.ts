@@ -1,4 +1,4 @@
-import type { ContentString, ID, Text as SharedText, Transaction, YTextEvent } from 'yjs';
+import type { ID, Text as SharedText, Transaction, YTextEvent } from 'yjs';
 import { MINUTE } from '../basics/dates';
 import { listIn, recordIn } from '../store/storage';
 import {
@@ -8,6 +8,7 @@ import {
   holds,
   type Letters,
   lastOf,
+  letterOf,
   lettersAt,
   lettersIn,
   type Piece,
@@ -116,15 +117,8 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
     );
     const again = letters.filter(({ from }) => isErased(from));
     // A line's sign and number come and go by themselves.
-    const isOfWord = ({ to }: { to: ID }) => /\p{L}/u.test(letterOf(to));
+    const isOfWord = ({ to }: { to: ID }) => /\p{L}/u.test(letterOf(Y, text, to));
     return again.filter(isOfWord).length < letters.filter(isOfWord).length ? again.map(({ to }) => to) : [];
-  }
-
-  function letterOf(id: ID): string {
-    // A strange page may tell of letters that there are not.
-    if (!text.doc || id.clock >= Y.getState(text.doc.store, id.client)) return '';
-    const item = Y.getItem(text.doc.store, id);
-    return (item.content as Partial<ContentString>).str?.[id.clock - item.id.clock] ?? '';
   }
 
   function isThere(id: ID): boolean {

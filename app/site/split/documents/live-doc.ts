@@ -2,9 +2,7 @@ import type { Text as SharedText } from 'yjs';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { throttled } from '../../lib/basics/timing';
 import { asText } from '../../lib/basics/values';
-import { strayNumbers } from '../../lib/live/begun-lines';
 import { createKeeper } from '../../lib/live/keeper';
-import { lettersIn, placesOf } from '../../lib/live/letters';
 import { createOwnEdits, type OwnEdits } from '../../lib/live/own-edits';
 import { createRoom } from '../../lib/live/room';
 import { wordEdits } from '../../lib/live/same-words';
@@ -19,7 +17,7 @@ import { caretAt } from '../../lib/writing/caret';
 import { recounted } from '../../notebook/core/text/lines';
 import { createHearsay } from './hearsay';
 import type { CrdtLibrary } from './library';
-import { mendNumbers } from './mending-numbers';
+import { mendNumbers, removeStrayNumbers, withPointsApart } from './mending-numbers';
 import { joinRefs, refsFrom, titleFrom } from './records';
 import type { CostudyDoc, DocRef, Viewer } from './types';
 
@@ -150,23 +148,11 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     }
   }
 
-  function removeNumbers(isMeant: (writer: number) => boolean): void {
-    const letters = strayNumbers(Y, text).filter(({ id }) => isMeant(id.client));
-    if (letters.length === 0) return;
-    doc.transact(() => {
-      for (const { at, length } of placesOf(text, letters.map(lettersIn))) {
-        const isLine =
-          /\n$/.test(text.toString().slice(0, at)) && /^(\n|$)/.test(text.toString().slice(at + length));
-        text.delete(at - Number(isLine), length + Number(isLine));
-      }
-    }, OWN_LINE);
-  }
-
   /** Takes back an edit. Others may have put points among the user's since, and numbered them anew: these stay points, in their order. */
   function keepCounted<Step>(travel: () => Step): Step {
     const before = text.toString();
     const step = travel();
-    removeNumbers(() => true);
+    removeStrayNumbers(Y, text, OWN_LINE);
     const after = withPointsApart(before, text.toString());
     const { at, removed } = editBetween(before, after);
     const changed = { text: before, caret: { anchor: at, focus: at + removed } };
@@ -189,7 +175,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       keeper.keep();
     }
     const isOwn = (writer?: number) => writer === doc.clientID || writer === aloneAs;
-    removeNumbers(isOwn);
+    removeStrayNumbers(Y, text, OWN_LINE, isOwn);
     if (hasNewNumbers) mendNumbers(text, OWN_LINE, isOwn);
     hasNewNumbers = false;
     // Nobody deletes what isn't written yet.
@@ -344,18 +330,6 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     },
   };
 }
-
-/** So many letters tell a place in a text apart from others. */
-const MANY_LETTERS = 8;
-
-/** A text in which an undo has left no point behind the words of another, and no number without its point. */
-const withPointsApart = (before: string, after: string) =>
-  after
-    .replace(/(?<=[^\s\d])(?:\d+[.)]|•)[ \t]/g, (sign, at) => {
-      const beside = after.slice(Math.max(at - MANY_LETTERS, 0), at + sign.length);
-      return before.includes(beside) ? sign : `\n${sign}`;
-    })
-    .replace(/\n[ \t]*\d+(?=\n|$)/g, (number) => (`${before}\n`.includes(`${number}\n`) ? number : ''));
 
 /** What all of some peers have. */
 function commonExtent(Y: CrdtLibrary['Y'], extents: string[]): Uint8Array {

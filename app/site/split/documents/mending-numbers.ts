@@ -1,6 +1,9 @@
 import type { Text as SharedText } from 'yjs';
+import { strayNumbers } from '../../lib/live/begun-lines';
+import { lettersIn, placesOf } from '../../lib/live/letters';
 import { areCounted, counted } from '../../notebook/core/text/numbers';
 import { depthOf, isItem, numberOf } from '../../notebook/core/text/signs';
+import type { CrdtLibrary } from './library';
 
 /** A line with the number of an item. */
 interface Item {
@@ -55,6 +58,36 @@ export function mendNumbers(text: SharedText, origin: unknown, isOwn: (writer?: 
     }
   }, origin);
 }
+
+/** Takes out numbers whose points are gone, each with its line where it stands alone. */
+export function removeStrayNumbers(
+  Y: CrdtLibrary['Y'],
+  text: SharedText,
+  origin: unknown,
+  isOwn: (writer?: number) => boolean = () => true,
+): void {
+  const letters = strayNumbers(Y, text).filter(({ id }) => isOwn(id.client));
+  if (letters.length === 0) return;
+  text.doc?.transact(() => {
+    for (const { at, length } of placesOf(text, letters.map(lettersIn))) {
+      const all = text.toString();
+      const isLine = all[at - 1] === '\n' && (all[at + length] ?? '\n') === '\n';
+      text.delete(at - Number(isLine), length + Number(isLine));
+    }
+  }, origin);
+}
+
+/** So many letters tell a place in a text apart from others. */
+const MANY_LETTERS = 8;
+
+/** A text in which an undo has left no point behind the words of another, and no number without its point. */
+export const withPointsApart = (before: string, after: string) =>
+  after
+    .replace(/(?<=[^\s\d])(?:\d+[.)]|•)[ \t]/g, (sign, at) => {
+      const beside = after.slice(Math.max(at - MANY_LETTERS, 0), at + sign.length);
+      return before.includes(beside) ? sign : `\n${sign}`;
+    })
+    .replace(/\n[ \t]*\d+(?=\n|$)/g, (number) => (`${before}\n`.includes(`${number}\n`) ? number : ''));
 
 /** The numbers that several have given one item, each with digits of their own. */
 function numbersOf(digits: string[], writers: number[]): string[] {

@@ -278,7 +278,7 @@ function answersToText(text: string, sources: AnswerSources): Answer[] {
   const deed = passageToldOfJesus(text, sources.known);
   const asked = askedFor(text, sources);
   const known = deed ? withFirst(deed, found, sources) : withAskedFor(text, found, asked, sources);
-  const answers = search ? withDeed(text, search, known, sources) : known;
+  const answers = search ? withDeed(text, search, known, asked, sources) : known;
   // Whoever is hit needs no story of somebody who bore it, and a wish tells none.
   const isStory = !tellsOfOwnLife(text) && !wishIn(text);
   const story = search && isStory && toldPassage(search, aids, placesToldBy(sources.known));

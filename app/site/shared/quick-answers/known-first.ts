@@ -10,11 +10,9 @@ import { lexiconOf } from '../../topics/core/lexicon';
 import { isNamed, isSubject } from '../../topics/core/question';
 import type { Answer, AnswerSources } from './answers';
 import { answerWith, isOf, isSame, isWordIn, MOST_ANSWERS, MOST_FIRST, MOST_KNOWN } from './as-answers';
-import { type AskedFor, passagesAskedFor, passagesKnownBy, storyFrom } from './known';
+import { type AskedFor, passagesAskedFor, passagesKnownBy, SAID_SO, storyFrom } from './known';
 import { SENTENCE, tellsOfOwnLife, tellsOfSomebody } from './quotation';
 
-/** Whoever says a sentence as others do means their verse above all. */
-const SAID_SO = 0.97;
 /** Nobody says a saying quite as others do. */
 const NEARLY_SO = 0.7;
 /** So much is enough where somebody is told of by what they did. */
@@ -159,6 +157,7 @@ export function withDeed(
   text: string,
   search: WordSearch,
   answers: Answer[],
+  asked: AskedFor[],
   sources: AnswerSources,
 ): Answer[] {
   const [first] = answers;
@@ -169,7 +168,7 @@ export function withDeed(
   const [verse] = search.verses
     .filter(({ book, own, meant }) => ((own | meant) & all) === all && tellsOfPast(book))
     .sort((a, b) => renownOf(b) - renownOf(a));
-  const told = askedFor(text, sources).find(({ passage }) => tellsOfPast(passage.book));
+  const told = asked.find(({ passage }) => tellsOfPast(passage.book));
   const passage =
     told?.passage ?? (verse && { book: verse.book, c: verse.row[0], v: verse.row[1], v2: null });
   return passage ? withFirst(passage, answers, sources) : answers;

@@ -8,6 +8,8 @@ import { wishIn } from '../../lib/bible/text-search';
 import { type PlacesToldBy, placeOfVerse } from '../../lib/bible/told-passage';
 import { asksOfPast, kindAsked, tellsOfPast } from '../../topics/core/doers';
 
+/** Whoever says a sentence as others do means their verse above all. */
+export const SAID_SO = 0.97;
 /** How much a small word counts beside one that tells something. */
 const SMALL = 0.12;
 /** So much of a text and of a phrase has to be the same. */

@@ -6,7 +6,7 @@ import { topicsFor } from '../../topics/core/search';
 import { isOfChrist } from '../../verses/core/words-of-christ';
 import type { AnswerSources } from './answers';
 import { isSame } from './as-answers';
-import { passagesAskedFor, passagesKnownBy } from './known';
+import { passagesAskedFor, passagesKnownBy, SAID_SO } from './known';
 
 /** Where people's words stand. Others are named as their books are: James, Isaiah. */
 const SPEAKERS = new Map(
@@ -44,9 +44,8 @@ function isSaidByJesus({ book, c, v, v2 }: BookPassage): boolean {
 
 /** So many passages of each kind are compared. */
 const MOST = 4;
-/** Who asks for a passage in such words means it, and above all who asks as others do. */
+/** Who asks for a passage in such words means it. */
 const ASKED_FOR = 0.8;
-const SAID_SO = 0.97;
 
 /**
  * What somebody says of a subject: what its topics have of that, what people ask for in such words, also in those of the whole

@@ -1,4 +1,5 @@
 import { broughtToRead } from '../../collab/core/kinds';
+import { hash32 } from '../../lib/basics/hash';
 import { asText, asTime, textAfter } from '../../lib/basics/values';
 import { linkOf, parseLink } from '../../lib/links/resource';
 import { changeTime } from '../../lib/store/latest';
@@ -203,11 +204,16 @@ export function withItemBack(
 /** The study with the item first; one that it has already only gets a new time. */
 export function withItem(study: Study, draft: ItemDraft, now = Date.now()) {
   // The item as it will be stored, and out of the caller's reach.
-  const fresh = asItem({ ...JSON.parse(JSON.stringify(draft)), id: recordId('itm') });
-  const identity = identityOf(fresh);
+  const copy = asItem(JSON.parse(JSON.stringify(draft)));
+  const identity = identityOf(copy);
+  // Two devices may add it before they meet: by this id, it is one.
+  const fresh = { ...copy, id: `itm_${hash32(identity)}` };
   const find = (wanted: string) => study.items.find((item) => identityOf(item) === wanted);
   // Older versions didn't say which visit to a place was meant. It is the one that is added next.
-  const known = find(identity) ?? find(identity.replace(/&visit=.*/, ''));
+  const known =
+    find(identity) ??
+    find(identity.replace(/&visit=.*/, '')) ??
+    study.items.find(({ id }) => id === fresh.id);
   const url = fresh.extra?.url;
   const item = {
     ...(known ?? fresh),

@@ -8,7 +8,7 @@ import { mergeLists } from '../../../lib/store/merge';
 import type { Found } from '../../../lib/store/records';
 import { type Marks, mergeMarks, removedAt, withChange } from '../../../lib/store/removals';
 import type { Versions } from '../../../lib/store/versions';
-import type { FormerTitle, NotebookNote } from '../types';
+import type { FormerTitle, NotebookNote, NoteCrossRef, NoteRef } from '../types';
 
 type Members = Pick<
   NotebookNote,
@@ -25,22 +25,28 @@ type Members = Pick<
   | 'takenOff'
 >;
 
-/** The members that hold several things, and how one of them is known. */
+/** How one of several things is known: the ids by which it is marked as taken off begin with what makes it the same. */
+interface Key {
+  ids: [string, ...string[]];
+  changedAt: number | undefined;
+}
+
+/** The members that hold several things. */
 const LISTS = {
-  tags: (tag: string) => ({ id: tag, changedAt: undefined }),
-  refs: cardKey,
-  crossRefs: cardKey,
+  tags: (tag: string): Key => ({ ids: [tag], changedAt: undefined }),
+  refs: ({ ref, link, addedAt }: NoteRef) => cardKey(addedAt, ref, link),
+  crossRefs: ({ ref, reason, addedAt }: NoteCrossRef) => cardKey(addedAt, ref, reason),
 };
 
-function cardKey({ ref, addedAt }: { ref: string; addedAt: number }) {
-  return { id: `${addedAt}/${ref}`, changedAt: addedAt };
+/** Two devices may each have attached a card, and an older Quorvel knows it by the time of that. */
+function cardKey(addedAt: number, ref: string, rest = ''): Key {
+  return { ids: [rest ? `${ref}|${rest}` : ref, `${addedAt}/${ref}`], changedAt: addedAt };
 }
 
 type ListName = keyof typeof LISTS;
 const listNames = Object.keys(LISTS) as ListName[];
 
-const keyOf = (name: ListName, thing: unknown) =>
-  (LISTS[name] as (thing: unknown) => { id: string; changedAt: number | undefined })(thing);
+const keyOf = (name: ListName, thing: unknown) => (LISTS[name] as (thing: unknown) => Key)(thing);
 
 const NO_FORMER_FOLDER = { formerFolder: undefined, staysOut: undefined };
 
@@ -77,9 +83,9 @@ type FoundThings = Map<string, Found>;
 
 function thingsIn(note: NotebookNote, name: ListName): FoundThings {
   return new Map(
-    (note[name] ?? []).map((record) => {
-      const { id, changedAt } = keyOf(name, record);
-      return [id, { record, changedAt }];
+    (note[name] ?? []).flatMap((record) => {
+      const { ids, changedAt } = keyOf(name, record);
+      return ids.map((id): [string, Found] => [id, { record, changedAt }]);
     }),
   );
 }
@@ -164,12 +170,19 @@ function mergeThings(
   earlier: unknown[] = [],
   marks: Marks = {},
 ): unknown[] {
-  const known = new Set(later.map((thing) => keyOf(name, thing).id));
-  const added = earlier.filter((thing) => !known.has(keyOf(name, thing).id));
-  return [...later, ...added].filter((thing) => {
-    const { id, changedAt } = keyOf(name, thing);
-    return removedAt(marks, name, id, { record: thing, changedAt }) === undefined;
-  });
+  const things = new Map<string, unknown>();
+  for (const thing of [...later, ...earlier]) {
+    const { ids, changedAt } = keyOf(name, thing);
+    const isTakenOff = (id: string) => removedAt(marks, name, id, { record: thing, changedAt }) !== undefined;
+    if (ids.some(isTakenOff)) continue;
+    // Of two the later stays, so that whoever takes it off has taken off both.
+    const known = things.get(ids[0]) ?? thing;
+    things.set(
+      ids[0],
+      latest(known, thing, (one) => keyOf(name, one).changedAt ?? 0),
+    );
+  }
+  return [...things.values()];
 }
 
 /** An earlier note for recovery: its title holds again, and what was taken off since is back beside what was added. */

@@ -1,5 +1,5 @@
 import { type Found, findRecords, type Records, renewRecords, withoutRecords } from './records';
-import { type Marks, removedAt, withChange } from './removals';
+import { givenSince, type Marks, removedAt, withChange } from './removals';
 import type { StoreParts, SyncedStore } from './synced-store';
 
 /** One store's share of the removal marks: keeps from it what the user has removed, and notes what they remove. */
@@ -17,7 +17,8 @@ export function trackRemovals<T>(
     // Those that were there the last time have been looked at.
     const sifted = after === undefined && last?.marks === known ? last.rest : undefined;
     const isAnyGone = [...findRecords(records, value, sifted)].some(([id, found]) => goes(id, found));
-    return isAnyGone ? withoutRecords(records, value, goes) : value;
+    if (!isAnyGone) return value;
+    return withoutRecords(records, value, goes, (id, holder) => givenSince(known, tool, id, holder));
   }
 
   return {

@@ -17,6 +17,8 @@ export interface Sieve {
   ): Record<string, R>;
   /** For a single thing that the value has, such as a star: `starred && sieve.keeps(…)`. */
   keeps(id: string): boolean;
+  /** When a thing was given, where that was after its holder had been removed, and begun anew. */
+  givenSince(id: string, holder: string): number | undefined;
 }
 
 /**
@@ -49,7 +51,10 @@ const foundAs = <R>(record: R, time?: TimeMember<R>, standing?: StandingOf<R>): 
   standing: standing?.(record),
 });
 
-function sieveOf(judge: (id: string, found: Found) => Verdict): Sieve {
+function sieveOf(
+  judge: (id: string, found: Found) => Verdict,
+  givenSince: Sieve['givenSince'] = () => undefined,
+): Sieve {
   function pass<R>(id: string, record: R, time?: TimeMember<R>, standing?: StandingOf<R>): R[] {
     const verdict = judge(id, foundAs(record, time, standing));
     if (typeof verdict === 'boolean') return verdict ? [record] : [];
@@ -66,6 +71,7 @@ function sieveOf(judge: (id: string, found: Found) => Verdict): Sieve {
         ),
       ),
     keeps: (id) => pass(id, true).length > 0,
+    givenSince,
   };
 }
 
@@ -92,6 +98,7 @@ export function findRecords<T>(records: Records<T>, value: T, other?: T): Map<st
       return found;
     },
     keeps: (id) => all.set(id, foundAs(true)).has(id),
+    givenSince: () => undefined,
   });
   return all;
 }
@@ -105,6 +112,7 @@ function listsIn<T>(records: Records<T>, value: T): unknown[][] {
     },
     map: (found) => found,
     keeps: () => true,
+    givenSince: () => undefined,
   });
   return lists;
 }
@@ -126,6 +134,7 @@ export function withoutRecords<T>(
   records: Records<T>,
   value: T,
   goes: (id: string, found: Found) => boolean,
+  givenSince?: Sieve['givenSince'],
 ): T {
   let isWhole = true;
   const rest = records(
@@ -134,7 +143,7 @@ export function withoutRecords<T>(
       const stays = !goes(id, found);
       isWhole &&= stays;
       return stays;
-    }),
+    }, givenSince),
   );
   return isWhole ? value : rest;
 }

@@ -110,6 +110,13 @@ export function removedAt(
   return isMeant && !holdsUnseen(record, mark.seen) ? mark.at : undefined;
 }
 
+/** When a thing was given, where that was after its holder had been begun anew: whoever gave it may not have heard of that. */
+export function givenSince(marks: Marks, tool: string, id: string, holder: string): number | undefined {
+  const [given, removal] = [marks[`${tool}/${id}`], marks[`${tool}/${holder}`]];
+  const isBegunAnew = removal && !removal.back && removal.of === undefined;
+  return given?.back && isBegunAnew && given.at > removal.at ? given.at : undefined;
+}
+
 function holdsUnseen(record: unknown, seen: Writers | undefined): boolean {
   const writers = seen && writersIn(record);
   return writers !== undefined && Object.entries(writers).some(([by, ts]) => ts > (seen?.[by] ?? -1));
@@ -148,7 +155,13 @@ export function withChange(marks: Marks, tool: string, { before, after, removed,
     if (isGiven || removedAt(marks, tool, id, alone) !== undefined) {
       added[`${tool}/${id}`] = { at: changeTime(lastMarked(id)), back: true };
     } else if (!before.has(id) && isBegunAnew(mark, found)) {
-      added[`${tool}/${id}`] = { at: lastMarked(id) + 1 };
+      const at = lastMarked(id) + 1;
+      added[`${tool}/${id}`] = { at };
+      // What this device has seen in the former one goes with it, though a clock that is ahead has given it later.
+      for (const [name, inner] of Object.entries(marks)) {
+        if (name.startsWith(`${tool}/${id}/`) && inner.back && inner.at > at)
+          added[name] ??= { at: inner.at + 1 };
+      }
     }
   }
   for (const id of removed) {

@@ -186,7 +186,23 @@ function siftRuns(
     marked.map(([key, { startedAt, done }]) => [key, { startedAt, writers: done }]),
   );
   const going = sieve.map(begun, runId, 'startedAt', () => 'begun');
-  return Object.fromEntries(marked.filter(([key]) => Object.hasOwn(going, key)));
+  /** What was read since the plan was begun anew on another device belongs to its new run. */
+  function readSince(key: string, { done }: PlanProgress): PlanProgress | undefined {
+    const names = dayNames(planOf(key)).map((nameOf) => (day: string) => `${runId(key)}/${nameOf(day)}`);
+    const times = Object.keys(done).flatMap((day) => {
+      const readAt = names.flatMap((nameOf) => sieve.givenSince(nameOf(day), runId(key)) ?? []);
+      return readAt.length > 0 ? [[day, Math.max(...readAt)] as const] : [];
+    });
+    if (times.length === 0) return undefined;
+    const startedAt = Math.min(...times.map(([, at]) => at));
+    return { startedAt, done: Object.fromEntries(times.map(([day]) => [day, true])) };
+  }
+  return Object.fromEntries(
+    marked.flatMap(([key, run]) => {
+      const left = Object.hasOwn(going, key) ? run : readSince(key, run);
+      return left ? [[key, left]] : [];
+    }),
+  );
 }
 
 function siftGroups(state: ReadingPlanState, groups: GroupPlan[], sieve: Sieve): GroupPlan[] {

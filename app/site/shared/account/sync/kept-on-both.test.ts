@@ -294,6 +294,37 @@ test.each([true, false])(
   },
 );
 
+test.each(
+  [true, false].flatMap((isReadLater) =>
+    [true, false].flatMap((isAwayFirst) =>
+      [0, 3_600_000].map((ahead) => [isReadLater, isAwayFirst, ahead] as const),
+    ),
+  ),
+)(
+  'of a plan that one device begins anew, the other keeps what it reads afterwards alone (afterwards: %s, meets first: %s, ahead: %i ms)',
+  async (isReadLater, isAwayFirst, ahead) => {
+    const { home, away, meet, change, days } = openReaders();
+    await change(home, (state) => started(state, 'psalms'));
+    await meet();
+    away.device.clock = ahead;
+    for (const day of [0, 1]) await change(away, (state) => marked(state, 'psalms', day, true));
+    await meet();
+    for (const { device } of [home, away]) device.network = 'none';
+    away.device.clock = 0;
+    const read = () => change(away, (state) => marked(state, 'psalms', 2, true));
+    if (!isReadLater) await read();
+    await change(home, (state) => stopped(state, 'psalms'));
+    await change(home, (state) => started(state, 'psalms'));
+    await change(home, (state) => marked(state, 'psalms', 0, true));
+    if (isReadLater) await read();
+    if (isAwayFirst) away.device.network = 'good';
+    await meet();
+    await meet();
+    const left = isReadLater ? ['0', '2'] : ['0'];
+    expect(days()).toEqual([[left], [left]]);
+  },
+);
+
 const RUTH = ['Ruth 1', 'Ruth 2', 'Ruth 3', 'Ruth 4'];
 const without = (reading: string) => RUTH.filter((other) => other !== reading);
 
@@ -366,21 +397,6 @@ async function readApart({ days, added, read = [], unread = [] }: Apart, isLater
     return runs.map((run) => Object.keys(run?.done ?? {}).map((day) => readings(state)[Number(day)]));
   });
 }
-
-test('a plan that was begun anew has nothing of the former one, also from a device that reads on by that', async () => {
-  const { home, away, meet, change } = openReaders();
-  await meet();
-  for (const day of [0, 1]) await change(home, (state) => marked(state, 'psalms', day, true));
-  await meet();
-  away.device.network = 'none';
-  await change(away, (state) => marked(state, 'psalms', 2, true));
-  await change(home, (state) => stopped(state, 'psalms'));
-  await change(home, (state) => marked(state, 'psalms', 0, true));
-  const { psalms } = onPage(home, home.stores.read);
-  await change(away, (state) => marked(state, 'psalms', 3, true));
-  await meet();
-  expect(onBoth([home, away], (plans) => plans.read().psalms)).toEqual([psalms, psalms]);
-});
 
 test.each([true, false])(
   'a saved search stays that one device has filed, though another deletes it (filed later: %s)',

@@ -32,6 +32,8 @@ const UNTOLD_MS = 5000;
 /** So many words are remembered that have lost their neighbour. */
 const MOST_ADRIFT = 20;
 
+const POINT_SIGN = /^\s*(?:[•-]|\d+[.)])\s+$/;
+
 /** A line up to where a sentence begins: behind another one, or the sign of a point. */
 const SENTENCE_BEGIN = /^\s*(?:(?:[•-]|\d+[.)])\s+)?$|[.!?…]["'”’)]*\s*$/;
 
@@ -267,6 +269,18 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
       forgetLost();
       lost.unshift(...stretchesOf(pieces, 'cut').map((stretch) => ({ ...stretch, at: Date.now() })));
     },
+    /** To be called behind each undo. Words that others have moved on since stay there, and lines that they have written below keep their ends. */
+    mendUndone(): void {
+      const { doubles, ends } = moves.takeUndone();
+      if (doubles.length + ends.length === 0) return;
+      text.doc?.transact(() => {
+        erase(doubles);
+        for (const { left, cut } of ends) {
+          text.insert(placeOf(cut), '\n');
+          text.delete(placeOf(left), 1);
+        }
+      }, origin);
+    },
     /** To be called behind each change by others. */
     keep(): void {
       const led = isTold ? lead() : [];
@@ -276,8 +290,12 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
   };
 }
 
-/** What was cut of the sentence that other words go on with. */
+/** What was cut of the sentence that other words go on with, with the sign of a point that begins with it. */
 function begunSentence(cut: string, next: string): string {
   const isNext = next.startsWith('\n') || (isSentenceEnded(cut) && !/^\S/.test(next));
-  return isNext ? '' : (sentencesOf(cut).at(-1) ?? '').trimStart();
+  if (isNext) return '';
+  const sentence = (sentencesOf(cut).at(-1) ?? '').trimStart();
+  const [line = ''] = cut.split('\n').slice(-1);
+  const sign = line.slice(0, line.length - sentence.length);
+  return POINT_SIGN.test(sign) ? sign + sentence : sentence;
 }

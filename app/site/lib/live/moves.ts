@@ -17,6 +17,7 @@ import {
   stretchesOf,
 } from './letters';
 import { sentencesOf } from './same-words';
+import { type LeftEnd, leftEndsIn } from './undone';
 
 type Library = typeof import('yjs');
 
@@ -41,6 +42,13 @@ export const KEEPS_NEWS = 'keeps news';
 /** Letters that stand in another place instead, or once more. */
 interface Copy extends Letters {
   to: ID;
+  /** Whether others have told of it. */
+  isHeard?: boolean;
+}
+
+interface Undone {
+  doubles: Letters[];
+  ends: LeftEnd[];
 }
 
 /** Whether others have left a letter on purpose beside what they have cut. */
@@ -56,10 +64,12 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
   /** What others had written by when, before each of their last changes. */
   let heard: { at: number; before: Map<number, number> }[] = [];
 
-  /** What the user has taken out on this page. */
-  const erased = new Set<string>();
+  /** What the user has taken out on this page, and how many copies were known by then. */
+  const erased = new Map<string, number>();
   /** What has come again of that, with words that others have moved. */
   let unwanted: Letters[] = [];
+  /** What an undo has just written that stands elsewhere already, and the ends of lines that it has left. */
+  let undone: Undone = { doubles: [], ends: [] };
 
   /** Whether others have written a letter so lately that the user may not have seen it. */
   function isFresh({ client, clock }: ID): boolean {
@@ -121,6 +131,30 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
     return again.filter(isOfWord).length < letters.filter(isOfWord).length ? again.map(({ to }) => to) : [];
   }
 
+  /** Whether a letter stands somewhere, and others have moved it since the user has taken it out here. */
+  function isElsewhere(letter: ID): boolean {
+    const since = copies.slice(erased.get(nameOf(letter)));
+    const family = [...familyOf(letter)];
+    return (
+      family.some(isThere) &&
+      since.some(({ to, length, isHeard }) => isHeard && family.some((one) => holds({ ...to, length }, one)))
+    );
+  }
+
+  /** Lines that an undo has brought back, and that others have put elsewhere meanwhile: they would stand there twice. */
+  function doublesIn(pieces: Piece[], anew: Copy[]): Letters[] {
+    const isDouble = (letter: ID) => {
+      const copy = anew.find(({ to, length }) => holds({ ...to, length }, letter));
+      return copy && isElsewhere({ client: copy.client, clock: copy.clock + letter.clock - copy.to.clock });
+    };
+    return stretchesOf(pieces, 'new').flatMap((stretch) => {
+      const words = [...stretch.words.matchAll(/\p{L}/gu)].flatMap(({ index }) =>
+        lettersAt(stretch, index, 1),
+      );
+      return words.length > 0 && words.every(isDouble) ? stretch.letters : [];
+    });
+  }
+
   function isThere(id: ID): boolean {
     const { store } = text.doc ?? {};
     return store !== undefined && id.clock < Y.getState(store, id.client) && !Y.getItem(store, id).deleted;
@@ -140,7 +174,8 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
       // An undo takes out the user's own words, whatever others have written among them, but leaves their lines.
       const isUndone = origin instanceof Y.UndoManager;
       const isMeant = origin !== ownOrigin && !isUndone;
-      if (origin !== ownOrigin) for (const letter of deletedIn(transaction)) erased.add(nameOf(letter));
+      if (origin !== ownOrigin)
+        for (const letter of deletedIn(transaction)) erased.set(nameOf(letter), copies.length);
       if (isMeant && !isMuch(transaction)) return;
       const isSelected = !transaction.meta.has(KEEPS_NEWS);
       const pieces = piecesOf(Y, text, transaction);
@@ -150,6 +185,7 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
       const moved = isMeant
         ? stretchesOf(pieces, 'new').flatMap((stretch) => findAgain(stretch, cuts))
         : writtenAnew(transaction);
+      if (isUndone) undone = { doubles: doublesIn(pieces, moved), ends: leftEndsIn(pieces) };
       copies.push(...moved);
       if (isMeant) placed.push(...moved.map(({ to, length }) => ({ ...to, length })));
       if (moved.length === 0 && cut.every(({ words }) => words.length < 2)) return;
@@ -177,12 +213,24 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
         const writer = text._map.get(name)?.id.client ?? 0;
         for (const [client = 0, clock = 0] of numbersIn(told.seen)) seen.add(nameOf({ client, clock }));
         const moved = numbersIn(told.moved).map(([client = 0, clock = 0, length = 0, to = 0]) => {
-          return { client, clock, length: Math.min(length, MOST_LETTERS), to: Y.createID(writer, to) };
+          return {
+            client,
+            clock,
+            length: Math.min(length, MOST_LETTERS),
+            to: Y.createID(writer, to),
+            isHeard: true,
+          };
         });
         copies.push(...moved);
         unwanted.push(...cameAgain(moved, told.isUndone === true));
       }
       return (letter) => seen.has(nameOf(letter));
+    },
+    /** What is to be mended behind the last undo, once. */
+    takeUndone(): Undone {
+      const found = undone;
+      undone = { doubles: [], ends: [] };
+      return found;
     },
     /** What has to go again, once. */
     takeUnwanted(): Letters[] {

@@ -1,8 +1,9 @@
-import type { Doc, RelativePosition, Text as SharedText } from 'yjs';
+import type { Doc, ID, Item, RelativePosition, Text as SharedText } from 'yjs';
 import { type Caret, endsOf } from '../writing/caret';
 import { indexOf } from './places';
 
 type Library = typeof import('yjs');
+type StackItem = InstanceType<Library['UndoManager']>['undoStack'][number];
 
 /**
  * The user's own edits, to be taken back one by one. The browser forgets those of a field into which somebody else's text
@@ -36,7 +37,24 @@ export function createOwnEdits(
     captureTimeout: Number.POSITIVE_INFINITY,
   });
 
+  /**
+   * What was taken out and brought back stands there in new letters, and some of these may have gone since. The library looks only for the first
+   * of a stretch, so each part with a way of its own becomes one.
+   */
+  function partStretches({ insertions }: StackItem): void {
+    edits.doc.transact((transaction) =>
+      Y.iterateDeletedStructs(transaction, insertions, (item) => {
+        if (!(item instanceof Y.Item) || !item.redone) return;
+        const { client, clock } = item.id;
+        const together = togetherFrom(Y, edits.doc, item);
+        if (together < item.length) Y.getItemCleanStart(transaction, Y.createID(client, clock + together));
+      }),
+    );
+  }
+
   function travel(direction: 'undo' | 'redo'): Caret | undefined {
+    const stack = direction === 'undo' ? edits.undoStack : edits.redoStack;
+    stack.forEach(partStretches);
     const step = around(() => edits[direction]());
     // What leads back again is a new step.
     const back = (direction === 'undo' ? edits.redoStack : edits.undoStack).at(-1);
@@ -64,4 +82,16 @@ export function createOwnEdits(
       },
     };
   };
+}
+
+/** How many letters of a stretch, from its first on, stand together wherever they were brought back. */
+function togetherFrom(Y: Library, doc: Doc, { id, length }: Item): number {
+  let together = length;
+  for (let next: ID | null = id; next; ) {
+    const item: Item = Y.getItem(doc.store, next) as Item;
+    const before: number = next.clock - item.id.clock;
+    together = Math.min(together, item.length - before);
+    next = item.redone && Y.createID(item.redone.client, item.redone.clock + before);
+  }
+  return together;
 }

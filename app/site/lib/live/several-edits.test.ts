@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { playBySeed } from '../../../../tools/testing/by-seed';
 import { editsBetween } from './several-edits';
 
 const list = '1. Faith\n2. Hope\n3. Charity';
@@ -89,4 +90,18 @@ test.each<[string, string, string, [number, number, string][]]>([
 ])('%s leaves the words between its places alone', (_, before, after, edits) => {
   const made = editsBetween(before, after.replace('|', ''), after.indexOf('|'));
   expect(made.map(({ at, removed, inserted }) => [at, removed, inserted])).toEqual(edits);
+});
+
+test('the edits turn any list into any other', () => {
+  const random = playBySeed(1);
+  const below = (count: number) => Math.floor(random() * count);
+  const parts = ['\n', '\n', '9. ', '10. ', '1', '0', 'Esther', ' Job.', '. ', '2) ', '\t'];
+  const made = () => Array.from({ length: below(9) }, () => parts[below(parts.length)]).join('');
+  for (let count = 0; count < 20_000; count++) {
+    const [before, after] = [made(), made()];
+    let text = before;
+    for (const { at, removed, inserted } of editsBetween(before, after, below(after.length + 1)))
+      text = text.slice(0, at) + inserted + text.slice(at + removed);
+    expect(text, JSON.stringify(before)).toBe(after);
+  }
 });

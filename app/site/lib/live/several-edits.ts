@@ -3,6 +3,8 @@ import { editBetween, type TextEdit } from './text-edit';
 
 /** The number of a list's item. */
 const ITEM_NUMBER = /(?<=^[ \t]*)\d+(?=[.)][ \t])/gm;
+/** Stands for any of them. No text has this character, and so none is taken for a number. */
+const ANY_NUMBER = '\uFFFF';
 
 /**
  * The edits that turn one text into the other, from the last to the first. Where lines come or go, the items below them are only
@@ -69,7 +71,7 @@ function numberless(full: string) {
   });
   const digits = new Map(numbers.map((number) => [number.place, number.digits]));
   return {
-    text: full.replace(ITEM_NUMBER, '0'),
+    text: full.replace(ITEM_NUMBER, ANY_NUMBER),
     numbers,
     digitsAt: (place: number) => digits.get(place),
     placeOf: (at: number) => at - (numbers.findLast((number) => number.at < at)?.longer ?? 0),
@@ -86,7 +88,7 @@ interface Sentence {
 /** Each with the space or the line ends behind it, and with its sign. A line that is set in, or becomes an item, says the same. */
 function sentencesIn(text: string): Sentence[] {
   let to = 0;
-  return text.split(/(?<=\n\s*|[^0][.!?…]["'”’)]*\s+)(?=\S)/).flatMap((sentence) => {
+  return text.split(/(?<=\n\s*|[^\uFFFF][.!?…]["'”’)]*\s+)(?=\S)/).flatMap((sentence) => {
     const from = to;
     to += sentence.length;
     const words = sentence.replace(/^[^\p{L}\p{N}]+|\s+$/gu, '');

@@ -1,6 +1,6 @@
 import type { Text as SharedText } from 'yjs';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
-import { throttled } from '../../lib/basics/timing';
+import { debounced, throttled } from '../../lib/basics/timing';
 import { asText } from '../../lib/basics/values';
 import { createKeeper } from '../../lib/live/keeper';
 import { createOwnEdits, type OwnEdits } from '../../lib/live/own-edits';
@@ -86,6 +86,8 @@ export interface LiveListener {
 const MOST_VIEWERS = 100;
 /** Somebody may take the references out on and on, and everybody would do nothing but put them back. */
 const PUTS_BACK_EVERY_MS = 1000;
+/** Points that others lead to their place are in two for a moment, and would be counted so. */
+const MENDS_AFTER_MS = 300;
 /** The origin of all that is not this peer's own edit, and so isn't sent. */
 const REMOTE = 'cs-remote';
 /** The origin of what this peer puts around the user's words, and no undo takes back. */
@@ -107,6 +109,8 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   /** References that went when another list took their place, or one that hasn't come yet. */
   let lostRefs: DocRef[] = [];
   const putBackSoon = throttled(PUTS_BACK_EVERY_MS, putBack);
+  const isOwn = (writer?: number) => writer === doc.clientID || writer === aloneAs;
+  const mendSoon = debounced(MENDS_AFTER_MS, () => mendNumbers(text, OWN_LINE, isOwn));
   const keeper = createKeeper(Y, text, OWN_LINE);
   let hasNewNumbers = false;
   /** Under which number this page has brought in what was written alone. */
@@ -152,6 +156,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   function keepCounted<Step>(travel: () => Step): Step {
     const before = text.toString();
     const step = travel();
+    keeper.mendUndone();
     removeStrayNumbers(Y, text, OWN_LINE);
     const after = withPointsApart(before, text.toString());
     const { at, removed } = editBetween(before, after);
@@ -174,9 +179,8 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       attempt(() => Y.applyUpdate(doc, update, REMOTE));
       keeper.keep();
     }
-    const isOwn = (writer?: number) => writer === doc.clientID || writer === aloneAs;
     removeStrayNumbers(Y, text, OWN_LINE, isOwn);
-    if (hasNewNumbers) mendNumbers(text, OWN_LINE, isOwn);
+    if (hasNewNumbers) mendSoon();
     hasNewNumbers = false;
     // Nobody deletes what isn't written yet.
     doc.store.pendingDs = null;
@@ -316,6 +320,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       listener = undefined;
       hearsay.end();
       putBackSoon.cancel();
+      mendSoon.cancel();
       // The awareness is destroyed with the document.
       doc.destroy();
     },

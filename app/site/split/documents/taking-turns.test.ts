@@ -26,6 +26,49 @@ const pointsIn = ({ value }: Field) =>
     return { from, to: from + words.length };
   });
 
+/** Two who have a list open, and one of them drags a point. */
+function openList() {
+  const room = createRoom();
+  const [ann, ben] = ['Ann', 'Ben'].map((name) => room.addJoined(name).page) as [Page, Page];
+  const id = ann.docs.createDoc({ body: orderOf(POINTS) });
+  room.settle();
+  for (const { docs } of [ann, ben]) docs.openDoc(id);
+  return { room, ann: ann.body, ben: ben.body };
+}
+type Page = ReturnType<ReturnType<typeof createRoom>['addJoined']>['page'];
+
+function select(field: Field, point: string): void {
+  const from = field.value.indexOf(point);
+  field.setSelectionRange(from, from + point.length + 1);
+}
+
+function drag(field: Field, point: string, before: string): void {
+  select(field, point);
+  field.run((written) => move(written, field.value.indexOf(before)));
+}
+
+test('a point that somebody else has moved on stands once when its first place is taken back', () => {
+  const { room, ann, ben } = openList();
+  drag(ann, 'Mercy pays the price', 'Mercy sees first');
+  room.settle();
+  drag(ben, 'Mercy pays the price', 'Hope sends out');
+  room.settle();
+  ann.press('z');
+  room.settle();
+  expect([ann.value, ben.value]).toEqual([orderOf(POINTS), orderOf(POINTS)]);
+});
+
+test('a point that somebody takes out while it is written in is one again, in its place', () => {
+  const { room, ann, ben } = openList();
+  ben.type(' for', ben.value.indexOf('\n4. '));
+  select(ann, 'Mercy pays the price');
+  ann.run(cut);
+  room.deliver();
+  for (const letter of ' all') ben.type(letter);
+  room.settle();
+  expect(ann.value).toMatch(/^2\. Mercy moves closer\n3\. Mercy pays the price for all\n4\. Hope sends out$/m);
+});
+
 test(`in ${SERIES} evenings, people who take turns at a list have it as one of them would alone`, () => {
   for (let seed = FIRST; seed < FIRST + SERIES; seed++) {
     const random = playBySeed(seed);
@@ -38,13 +81,17 @@ test(`in ${SERIES} evenings, people who take turns at a list have it as one of t
     for (const { page } of peers) page.docs.openDoc(id);
     const done: string[] = [];
     function expectSame(field: Field, deed: string): void {
-      done.push(`${deed}: ${JSON.stringify(field.value)}`);
+      const who = peers.findIndex(({ page }) => page.body === field);
+      done.push(`${who} ${deed}: ${JSON.stringify(field.value)}`);
       const { value } = field;
       room.settle();
       // What has come only just now may go along with what it was written behind.
       vi.advanceTimersByTime(2000);
       for (const { page } of peers)
         expect(page.body.value, `evening ${seed}\n${done.join('\n')}`).toBe(value);
+      const all = pointsIn(field).map(({ from, to }) => value.slice(from, to));
+      const twice = all.filter((point, index) => all.indexOf(point) < index);
+      expect(twice, `evening ${seed}\n${done.join('\n')}`).toEqual([]);
     }
     /** Takes back at once what was just done. */
     function undo(field: Field, before: string): void {

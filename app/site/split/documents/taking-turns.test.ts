@@ -66,7 +66,9 @@ test('a point that somebody takes out while it is written in is one again, in it
   room.deliver();
   for (const letter of ' all') ben.type(letter);
   room.settle();
-  expect(ann.value).toMatch(/^2\. Mercy moves closer\n3\. Mercy pays the price for all\n4\. Hope sends out$/m);
+  expect(ann.value).toMatch(
+    /^2\. Mercy moves closer\n3\. Mercy pays the price for all\n4\. Hope sends out$/m,
+  );
 });
 
 test(`in ${SERIES} evenings, people who take turns at a list have it as one of them would alone`, () => {

@@ -25,7 +25,20 @@ export async function createHostedClient(): Promise<SupabaseClient> {
     global: { fetch: fetchWithCare },
     ...(SERVICE_IDENTITY && { realtime: { transport: ProvenSocket as unknown as typeof WebSocket } }),
   });
+  window.addEventListener('offline', () => askWhetherLineHolds(client));
   return mendPresence(client);
+}
+
+/** So long the service has to answer. */
+const ANSWER_MS = 3000;
+
+/**
+ * The client notices only within a minute that its line is cut. It asks the service now and then, and takes the next question without an answer to
+ * the last for the end.
+ */
+function askWhetherLineHolds({ realtime }: SupabaseClient): void {
+  void realtime.sendHeartbeat();
+  setTimeout(() => void realtime.sendHeartbeat(), ANSWER_MS);
 }
 
 /** After a long sleep, the machine may wait for an answer that never comes, and all work with it for a new token. */

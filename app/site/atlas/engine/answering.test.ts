@@ -8,6 +8,11 @@ import { indexEntry } from './places';
 
 const index = BUILT_IN_PLACES.flatMap((place) => indexEntry(place) ?? []);
 
+const placesFor = (question: string, answers: Answer[]) =>
+  placesAnswering(index, question, { answers, events, anchorOf: (id) => eventPlaces[id], set: 'ane' }).map(
+    ({ name }) => name,
+  );
+
 test.each<[string, Answer, string[]]>([
   ['where was Jesus born', { topic: 'BETHLEHEM', references: 40 }, ['Bethlehem']],
   ['where did Jesus die', { ref: 'Hebrews 9:28', text: '' }, ['Golgotha (traditional)']],
@@ -20,14 +25,16 @@ test.each<[string, Answer, string[]]>([
   ['quién bautizó a Jesús', { ref: 'Matthew 3:13-17', text: '' }, ['Bethabara / beyond Jordan']],
   ['the Lord’s last meal', { ref: 'Matthew 26:17-30', text: '' }, ['Jerusalem']],
   ['parable of the sower', { ref: 'Matthew 13:3-9', text: '' }, ['Sea of Galilee']],
+  ['this too shall pass', { ref: 'Acts 2:38', text: '', isNearest: true }, []],
   ['where is the garden of Eden', { ref: 'Genesis 2:8-25', text: '' }, []],
   ['how do I forgive', { ref: 'Acts 2:38', text: '' }, []],
 ])('%s, answered by %o: %j', (question, answer, places) => {
-  const found = placesAnswering(index, question, {
-    answers: [answer],
-    events,
-    anchorOf: (id) => eventPlaces[id],
-    set: 'ane',
-  });
-  expect(found.map(({ name }) => name)).toEqual(places);
+  expect(placesFor(question, [answer])).toEqual(places);
+});
+
+test.each<[string, Answer, string]>([
+  ['Zaccheus', { ref: 'Luke 19:1-10', text: '' }, 'Jericho'],
+  ['Bartimeus', { ref: 'Mark 10:46-52', text: 'And they came to Jericho' }, 'Jericho'],
+])('whoever is called %s is found where they are told of', (name, story, place) => {
+  expect(placesFor(name, [{ topic: 'ANYBODY', references: 1, isPerson: true }, story])).toEqual([place]);
 });

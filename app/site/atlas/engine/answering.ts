@@ -2,6 +2,7 @@ import type { BibleTimelineEvent } from '../../bible/timeline-events';
 import { passagesCalled } from '../../lib/bible/named-passages';
 import { nearlyIn } from '../../lib/bible/nearly';
 import { type BookPassage, readPassages, writePassage } from '../../lib/bible/references';
+import { isSentence } from '../../lib/bible/text-search';
 import type { Answer } from '../../shared/quick-answers/answers';
 import { eventsAt } from '../../timeline/core/events-at';
 import { passageTelling } from '../../topics/core/doers';
@@ -39,7 +40,8 @@ export function placesAnswering(
   const asksWhere = asksOfEvent(english);
   const placesOf = (some: BibleTimelineEvent[]) =>
     some.flatMap(({ id }) => placeNamed(index, placeOfEvent(id, index, anchorOf) ?? '', set) ?? []);
-  const telling = asksWhere ? answers : [passageTelling(english, answers) ?? []].flat();
+  const isAnywhere = asksWhere || namesSomebody(question, answers);
+  const telling = isAnywhere ? answers : [passageTelling(english, answers) ?? []].flat();
   const ways = telling.flatMap((answer) => {
     if ('topic' in answer) return () => placesAmong(index, [answer.topic], set);
     if (!('ref' in answer)) return [];
@@ -47,7 +49,7 @@ export function placesAnswering(
     return [
       () => placesOf(eventsAt(events, passages)),
       () => passages.flatMap((passage) => placesOfScene(index, passage, set)),
-      () => (asksWhere ? placesAmong(index, answer.text.match(NAMES) ?? [], set) : []),
+      () => (isAnywhere ? placesAmong(index, answer.text.match(NAMES) ?? [], set) : []),
     ];
   });
   const others = () =>
@@ -61,6 +63,10 @@ export function placesAnswering(
   }
   return [];
 }
+
+/** Whether a text is somebody's name, however it is spelt: their places are those of what is told of them. */
+const namesSomebody = (text: string, [first]: Answer[]): boolean =>
+  first !== undefined && 'topic' in first && first.isPerson === true && !isSentence(text);
 
 /** The places of the story that is called so, "David and Goliath", or of a whole book. */
 export function placesTold(index: PlaceIndexEntry[], text: string, set: string): PlaceIndexEntry[] {

@@ -6,12 +6,15 @@ import type { PlaceSearch } from '../core/page';
 import { atlas } from '../core/page-names';
 import type { Point } from '../core/records';
 import { asksOfEvent, placesAnswering, placesTold } from './answering';
-import { isAbsent } from './places';
+import { isAbsent, isOnlyBegun } from './places';
 
 function anchorOf(id: string): Point | undefined {
   const { eventPlaces = {}, eventPlacesInferred = {} } = window.ATLAS_EXTRA ?? {};
   return eventPlacesInferred[id] ? undefined : eventPlaces[id];
 }
+
+/** Who begins so may still be typing a place's name: "where is jer". Whatever else has small words is a sentence. */
+const LOOKS_FOR = /^\W*(?:where|what|which|map|show|find)\b/i;
 
 /** The search of every field of the atlas. */
 export function createPlaceSearch(field: string, arrived: () => void): PlaceSearch {
@@ -30,7 +33,11 @@ export function createPlaceSearch(field: string, arrived: () => void): PlaceSear
     if (isNowhere(text)) return [];
     const [index, set] = [atlas.atlasBuildPlaceIndex(), atlas._atlasToolId];
     const called = () => atlas.atlasSearchPlaces(text, set);
-    const named = () => atlas.atlasSearchPlaces(tellingWords(text).join(' '), set);
+    const named = () => {
+      const words = tellingWords(text);
+      const found = atlas.atlasSearchPlaces(words.join(' '), set);
+      return LOOKS_FOR.test(text) ? found : found.filter((place) => !isOnlyBegun(place, words));
+    };
     const told = () => placesTold(index, text, set);
     const answering = () => {
       const [answers, events = []] = [answersFor(text), window.TIMELINE_EVENTS];

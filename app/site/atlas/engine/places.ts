@@ -93,6 +93,13 @@ const PART = 1;
 const BEGINNING = 100;
 const LETTERS = 101;
 
+/** Whether a place only begins as one of the words does: Passover isn't "pass". */
+export function isOnlyBegun(place: PlaceIndexEntry, words: string[]): boolean {
+  const own = titlesOf(place).flat();
+  const isBegun = (word: string) => own.some((one) => one.startsWith(word));
+  return words.some(isBegun) && !words.some((word) => own.includes(word));
+}
+
 /** By what a place is meant, the surest being the least: 0 for Philippi, and a part for Caesarea Philippi. */
 function meantBy(place: PlaceIndexEntry, bare: string): number {
   const [own = [], ...others] = titlesOf(place);

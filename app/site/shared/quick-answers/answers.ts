@@ -61,7 +61,7 @@ import { saidOf, wordsOf } from './speakers';
 /** What answers a typed text: a verse with its words, a topic, or a Greek or Hebrew word by its Strong's number. */
 export type Answer = (
   | { ref: string; text: string }
-  | { topic: string; references: number }
+  | { topic: string; references: number /** Whether somebody is called so. */; isPerson?: true }
   | { word: string; translit: string; gloss: string }
 ) & {
   /** Whether it only answers what a word may be meant for that neither Bible nor topics know. */
@@ -95,6 +95,10 @@ export function answersTo(asked: string, sources: AnswerSources): Answer[] {
   const found = answersWithOriginals(typed, sources);
   const isNumber = found.length === 0 && /^\d+$/.test(typed);
   return (isNumber ? answersWithOriginals(`strongs ${typed}`, sources) : found).map((answer) => {
+    if ('topic' in answer) {
+      const isPerson = sources.index.some(({ n, c }) => n === answer.topic && c === 'people');
+      return isPerson ? { ...answer, isPerson } : answer;
+    }
     const [passage] = 'ref' in answer ? readPassages(answer.ref) : [];
     const rows = passage && sources.rowsOf(passage.book.id);
     return rows ? { ...answer, text: excerptOf(rows, passage, sought) } : answer;

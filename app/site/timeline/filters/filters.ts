@@ -119,7 +119,7 @@ const FEW_VERSES = 4;
 /** The verse of history among the few that answer a word of which no topic treats. */
 function onlyTold(answers: Answer[]) {
   const verses = answers.flatMap((answer) => ('ref' in answer ? answer : []));
-  const isRare = verses.length === answers.length && verses.length <= FEW_VERSES;
+  const isRare = verses.length === answers.length && verses.length <= FEW_VERSES && !answers[0]?.isNearest;
   return isRare
     ? verses.find(({ ref }) => readPassages(ref).some(({ book }) => tellsOfPast(book)))
     : undefined;

@@ -54,9 +54,10 @@ export const asksOfPast = (text: string): boolean =>
 
 /**
  * The passage among a text's answers that tells what happened: the first for a question about that, "who denied Jesus", and what a
- * story is called leads to it alone. Who asks for advice isn't told of anything.
+ * story is called leads to it alone. Who asks for advice isn't told of anything, and neither is a saying that no verse has.
  */
 export function passageTelling(asked: string, answers: Answer[]) {
+  if (answers[0]?.isNearest) return undefined;
   const mayTell = asksOfPast(asked) ? answers : isQuestion(asked) ? [] : answers.slice(0, 1);
   return mayTell.find((answer) => 'ref' in answer);
 }

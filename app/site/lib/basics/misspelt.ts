@@ -223,7 +223,7 @@ export const asHeard = (word: string): string =>
     .replace(/(?<=.)(?:s?c|[st]s?)i(?=a[lnt]|e?n[ct]|o[nu]|us|a$)/g, 'sh') // "propiciation"
     .replace(/mb(?=$|s$|ed$|ing$)/, 'm')
     .replace(/c(?=ae|[eiy])/g, 's')
-    .replace(/g(?=[eiy])/g, 'j')
+    .replace(/d?g(?=[eiy])/g, 'j') // "marridge"
     .replace(/ck|c|q/g, 'k')
     .replace(/x/g, 'ks')
     .replace(/z/g, 's')

@@ -20,6 +20,9 @@ const LETTERS = new Map([
 const OF_UR =
   /\b(?:abra(?:ha)?m|terah|haran|chald\w+|babylon\w*|mesopotamia|city|cities)\b|^\s*wh\w+(?:['’]?s| is| was) ur\b/i;
 
+/** "A lot of money", while Lot is Abraham's nephew, and lots are cast. */
+const A_LOT = /\ba (?:whole )?lot(?: of)?\b|\blots(?: of\b|(?= more\b))/gi;
+
 /** What may follow "bc" where it means "because", and no year. */
 const AFTER_BECAUSE = /^(?:i|im|u|ur|you|your|he|she|it|its|we|they|god|jesus|the|my|of)$/i;
 
@@ -28,7 +31,7 @@ const AFTER_BECAUSE = /^(?:i|im|u|ur|you|your|he|she|it|its|we|they|god|jesus|th
  * does what may be a name or belong to a number.
  */
 export function writtenOut(text: string): string {
-  const words = text.split(/(?<=\s)(?=\S)/);
+  const words = text.replace(A_LOT, 'much').split(/(?<=\s)(?=\S)/);
   if (words.length < 2) return text;
   const mayBeCity = OF_UR.test(text);
   return words

@@ -65,6 +65,14 @@ test.each([
   ['peace in the storm', 'PEACE'],
   ['hope in dark days', 'HOPE'],
   ['footwashing', 'John 13:1-17'],
+  ['grief losing a child', 'BEREAVEMENT'],
+  ['babylonian exile', 'CAPTIVITY'],
+  ['marridge', 'MARRIAGE'],
+  ['who did esther save', 'Esther 7:3-4'],
+  ['who was lot’s uncle', 'ABRAHAM'],
+  ['a lot of anger', 'ANGER'],
+  ['jesus on divorce', 'Matthew 19:6'],
+  ['jesus on trial', 'John 18:28-19:16'],
   ['figtree', 'FIG TREE'],
   ['jesus wept', 'John 11:35'],
   ['christ is risen', 'Matthew 28:6'],
@@ -238,6 +246,8 @@ test.each([
 });
 
 test.each([
+  ['woman at the well', 'Mark 7:31-37'],
+  ['moses’ parents', 'PHARAOH'],
   ['when did moses die', 'RAPE'],
   ['when did moses die', 'AMRAM'],
   ['who wrote psalms', 'ZOBAH'],
@@ -314,6 +324,9 @@ test.each([
 });
 
 test.each([
+  ['moses’ parents', 'JOCHEBED'],
+  ['lots wife', 'LOT'],
+  ['casting lots', 'LOT, THE'],
   ['who was davids father', 'JESSE'],
   ['who is solomon’s father', 'DAVID'],
   ['moses brother', 'AARON'],

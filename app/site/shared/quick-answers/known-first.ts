@@ -54,10 +54,19 @@ export function withAskedFor(
   const asked = likely.filter(
     ({ isTold, passage }) => isTold || !isQuoted || hasWords(answerWith(sources)(passage)),
   );
+  // Whoever names one passage by all of its words doesn't mean another by one of them: the woman at the well isn't he who does all
+  // things well.
+  const isExact = asked.some(({ alike }) => alike > SAID_SO);
+  const names = tellingWords(text.replace(/['’]s?\b/g, '')).filter((word) => isPerson(word, sources));
+  const isAside = ({ alike, isTold, passage }: AskedFor) =>
+    isExact &&
+    !isTold &&
+    alike <= SAID_SO &&
+    !names.some((name) => soughtIn({ pos: [name] }).isIn([answerWith(sources)(passage).text]));
   // A story and one of its verses may both be known by the same words.
   const isAnother = ({ passage }: AskedFor, place: number) =>
     !asked.slice(0, place).some((one) => isSame(one.passage, passage));
-  const likeliest = asked.filter(isAnother).slice(0, MOST_KNOWN);
+  const likeliest = asked.filter((one, place) => isAnother(one, place) && !isAside(one)).slice(0, MOST_KNOWN);
   const missing = likeliest
     .filter(({ passage }) => !found.some((answer) => isOf(answer, passage)))
     .map(({ passage }) => answerWith(sources)(passage));
@@ -102,16 +111,21 @@ function tellsMore(text: string, { alike, isTold }: AskedFor): boolean {
 const JOINED = /\s(?:and|at|before|from|in|into|of|on|with)\s/i;
 
 /** Whether a text calls a story by two things in it, or by somebody and what they did: "Paul's shipwreck". */
-function namesStory(text: string, { alike, isTold }: AskedFor, { index }: AnswerSources): boolean {
+function namesStory(text: string, { alike, isTold }: AskedFor, sources: AnswerSources): boolean {
   if (!isTold || alike < NAMED_SO || isQuestion(text)) return false;
   const isJoined = JOINED.test(text);
-  if (isJoined && alike > SAID_SO && !isSubject(index, text)) return true;
-  const { topicsFor, named } = lexiconOf(index);
-  const isName = (word: string) =>
-    [...(topicsFor(word) ?? []), ...named(word)].some(({ c }) => c === 'people');
-  const words = tellingWords(text).map(stem);
+  if (isJoined && alike > SAID_SO && !isSubject(sources.index, text)) return true;
+  const words = tellingWords(text);
+  const names = words.filter((word) => isPerson(word, sources));
   // "Pontius Pilate" is but one.
-  return words.some(isName) && (isJoined || !words.every(isName));
+  return names.length > 0 && (isJoined || names.length < words.length);
+}
+
+/** Whether somebody is called by a word. */
+function isPerson(word: string, { index }: AnswerSources): boolean {
+  const { topicsFor, named } = lexiconOf(index);
+  const one = stem(word);
+  return [...(topicsFor(one) ?? []), ...named(one)].some(({ c }) => c === 'people');
 }
 
 /** Whether a topic answers more than one word of a text: JUDAS for "the man who betrayed Jesus". */

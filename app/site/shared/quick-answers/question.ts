@@ -15,6 +15,11 @@ import { hasOperators } from '../../topics/core/query';
 import { inEnglish } from '../../topics/core/spanish';
 import type { TopicIndexEntry } from '../../topics/core/topic-files';
 import type { AnswerSources } from './answers';
+import { passagesAskedFor } from './known';
+import { wordsOf } from './speakers';
+
+/** So much of a story's name is enough. */
+const CALLED_SO = 0.8;
 
 interface Meant extends Asked {
   /** Whether neither Bible nor topics know a word. It may be a slip of the keys, or stand in the user's own work: a friend's name. */
@@ -31,7 +36,9 @@ export function meantBy(asked: string, sources: AnswerSources): Meant {
   for (const { id } of books) numbered(sources.rowsOf(id) ?? []);
   const whole = writtenOut(said);
   const { about: typed, ...how } =
-    inOneBook(whole) ?? withoutOpening(whole, (word) => isKnownWord(word, meanings));
+    inOneBook(whole) ??
+    saidBySomebody(whole, sources) ??
+    withoutOpening(whole, (word) => isKnownWord(word, meanings));
   const about = asMeantByEar(typed);
   const respell = respellIn(about, meanings, wordsAskedFor(sources.index)(sources.known));
   // Neither text nor lexicons have "coward", but it leads to cowardice, and is no slip for "toward".
@@ -67,6 +74,21 @@ function inOneBook(text: string): Asked | undefined {
       return { about: withoutOpening(subject, () => true).about, speaker, isSubject: true };
   }
   return undefined;
+}
+
+/** "Paul on marriage", but not "Jesus on the cross". */
+const SOMEBODY_ON =
+  /^(?:(?:the )?(?:apostle|prophet|king|saint|st) )?(?<speaker>[a-z]+) on (?!(?:an?|the|his)\b)(?<subject>.+)/i;
+
+/** What a text asks of somebody's words. Where a story is called so, "Paul on trial", that is meant; and nobody speaks "on Malta". */
+function saidBySomebody(text: string, { index, known, aids }: AnswerSources): Asked | undefined {
+  const { speaker = '', subject = '' } = SOMEBODY_ON.exec(text)?.groups ?? {};
+  if (!subject || !wordsOf(speaker)) return undefined;
+  const [topic] = lexiconOf(index).topicsFor(tellingWords(subject).map(stem).join(' ')) ?? [];
+  const isStory = passagesAskedFor(`${speaker} on ${subject}`, known, (word) => word in aids.meanings).some(
+    ({ alike, isTold }) => isTold && alike > CALLED_SO,
+  );
+  return topic && topic.c !== 'places' && !isStory ? { about: subject, speaker, isSubject: true } : undefined;
 }
 
 /** "Hilastērion" as "hilasterion". */

@@ -164,7 +164,7 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
       const topics = topicsOf(phrase);
       if (!topics) return undefined;
       const own = byWord.get(written) ?? [];
-      const isTreated = (row: TopicIndexEntry) => row.r >= FEW || own.includes(row);
+      const isTreated = (row: TopicIndexEntry) => row.r > FEW || own.includes(row);
       const isCalled = (row: TopicIndexEntry) => isTreated(row) && phraseOf(row.s) === phrase;
       const called = own.length > 0 ? topics.filter(isCalled) : [];
       return [...new Set([...called, ...akinTo(phrase), ...own, ...topics])];

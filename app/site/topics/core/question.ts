@@ -105,12 +105,13 @@ export function topicsAbout(
   return [...new Set(found)].filter(({ s }) => !others.has(s));
 }
 
+const leadsTo = (row: TopicIndexEntry) => (part: Part) => part.topics.slice(0, 2).includes(row);
+
 /**
  * The topics of each part in turn. First comes what one part is about and another leads to as well: "raising kids" means
  * children, and nobody's raising from the dead. A mere word comes last: who "built" the ark isn't about building.
  */
 function meantTogether(parts: Part[], isOfPast: boolean): TopicIndexEntry[] {
-  const leadsTo = (row: TopicIndexEntry) => (part: Part) => part.topics.slice(0, 2).includes(row);
   const isShared = (row: TopicIndexEntry) => parts.filter(leadsTo(row)).length > 1;
   const isMereWord = ({ topics: [first], tellsLittle }: Part) =>
     Number(tellsLittle || (first !== undefined && first.r < FEW));
@@ -128,9 +129,21 @@ function meantTogether(parts: Part[], isOfPast: boolean): TopicIndexEntry[] {
   return [...shared, ...inTurn(ranked.map(inSense))];
 }
 
-/** Whether a text as a whole is a subject that leads to topics. */
-export const isSubject = (index: TopicIndexEntry[], text: string): boolean =>
-  [tellingWords(text), wordsIn(text)].some((words) => lexiconOf(index).topicsFor(words.map(stem).join(' ')));
+/** Whether a text as a whole is a subject that leads to topics, or several that lead to the same: "grief losing a child". */
+export function isSubject(index: TopicIndexEntry[], text: string): boolean {
+  const lexicon = lexiconOf(index);
+  const telling = tellingWords(text);
+  if ([telling, wordsIn(text)].some((words) => lexicon.topicsFor(words.map(stem).join(' ')))) return true;
+  const parts = partsOf(telling, lexicon);
+  const [first, ...others] = new Set(parts.map(({ stems }) => stems.join(' ')));
+  const told = parts.flatMap(({ stems }) => stems);
+  return (
+    first !== undefined &&
+    others.length > 0 &&
+    telling.every((word) => told.includes(stem(word))) &&
+    parts.flatMap(({ topics }) => topics.slice(0, 2)).some((row) => parts.every(leadsTo(row)))
+  );
+}
 
 /** Whose children somebody is, verses tell as well: "the son of David". */
 const OF_CHILD = /\b(?:son|daughter)s?\b/i;

@@ -99,6 +99,10 @@ export function relativesMeant(
   // "Son of man" is a name by itself, and "husband and wife" is nobody's.
   if (!relation || another || !person || lexicon.topicsFor(stems.join(' '))) return [];
   const relativesOf = relativesIn(index, headings, lexicon);
+  // Others may be called like parents: the daughter of Pharaoh adopts Moses.
+  const parentOf = (one: string) => firstOf(relativesOf(person, one, true), relativesOf(person, one));
+  const parents = relation === PARENT ? PARENTS.flatMap((one) => parentOf(one).slice(0, 1)) : [];
+  if (parents.length > 0) return parents;
   for (const steps of [[relation], ...(THROUGH.get(relation) ?? [])]) {
     const isBetween = steps.length > 1;
     let [names, found] = [[person], [] as TopicIndexEntry[]];
@@ -167,7 +171,11 @@ const relativesIn =
     }
 
     // Rebekah once "passes as Isaac's sister".
-    if (isSure) return peopleWith(`^ (?:\\S+ )?${relation} ${BETWEEN}${person} `);
+    if (isSure)
+      return firstOf(
+        peopleWith(`^ ${BETWEEN}${relation} ${BETWEEN}${person} `),
+        namedBy(`^ ${BETWEEN}${relation} (\\S+) `),
+      );
     const together = find(` (?:${FATHER}|${MOTHER}) (${BETWEEN}${person} ${BETWEEN})$`).flatMap(({ found }) =>
       found.split(' ').flatMap(peopleCalled),
     );

@@ -159,6 +159,7 @@ achieve, achievement, progress, productivity, routine, excellence: DILIGENCE | I
 obstacle, obstacles, challenge, challenges: PERSEVERANCE | COURAGE | TRUST
 priority, priorities, put god first, putting god first: SEEKERS | KINGDOM OF HEAVEN | TIME
 reliable, commitment, committed, punctual: FAITHFULNESS | DILIGENCE | VOWS
+cast lots, casting lots, draw lots, drawing lots: LOT, THE
 luck, lucky, unlucky, bad luck: PROVIDENCE | SUPERSTITION | LOT, THE
 community: FELLOWSHIP | CHURCH | NEIGHBOR
 communication, communicate: SPEAKING | CONVERSATION | TONGUE
@@ -275,6 +276,7 @@ false teacher, false teachers, false teaching, false prophet, false prophets, fa
 new age, pagan, false gods, idols, idol: IDOLATRY | RELIGION | HEATHEN
 islam, muslim, muslims, buddhism, buddhist, hindu, hindus, hinduism, sikh, sikhs, sikhism, mormon, mormons, mormonism, jehovahs witnesses, jehovahs witness, other religions, other faiths: NEIGHBOR | LOVE | STRANGERS
 arabs, palestinian, palestinians, african, africans, asian, asians, indians, gypsy, gypsies, native americans, aborigines: NEIGHBOR | STRANGERS | EQUALITY, OF MEN
+exile, exiles, exiled, deported, deportation: CAPTIVITY
 jews, jewish, judaism, israel, israelites, gentile: JEWS | ISRAEL | GENTILES
 ten commandments, commandments, law of moses, old testament law, rules: COMMANDMENTS | TEN COMMANDMENTS | LAW
 revival, revive, awakening: REVIVALS | ZEAL, RELIGIOUS | REPENTANCE

@@ -29,6 +29,9 @@ test.each([
   ['ul(li(p(a|b)ul(li(p(c)))))', ['Enter'], 'ul(li(p(a))li(p(|b)ul(li(p(c)))))'],
   ['ul(li(p(a)ul(li(p(|)))))', ['Enter'], 'ul(li(p(a))li(p(|)))'],
   ['ul(li(p(a)p(|)p(b)))', ['Enter'], 'ul(li(p(a))li(p(|)p(b)))'],
+  // its words join a paragraph that they come before, and a line among others stays one
+  ['p(b) ul(li(p(^a|))li(p(c)))', ['Cut, paste at the start'], 'p(a| b) ul(li(p(c)))'],
+  ['ul(li(p(b))) p(^a|)', ['Cut, paste at the start'], 'p(a|) ul(li(p(b)))'],
   // a point has its own sign
   ['ol(li(p(a))li(p(|)))', ['<p(1. b)>', 'c'], 'ol(li(p(a))li(p(bc|)))'],
   ['ul(li(p(^a|)))', ['<p(- b) p(- c)>'], 'ul(li(p(b))li(p(c|)))'],

@@ -136,6 +136,12 @@ const TRIALS: Record<string, (lines: Line[], index: number, entries: Entry[], en
     if (areParted || (above?.level ?? -1) < level - 1) return undefined;
     const piece = copyToMove(selected(lines, index, end));
     const left = linesOf(blocksOf(cut(lines, index, end).lines));
+    // Only the words of a single one are seen to be selected, and a paragraph takes them as such.
+    const below = rest[place];
+    if (end === index + 1 && below && !isPoint(below)) {
+      const joined = { text: `${entries[index]?.text} ${below.text}` };
+      return [insert(at(left, place), piece), rest.with(place, joined)];
+    }
     return [insert(at(left, place), piece), rest.toSpliced(place, 0, ...entries.slice(index, end))];
   },
   'a paragraph that is put above it'(lines, index, entries) {

@@ -116,6 +116,7 @@ test.each([
   ['- lost sheep*\n- b\n- ^lost coin|', '- lost sheep\n^- lost coin|\n- b'],
   ['Milk*\nBread\n^Eggs|\nEnd.', 'Milk\n^Eggs|\nBread\nEnd.', 'Milk Eggs\nBread\nEnd.'],
   ['Milk*\nBread\n^Eggs\n|End.', 'Milk\n^Eggs|\nBread\nEnd.'],
+  ['*So we go.\n- a\n- ^Grace.|', '^- Grace.|\nSo we go.\n- a', 'Grace. So we go.\n- a'],
   // those of one are none where no list is
   ['- a\n\t- x\n\t- ^Not him.|\nIn this church?*\nb', '- a\n\t- x\nIn this church? ^Not him.|\nb'],
   ['Why.*\n- a\n- ^b|', 'Why.\n^- b|\n- a'],

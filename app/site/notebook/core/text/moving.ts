@@ -273,7 +273,9 @@ function putLines(written: Written, given: string, was: Was, isDropped: boolean)
   const isFinished = isFinishedBy(text, from, lines);
   const isAmidWords = isEnd ? !isStart && !(isParted && !isFinished) : !isStart || from < to;
   const areReplaced = from < to && !text.slice(from, to).includes('\n');
-  if (was === 'one line' && (isAmidWords || areReplaced)) return placed(written, words, 'words');
+  const isBeforeWords = isStart && !isEnd && !signOf(own ?? '');
+  const isItemAsWords = isBeforeWords && !isDropped && isItem(lines);
+  if (was === 'one line' && (isAmidWords || areReplaced || isItemAsWords)) return placed(written, words, 'words');
   // An empty line above others stays, as it does below what is pasted there, unless the lines were just cut there.
   const isBack = written.cut !== undefined && isOpenLine(was);
   const isFilled = isBack || was === 'one line' || !isStart || from < to || to === text.length;

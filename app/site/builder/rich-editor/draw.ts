@@ -6,11 +6,11 @@ import {
   asHighlight,
   attributeOf,
   CONTAINER_TAGS,
-  firstNumber,
   isVerse,
   LINK_CLASS,
   levelOf,
   MARK_TAGS,
+  ownNumber,
   paragraph,
   type RichMark,
   type RichNode,
@@ -50,7 +50,7 @@ function drawn(node: RichNode, numbersAround: number): Node[] {
     default: {
       const tag = CONTAINER_TAGS.get(node.type);
       const shown = tag && element(tag, children());
-      if (shown && firstNumber(node) > 1) shown.setAttribute('start', String(firstNumber(node)));
+      if (shown && ownNumber(node)) shown.setAttribute('start', String(ownNumber(node)));
       if (shown && isNumbered && signsWithin(numbersAround))
         shown.setAttribute('type', signsWithin(numbersAround));
       return shown ? [shown] : children();

@@ -5,8 +5,8 @@ import { linesOfText } from '../core/rich-text/from-note';
 import { inOrder, isItem, isList } from '../core/rich-text/lines';
 import {
   CONTAINER_TAGS,
-  firstNumber,
   isVerse,
+  ownNumber,
   paragraph,
   type RichMark,
   type RichNode,
@@ -141,12 +141,10 @@ export function readSurface(root: Element, isOurs = true): Reading {
     const items = isList({ type }) ? asItems(blocks) : blocks;
     if (items.length !== blocks.length || items.some((item, index) => item !== blocks[index])) isTidy = false;
     const start =
-      type === 'orderedList' ? firstNumber({ type, attrs: { start: element.getAttribute('start') } }) : 1;
-    place.blocks.push({
-      type,
-      ...(start > 1 && { attrs: { start } }),
-      content: items,
-    });
+      type === 'orderedList' && ownNumber({ type, attrs: { start: element.getAttribute('start') } });
+    // Other programs say at every list that it begins with 1.
+    const isSaid = start && (isOurs || start > 1);
+    place.blocks.push({ type, ...(isSaid && { attrs: { start } }), content: items });
   }
 
   function readElement(element: HTMLElement, outer: Place): void {
@@ -223,7 +221,7 @@ function hasOwnAttributes(element: HTMLElement): boolean {
   if (localName === 'a')
     return own === 3 && element.getAttribute('href') === ownLink(element.getAttribute('href'));
   if (localName === 'ol')
-    return own === Number(Number(element.getAttribute('start')) > 1) + Number(element.hasAttribute('type'));
+    return own === Number(Number(element.getAttribute('start')) > 0) + Number(element.hasAttribute('type'));
   if (localName === 'p' && className === VERSE_CLASS) return own === (dataset.ref ? 2 : 1);
   return own === 0;
 }

@@ -7,11 +7,11 @@ import {
   asHighlight,
   attributeOf,
   CONTAINER_TAGS,
-  firstNumber,
   LINK_CLASS,
   levelOf,
   MARK_TAGS,
   OWN_ADDRESS,
+  ownNumber,
   parseTree,
   type RichMark,
   type RichNode,
@@ -74,7 +74,7 @@ export function nodeToHTML(
   }
 }
 
-const startOf = (list: RichNode) => (firstNumber(list) > 1 ? ` start="${firstNumber(list)}"` : '');
+const startOf = (list: RichNode) => (ownNumber(list) ? ` start="${ownNumber(list)}"` : '');
 
 function withMark(inner: string, mark: RichMark, addressFor: typeof linkForOthers): string {
   const { type, attrs } = mark;

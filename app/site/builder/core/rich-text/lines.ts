@@ -4,6 +4,7 @@ import {
   firstNumber,
   isVerse,
   MARK_TAGS,
+  ownNumber,
   paragraph,
   type RichMark,
   type RichNode,
@@ -110,8 +111,15 @@ export function nextNumber(blocks: RichNode[]): number {
   return list ? firstNumber(list) + (list.content ?? []).filter(isItem).length : 1;
 }
 
-/** Whether two lists are of one sort: where they touch, they are one. */
+/** Whether two lists are of one sort. */
 export const isSameSort = (one: Around, other?: Around) => isList(one) && one.type === other?.type;
+
+/** A list that says its first number, and so stays apart where it touches others. */
+export const apart = (list: Around): Around => ({ ...list, attrs: { start: firstNumber(list) } });
+
+/** Whether a list, or an item, goes on with what is above it: where two lists of one sort touch, they are one. */
+const areOne = (node: Around, above?: Around) =>
+  node === above || (isSameSort(node, above) && !ownNumber(node));
 
 /** The tree of some lines. Lists of one kind that touch are one, and one that is interrupted goes on. */
 export function blocksOf(lines: Line[]): RichNode[] {
@@ -119,9 +127,7 @@ export function blocksOf(lines: Line[]): RichNode[] {
   const begun = new Set<Around>();
   let open: { node: Around; content: RichNode[]; counted?: RichNode[] | undefined }[] = [];
   for (const line of withoutHollow(lines.map(withinDepth))) {
-    const goesOn = (node: Around, depth: number) =>
-      open[depth]?.node === node || isSameSort(node, open[depth]?.node);
-    const left = line.around.findIndex((node, depth) => !goesOn(node, depth));
+    const left = line.around.findIndex((node, depth) => !areOne(node, open[depth]?.node));
     open = open.slice(0, left < 0 ? line.around.length : left);
     for (const [depth, node] of line.around.entries()) {
       if (depth < open.length) continue;
@@ -187,9 +193,7 @@ function withoutHollow(lines: Line[]): Line[] {
     const around: Around[] = [];
     for (const [depth, node] of line.around.entries()) {
       if (isItem(node) && !above.includes(node)) {
-        const isSameList =
-          around.length > 0 &&
-          around.every((own, at) => own === aboveNow[at] || isSameSort(own, aboveNow[at]));
+        const isSameList = around.length > 0 && around.every((own, at) => areOne(own, aboveNow[at]));
         if (isList(line.around[depth + 1])) heirs.set(node, isSameList ? aboveNow[around.length] : undefined);
         else heirs.delete(node);
       }

@@ -86,6 +86,10 @@ export function firstNumber({ attrs }: RichNode): number {
   return Number.isInteger(start) && start > 1 && start < 1000 ? start : 1;
 }
 
+/** The first number that a list says itself: any but 1, and also that where it begins anew right below others. */
+export const ownNumber = (list: RichNode): number | undefined =>
+  Number(list.attrs?.start) === 1 || firstNumber(list) > 1 ? firstNumber(list) : undefined;
+
 /** A list's items with their numbers. Above the first one, points may stand further in, in none that has a sign. */
 export function numbered(list: RichNode): [item: RichNode, number: number | undefined][] {
   let next = firstNumber(list);

@@ -29,6 +29,11 @@ test.each([
   ['ul(li(p(a|b)ul(li(p(c)))))', ['Enter'], 'ul(li(p(a))li(p(|b)ul(li(p(c)))))'],
   ['ul(li(p(a)ul(li(p(|)))))', ['Enter'], 'ul(li(p(a))li(p(|)))'],
   ['ul(li(p(a)p(|)p(b)))', ['Enter'], 'ul(li(p(a))li(p(|)p(b)))'],
+  // two lists are still two without the paragraph between them, each with its numbers, and go on with them
+  ['ol(li(p(a))) p(^so|) ol(li(p(b)))', ['Backspace', 'Backspace'], 'ol(li(p(a|))) ol1(li(p(b)))'],
+  ['ol(li(p(a))) p(^so) ol4(li(p(|b)))', ['Cut, paste at the end'], 'ol(li(p(a))) ol4(li(p(b))) p(so|)'],
+  ['ol(li(p(a))) p(^so) ol2(li(p(|b)))', ['Backspace'], 'ol(li(p(a))li(p(|b)))'],
+  ['ol(li(p(a|))) ol1(li(p(b))li(p(c)))', ['Enter', 'x', 'Delete'], 'ol(li(p(a))li(p(x|b))) ol1(li(p(c)))'],
   // its words join a paragraph that they come before, and a line among others stays one
   ['p(b) ul(li(p(^a|))li(p(c)))', ['Cut, paste at the start'], 'p(a| b) ul(li(p(c)))'],
   ['ul(li(p(b))) p(^a|)', ['Cut, paste at the start'], 'p(a|) ul(li(p(b)))'],

@@ -22,7 +22,7 @@ import {
   wordsBeside,
   wordsOf,
 } from '../../core/rich-text/lines';
-import { isVerse, type RichNode } from '../../core/rich-text/tree';
+import { isVerse, ownNumber, type RichNode } from '../../core/rich-text/tree';
 import { blocksToShow } from '../draw';
 import {
   betweenVerses,
@@ -242,7 +242,7 @@ function faultIn(blocks: RichNode[]): string | undefined {
     const isLost = (child: RichNode, at: number) =>
       !isItem(child) && !(isList(child) && !isItem(content[at - 1]));
     if (isList(block) && (content.length === 0 || content.some(isLost))) return `a ${type} without items`;
-    if (isList(block) && blocks[index - 1]?.type === type) return `two ${type}s`;
+    if (isList(block) && blocks[index - 1]?.type === type && !ownNumber(block)) return `two ${type}s`;
     if (isItem(block) && (content.length === 0 || isList(content[0]))) return 'a hollow item';
     if (block.attrs?.class && content.length === 0) return 'an empty verse';
     const fault = isList(block) || isItem(block) || type === 'blockquote' ? faultIn(content) : undefined;

@@ -1,5 +1,6 @@
 import {
   type Around,
+  apart,
   blocksOf,
   canExplain,
   goingOn,
@@ -206,6 +207,19 @@ export function joinLists(lines: Line[], list: Around, other: Around): Line[] {
     return made.get(node) ?? node;
   };
   return lines.map((line) => ({ ...line, around: line.around.map(joined) }));
+}
+
+/** Has numbers that began anew below what has been erased still do so, though they touch others now. */
+export function stillApart(lines: Line[], before: Line[]): Line[] {
+  return lines.reduce((all, { around }, index) => {
+    const above = lines[index - 1]?.around ?? [];
+    const depth = around.findIndex((node, at) => node !== above[at]);
+    const [list, item] = around.slice(depth) as [Around, Around];
+    if (index === 0 || depth < 0 || rowOf(list) !== list || !isNumbered(above[depth])) return all;
+    const first = before.findIndex((line) => line.around.includes(list));
+    const isBegun = before[first]?.around.includes(item) && !isNumbered(before[first - 1]?.around[depth]);
+    return isBegun ? joinLists(all, list, apart(list)) : all;
+  }, lines);
 }
 
 /** Has the list that begins with a line begin anew, or go on with the numbers above, where the writer has said so. */

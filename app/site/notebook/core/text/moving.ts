@@ -275,7 +275,8 @@ function putLines(written: Written, given: string, was: Was, isDropped: boolean)
   const areReplaced = from < to && !text.slice(from, to).includes('\n');
   const isBeforeWords = isStart && !isEnd && !signOf(own ?? '');
   const isItemAsWords = isBeforeWords && !isDropped && isItem(lines);
-  if (was === 'one line' && (isAmidWords || areReplaced || isItemAsWords)) return placed(written, words, 'words');
+  if (was === 'one line' && (isAmidWords || areReplaced || isItemAsWords))
+    return placed(written, words, 'words');
   // An empty line above others stays, as it does below what is pasted there, unless the lines were just cut there.
   const isBack = written.cut !== undefined && isOpenLine(was);
   const isFilled = isBack || was === 'one line' || !isStart || from < to || to === text.length;

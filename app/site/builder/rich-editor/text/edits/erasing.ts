@@ -23,7 +23,7 @@ import { isVerse } from '../../../core/rich-text/tree';
 import { withoutPoint } from '../blocks';
 import { withLooksOf } from '../marks';
 import { copyOut, isToEnd, lineOf, put, textPiece } from '../piece';
-import { withHeir } from '../rows';
+import { stillApart, withHeir } from '../rows';
 import { backToWords, endsOf, isAtVerse, isBehindVerse, type Writing, wordsAt } from '../writing';
 import { beforeSpace, carry, withinVerse } from './going-on';
 import { copyToMove, endsToMove } from './selected';
@@ -164,7 +164,8 @@ function eraseOpen(writing: Writing, from: number, to: number, isMoved: boolean)
       inVerse: writing.inVerse,
     });
   const lines = withHeir(writing.lines, from, to);
-  const joined = put(lines, from, areLeft(lines, from, to, isMoved) ? to - 1 : to, textPiece());
+  const rest = put(lines, from, areLeft(lines, from, to, isMoved) ? to - 1 : to, textPiece());
+  const joined = { ...rest, lines: stillApart(rest.lines, lines) };
   // A verse and one's own words don't join.
   if (lengthOfAll(joined.lines) === lengthOfAll(writing.lines)) return besideVerse(writing, from, to);
   const areParted = joined.lines.length < lines.length && areGlued(joined);

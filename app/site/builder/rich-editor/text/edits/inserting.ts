@@ -276,10 +276,13 @@ function withEnds({ lines, cut }: Writing, from: number, to: number, piece: Piec
   // A quotation is woven into a sentence by its words.
   const isWoven = own.length === 1 && isQuoted(first) && !isSentenceEnded(begun) && rest.trim() !== '';
   // Those of a point also join a paragraph that they come before. Who drags one sees that it is more than its words.
-  const isBeforeWords = canExplain(place) && !isVerse(place.kind) && !isPoint(lines, start.index) && !isLineEnd;
+  const isBeforeWords =
+    canExplain(place) && !isVerse(place.kind) && !isPoint(lines, start.index) && !isLineEnd;
   const isPointAsWords = isBeforeWords && !isDropped && isList(first.around[0]);
   const areWords =
-    was === 'one line' ? isAmidWords || isAwaited || isPointAsWords || from < to : isAwaited && !isPlain(place);
+    was === 'one line'
+      ? isAmidWords || isAwaited || isPointAsWords || from < to
+      : isAwaited && !isPlain(place);
   const clause = isWoven && isCited(first) && asClause(wordsQuoted(first), refOf(first), [begun, rest]);
   if (clause) return { ...textPiece({ type: 'text', text: clause }), was: 'words' };
   if (isWoven || areWords) return { ...textPiece(...first.runs), was: 'words' };

@@ -137,6 +137,10 @@ test.each([
   ['1. **Love**\n\n   It waits.', 'ol(li(p([bold:Love])p(It waits.)))'],
   ['> Will you preach?\nYes.\n', 'quote(p(Will you preach?)) p(Yes.) p()'],
   ['a_b_c is 2*3*4', undefined],
+  ['__So__ it is, ____', 'p([bold:So] it is, ____)'],
+  // signs that are words
+  ['# of chairs: 40\n> 50 people', undefined],
+  ['**So:**\n# needed: 40\n> 50 people', 'p([bold:So:]) p(#\u00a0needed: 40) p(>\u00a050 people)'],
   [
     '- ring pastor_tom_smith\n- **buy** _bread_',
     'ul(li(p(ring pastor_tom_smith))li(p([bold:buy] [italic:bread])))',

@@ -1,7 +1,7 @@
 import { areLines, type Was } from '../../lib/writing/spaces';
 import { forOtherFields, writtenRun } from '../../notebook/core/text/markdown';
 import { withVerseNumbers } from '../../notebook/core/text/numbers';
-import { depthOf, signOfHeading, withOurLists } from '../../notebook/core/text/signs';
+import { depthOf, signOfHeading, withOurLists, withWordsForSigns } from '../../notebook/core/text/signs';
 import { linesOfNote } from '../core/rich-text/from-note';
 import {
   type Around,
@@ -40,6 +40,9 @@ function linesWithin(text: string, areListsLoose?: boolean): Line[] {
 /** Words between two asterisks, which are as good as underscores. */
 const STARRED = /(?<![*\w])\*([^*\s](?:[^*\n]*[^*\s])?)\*(?![*\w])/g;
 
+/** And between two underscores on either side, which are as good as asterisks. */
+const STRONG = /(?<![_\w])__([^_\s](?:[^_\n]*[^_\s])?)__(?![_\w])/g;
+
 const HEADINGS = /^#{1,6}(?=[ \t])/gm;
 
 /** Underscores that are letters for other programs. */
@@ -48,11 +51,13 @@ const WITHIN_WORD = /(?<=[\p{L}\p{N}]_*)_(?=_*[\p{L}\p{N}])/gu;
 const LETTER = '\uE05F';
 
 /** A plain text with signs that mean a look, as whole notes and many programs copy it. Undefined where it has none. */
-export function pieceOfMarkdown(text: string): Piece | undefined {
+export function pieceOfMarkdown(given: string): Piece | undefined {
+  const text = withWordsForSigns(given);
   const levels = (text.match(HEADINGS) ?? []).map(({ length }) => length);
   const signed = text
     .replace(HEADINGS, ({ length }) => signOfHeading(length, levels))
     .replace(STARRED, '_$1_')
+    .replace(STRONG, '**$1**')
     .replace(WITHIN_WORD, LETTER);
   if (forOtherFields(signed) === signed) return undefined;
   const piece = pieceOfNote(withOurLists(withVerseNumbers(signed)), 'words', true);

@@ -117,9 +117,12 @@ export const isSameSort = (one: Around, other?: Around) => isList(one) && one.ty
 /** A list that says its first number, and so stays apart where it touches others. */
 export const apart = (list: Around): Around => ({ ...list, attrs: { start: firstNumber(list) } });
 
-/** Whether a list, or an item, goes on with what is above it: where two lists of one sort touch, they are one. */
-const areOne = (node: Around, above?: Around) =>
-  node === above || (isSameSort(node, above) && !ownNumber(node));
+/**
+ * Whether a list, or an item, goes on with what is above it: where two lists of one sort touch, they are one, unless the lower one begins
+ * there and says its number.
+ */
+const areOne = (node: Around, above: Around | undefined, begun: Set<Around>) =>
+  node === above || (isSameSort(node, above) && (!ownNumber(node) || begun.has(node)));
 
 /** The tree of some lines. Lists of one kind that touch are one, and one that is interrupted goes on. */
 export function blocksOf(lines: Line[]): RichNode[] {
@@ -127,7 +130,7 @@ export function blocksOf(lines: Line[]): RichNode[] {
   const begun = new Set<Around>();
   let open: { node: Around; content: RichNode[]; counted?: RichNode[] | undefined }[] = [];
   for (const line of withoutHollow(lines.map(withinDepth))) {
-    const left = line.around.findIndex((node, depth) => !areOne(node, open[depth]?.node));
+    const left = line.around.findIndex((node, depth) => !areOne(node, open[depth]?.node, begun));
     open = open.slice(0, left < 0 ? line.around.length : left);
     for (const [depth, node] of line.around.entries()) {
       if (depth < open.length) continue;
@@ -185,6 +188,7 @@ function withBreaks(run: RichNode): RichNode[] {
 /** What stands below an item that has lost its own line belongs to the item before it, or takes its place. */
 function withoutHollow(lines: Line[]): Line[] {
   const heirs = new Map<Around, Around | undefined>();
+  const begun = new Set<Around>();
   /** Whether an item has no line that another could explain. */
   const isHollow = (item?: Around) => item !== undefined && heirs.has(item) && !heirs.get(item);
   /** What is around the line before: as it was, and as it is now. */
@@ -193,7 +197,7 @@ function withoutHollow(lines: Line[]): Line[] {
     const around: Around[] = [];
     for (const [depth, node] of line.around.entries()) {
       if (isItem(node) && !above.includes(node)) {
-        const isSameList = around.length > 0 && around.every((own, at) => areOne(own, aboveNow[at]));
+        const isSameList = around.length > 0 && around.every((own, at) => areOne(own, aboveNow[at], begun));
         if (isList(line.around[depth + 1])) heirs.set(node, isSameList ? aboveNow[around.length] : undefined);
         else heirs.delete(node);
       }
@@ -209,6 +213,7 @@ function withoutHollow(lines: Line[]): Line[] {
     }
     above = line.around;
     aboveNow = around;
+    for (const node of above) begun.add(node);
     return around.every((node, depth) => node === line.around[depth]) && around.length === above.length
       ? line
       : { ...line, around };

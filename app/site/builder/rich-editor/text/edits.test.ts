@@ -34,6 +34,12 @@ test.each([
   ['ol(li(p(a))) p(^so) ol4(li(p(|b)))', ['Cut, paste at the end'], 'ol(li(p(a))) ol4(li(p(b))) p(so|)'],
   ['ol(li(p(a))) p(^so) ol2(li(p(|b)))', ['Backspace'], 'ol(li(p(a))li(p(|b)))'],
   ['ol(li(p(a|))) ol1(li(p(b))li(p(c)))', ['Enter', 'x', 'Delete'], 'ol(li(p(a))li(p(x|b))) ol1(li(p(c)))'],
+  ['ol(li(p(a))) p(^so) ol(ul(li(p(|b)))li(p(c)))', ['Backspace'], 'ol(li(p(a)ul(li(p(|b))))li(p(c)))'],
+  [
+    'ol(li(p(a))) ol1(ul(li(p(b))li(p(|c))))',
+    ['<ol(li(p(x))) p(y)>'],
+    'ol(li(p(a))) ol1(ul(li(p(b)))li(p(x)ul(li(p(y| c)))))',
+  ],
   // its words join a paragraph that they come before, and a line among others stays one
   ['p(b) ul(li(p(^a|))li(p(c)))', ['Cut, paste at the start'], 'p(a| b) ul(li(p(c)))'],
   ['ul(li(p(b))) p(^a|)', ['Cut, paste at the start'], 'p(a|) ul(li(p(b)))'],

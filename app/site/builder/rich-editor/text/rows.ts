@@ -214,8 +214,9 @@ export function stillApart(lines: Line[], before: Line[]): Line[] {
   return lines.reduce((all, { around }, index) => {
     const above = lines[index - 1]?.around ?? [];
     const depth = around.findIndex((node, at) => node !== above[at]);
-    const [list, item] = around.slice(depth) as [Around, Around];
-    if (index === 0 || depth < 0 || rowOf(list) !== list || !isNumbered(above[depth])) return all;
+    const [list, item, inner] = around.slice(depth) as [Around, Around, Around?];
+    if (index === 0 || depth < 0 || rowOf(list) !== list || !isNumbered(above[depth]) || isList(inner))
+      return all;
     const first = before.findIndex((line) => line.around.includes(list));
     const isBegun = before[first]?.around.includes(item) && !isNumbered(before[first - 1]?.around[depth]);
     return isBegun ? joinLists(all, list, apart(list)) : all;

@@ -35,6 +35,7 @@ test('as Markdown', () => {
   );
   expect(markdownOf(bare)).toBe(BARE);
   expect(markdownOf({ ...bare, body: '_gra_ce _alone_\n# a_b_c' })).toBe(`${BARE}*gra*ce _alone_\n# a_b_c`);
+  expect(markdownOf({ ...bare, body: '• a\n\t• b\n────\n- c' })).toBe(`${BARE}- a\n\t- b\n***\n- c`);
   expect(markdownOfAll([note, bare])).toBe(
     `${HEAD}updated: 2026-03-01\n---\n\nText\n\n${VERSES}\n\n**Ruth 1**\n\n## Cross-References\n\n${CROSS_REFS}\n\n---\n\n${BARE}`,
   );

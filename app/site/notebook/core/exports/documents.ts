@@ -13,7 +13,7 @@ import {
 import { crossRefLines, crossRefSection } from '../references/cross-references';
 import { passageCards, withQuotations } from '../references/quotations';
 import { type Course, coursesIn } from '../text/courses';
-import { inlineMarkdown, withoutBrackets } from '../text/markdown';
+import { inlineMarkdown, isRule, withoutBrackets } from '../text/markdown';
 import { LETTER, spansIn, takesMarks } from '../text/marks';
 import { depthOf, indentOf, isItem, numberOf, signOf } from '../text/signs';
 import type { NotebookNote, NoteRef } from '../types';
@@ -96,12 +96,14 @@ function withStarsInWords(line: string): string {
 }
 
 /**
- * A note's text with an empty line behind each verse: where Markdown is read, the writer's next words would be the Bible's. A quotation
- * within a point has its tabs before its sign there.
+ * A note's text for readers of Markdown. They know neither our bullets nor our rules, and have a quotation's tabs before its sign where it
+ * explains a point. Below a verse is an empty line: the writer's next words would else be the Bible's.
  */
-const withVersesApart = (note: NotebookNote): string =>
+const withTheirSigns = (note: NotebookNote): string =>
   withQuotations(note.body, passageCards(note))
     .replace(/^> ([ \t]+)/gm, '$1> ')
+    .replace(/^([ \t]*)•(?=[ \t])/gm, '$1-')
+    .replace(/^.*$/gm, (line) => (isRule(line) ? '***' : line))
     .replace(/^([ \t]*>.*\n)(?=[ \t]*[^>\s])/gm, '$1\n');
 
 const linked = (name: string, address = '') => (address ? `[${name}](${address})` : name);
@@ -118,7 +120,7 @@ export function markdownOf(note: NotebookNote): string {
   const crossRefs = crossRefSection(note);
   return [
     frontMatter(note),
-    withVersesApart(note).replace(/\S.*/g, (line) => linked(withStarsInWords(line), links(line))),
+    withTheirSigns(note).replace(/\S.*/g, (line) => linked(withStarsInWords(line), links(line))),
     ...(scriptures.length > 0 ? [`## ${phrase('Scriptures')}`, ...scriptures] : []),
     ...(crossRefs ? [crossRefs] : []),
   ].join('\n\n');

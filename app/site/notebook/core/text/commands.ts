@@ -86,7 +86,8 @@ function goOnBelow(target: Written): Written | undefined {
   const indent = indentInPoint(written);
   const sign = signOf(line) || indent;
   const { before, after, signs } = cutLine(line, offset);
-  if (offset < sign.length || (!sign && before === line.slice(0, offset))) return undefined;
+  const isAsItWas = before === line.slice(0, offset) && after === line.slice(offset);
+  if (offset < sign.length || (!sign && isAsItWas)) return undefined;
   if (sign && line === sign) return leaveBlock(written);
   // A heading is pushed down as a whole.
   if (sign.startsWith('#') && offset === sign.length)

@@ -21,9 +21,9 @@ export function parseMarkdown(text: string): Block[] {
   let items: Extract<Block, { kind: 'list' }>['items'] | undefined;
   const lines = text.split('\n');
   for (const [index, line] of lines.entries()) {
-    // Only within a list can an item be further in.
+    // Only within a list can an item be further in. A firm space tells that a sign is a word.
     const [marked = '', marker] =
-      (items ? /^[ \t]*([•-])\s+/.exec(line) : null) ?? /^(##?|[>•-])\s+/.exec(line) ?? [];
+      (items ? /^[ \t]*([•-])[^\S\u00a0]+/.exec(line) : null) ?? /^(##?|[>•-])[^\S\u00a0]+/.exec(line) ?? [];
     const rest = line.slice(marked.length);
     if (marker === '-' || marker === '•') {
       if (!items) {

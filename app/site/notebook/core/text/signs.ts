@@ -48,17 +48,30 @@ export const withoutBegunItem = (text: string) =>
 /** A bullet that is none here, as others write it, or within a quotation. */
 export const FOREIGN_BULLET = /^([ \t]*)[*·◦▪‣•-][ \t]+(?=[^\s*]|\*\*\S)/;
 
-const NAME = /^- (?=\p{Lu}[\p{L}\p{M}.' -]{0,40}$)/u;
+/** A number sign, and not that of a heading: "# of chairs", "# needed: 40". */
+const COUNT = /^# (?=of |\p{Ll}[^\d:]*: *\d)/u;
 
-/** Lines in which a name that stands by itself, as below a mail, is no item: "- Ruth". */
-function withSignature(lines: string[]): string[] {
-  const hasWords = (line: string) => line.trim() !== '';
-  return lines.map((line, index) => {
-    if (!NAME.test(line)) return line;
-    const [above, below] = [lines.slice(0, index).findLast(hasWords), lines.slice(index + 1).find(hasWords)];
-    const isAlone = above && !above.endsWith(':') && !isItem(above) && !isItem(below);
-    return isAlone ? line.replace(NAME, '-\u00a0') : line;
-  });
+/** What may be words where no such line is beside it: a name below a mail, a frost, a footnote, and "more than". */
+const LONE = /^(?:- (?=\p{Lu}[\p{L}\p{M}.' -]{0,40}$|\d)|\* |> (?=\p{Sc}?\d[\d.,]*(?: ?%| \p{Ll}|$)))/u;
+const NOTED = /[^\s*]\*(?![*\p{L}])/u;
+
+/** A text from elsewhere, in which a space that is firm tells which signs are words. */
+export function withWordsForSigns(text: string): string {
+  const lines = text.split('\n');
+  const isListed = (line: string) => isItem(line) || FOREIGN_BULLET.test(line);
+  const isWord = (line: string, index: number) => {
+    const [sign] = LONE.exec(line) ?? [];
+    if (!sign) return COUNT.test(line);
+    const [above, below] = [lines.slice(0, index), lines.slice(index + 1)].map((all) =>
+      all.filter((other) => other.trim()),
+    ) as [string[], string[]];
+    const last = above.at(-1);
+    const isSuch = sign === '> ' ? (other: string) => other.startsWith('>') : isListed;
+    if ([last, below[0]].some((other) => other && isSuch(other))) return false;
+    if (sign === '* ') return !last || above.some((other) => NOTED.test(other));
+    return sign === '> ' || (last !== undefined && !last.endsWith(':'));
+  };
+  return lines.map((line, index) => (isWord(line, index) ? line.replace(' ', '\u00a0') : line)).join('\n');
 }
 
 /** A point of an outline with a sign that isn't counted here: "II." or "b)". */
@@ -74,7 +87,8 @@ export const widthBefore = (line: string) => widthOf(indentOf(line.replace(/^> /
 
 /** A text with our bullets in the place of others. */
 export const withOurBullets = (text: string): string =>
-  withSignature(text.split('\n'))
+  text
+    .split('\n')
     .map((line) => (isItem(line) ? line : line.replace(FOREIGN_BULLET, '$1• ')))
     .join('\n');
 
@@ -89,7 +103,7 @@ export function withOurLists(text: string): string {
   let isLeft = false;
   /** How far in the words begin that explain the last point. Those of a stanza may be further in. */
   let start = Number.POSITIVE_INFINITY;
-  return withOurBullets(text)
+  return withOurBullets(withWordsForSigns(text))
     .split('\n')
     .map((line) => {
       const indent = indentOf(line);

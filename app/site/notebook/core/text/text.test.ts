@@ -161,6 +161,11 @@ test.each([
     'II. Son|\tHe says:|\t  Father,|\t    I|\t1) x|\tB. y',
   ],
   ['1. one|  1. two|    1. three|  2. four|2. five', '1. one|\t1. two|\t\t1. three|\t2. four|2. five'],
+  // what its signs say in words
+  ['# of chairs: 40*|> 50 people|* as agreed', '#\u00a0of chairs: 40*|>\u00a050 people|*\u00a0as agreed'],
+  ['It was|- 5 degrees.', 'It was|-\u00a05 degrees.'],
+  ['Buy:|- 5 loaves', 'Buy:|- 5 loaves'],
+  ['> 2 of us|> come', '> 2 of us|> come'],
 ])(
   'a list from elsewhere begins at the margin, and keeps its levels, also behind other lines: %s',
   (text, made) => {

@@ -53,6 +53,8 @@ const MOST_RECENT = 12;
  * those that have rested for a second.
  */
 const MOST_EARLIER = 4;
+/** A page has far more of its own at hand: another one may go on from any, and they have nearly all in common. */
+const MOST_OWN = 100;
 const REST_MS = 1000;
 
 const WRITER_LENGTH = 4;
@@ -96,9 +98,11 @@ export function createPageCopy<T>({
 
   function withSeen(name: string, stored: T): [string, T][] {
     const all: [string, T][] = [[name, stored], ...copy.seen.filter(([each]) => each !== name)];
-    const names = remembered(all.map(([each]) => each));
+    const names = all.map(([each]) => each);
+    const own = names.filter((each) => writerOf(each) === writer);
+    const known = [...own.slice(0, MOST_OWN), ...remembered(names.filter((each) => !own.includes(each)))];
     // A window that opens goes on from what stands in storage, however much that has refused since.
-    return all.filter(([each, value]) => names.includes(each) || value === copy.stored);
+    return all.filter(([each, value]) => known.includes(each) || value === copy.stored);
   }
 
   function read(): T {

@@ -8,6 +8,8 @@ import { openDocs } from '../../builder/core/store/docs';
 import { freshNote } from '../../notebook/core/notes';
 import { openNotebook } from '../../notebook/core/store';
 import { handleOnline } from '../../shared/account/sync/page-events';
+import { caretAt } from '../writing/caret';
+import { createHistory } from '../writing/history';
 import { withOvertaking } from './typing';
 
 /** Each window hears some 15 ms late of what the other one has stored. */
@@ -74,6 +76,52 @@ test.each([...pauses.map((apart) => [apart, 15] as const), [7, BUSY_MS] as const
       expect(noteOn(page)).toMatch(/^Ruth gleans in the field of Boaz/);
       expect([...noteOn(page).slice(32)].sort().join('')).toBe(LETTERS);
     }
+  },
+);
+
+const BODY = 'Ruth gleans in the field.\nShe finds favour.';
+const SENTENCES = [' Boaz showed her great kindness today.', ' Naomi waited at home for the barley.'];
+
+test.each(
+  [0, 15, BODY.indexOf('\n'), BODY.length].flatMap((place) =>
+    [8, 24, 52, 53].map((seed) => [place, seed] as const),
+  ),
+)(
+  'of two windows in one note, each has its sentence whole that is typed at once (at %i, %i)',
+  async (place, seed) => {
+    const random = randomNumbers(seed);
+    const lag = [15, 40, 200, BUSY_MS][Math.floor(random() * 4)];
+    const { home, rest, openWindow } = openTwoDevices(() => openNotebook(undefined, () => {}), [], lag);
+    const fields = [home, openWindow(home)].map((page, index) => {
+      const history = createHistory(BODY);
+      history.write({ text: BODY, caret: caretAt(index === 0 ? place : BODY.length) });
+      return { page, history, left: [...(SENTENCES[index] ?? '')] };
+    });
+    onPage(home, () => home.stores.add(freshNote({ id: 'n', body: BODY })));
+    await rest();
+    const noteOn = (page: typeof home) => onPage(page, () => page.stores.find('n')?.body ?? '');
+    while (fields.some(({ left }) => left.length > 0)) {
+      const field = fields[Math.floor(random() * 2)];
+      const letter = field?.left.shift();
+      if (!field || !letter) continue;
+      const { page, history } = field;
+      history.receive(noteOn(page));
+      const { text: before, caret } = history.present();
+      const typed = before.slice(0, caret.focus) + letter + before.slice(caret.focus);
+      history.write({ text: typed, caret: caretAt(caret.focus + 1) }, undefined, true);
+      onPage(page, () => page.stores.touch('n', { body: withOvertaking({ typed, before }, noteOn(page)) }));
+      await rest(random() * 20);
+    }
+    await rest();
+    const [one = '', other] = fields.map(({ page }) => noteOn(page));
+    expect(other).toBe(one);
+    const words = SENTENCES.reduce((text, sentence) => text.replace(sentence.trim(), ''), one);
+    expect(
+      words
+        .replace(/ +(?=\n|$)/g, '')
+        .replace(/ +/g, ' ')
+        .trim(),
+    ).toBe(BODY);
   },
 );
 

@@ -17,7 +17,7 @@ export function isOvertaken({ typed, before }: Typing, saved: string): boolean {
 export function withOvertaking(typing: Typing, saved: string): string {
   if (!isOvertaken(typing, saved)) return typing.typed;
   const { typed, before } = typing;
-  const both = before && typed && (joinPlainTexts(before, saved, typed) ?? withBothAdded(typing, saved));
+  const both = before && typed && joinTyped(typing, saved);
   if (both) return both;
   // What only goes on from the old text needn't repeat it.
   const goesOn = typed.startsWith(before) && /^\s/.test(typed.slice(before.length));
@@ -25,13 +25,20 @@ export function withOvertaking(typing: Typing, saved: string): string {
   return own ? `${saved}\n\n${own}` : saved;
 }
 
-/** The saved text with what was typed into the very word in which that goes on, too. */
-export function withBothAdded({ typed, before }: Typing, saved: string): string | undefined {
+/**
+ * Joins what two are typing at the same moment: letter by letter where each has only put something in. But what they have put in
+ * one place may be known to both already.
+ */
+export function joinTyped({ typed, before }: Typing, saved: string): string | undefined {
   const [own, others] = [addedTo(before, typed), addedTo(before, saved)];
-  if (!own || !others) return undefined;
+  const isNew = own && others && (own.at !== others.at || !areAlike(own.text.trim(), others.text.trim()));
+  const joined = isNew ? undefined : joinPlainTexts(before, saved, typed);
+  if (joined !== undefined || !own || !others) return joined;
   const at = own.at + (others.at <= own.at ? others.text.length : 0);
   return saved.slice(0, at) + own.text + saved.slice(at);
 }
+
+const areAlike = (one: string, other: string) => one[0] === other[0] || one.at(-1) === other.at(-1);
 
 /** What was put into a text at one place; nothing where that has changed in any other way. */
 export function addedTo(before: string, after: string): { at: number; text: string } | undefined {

@@ -9,7 +9,7 @@ import { coveredOf, recordsOf } from './parts';
 import { type Found, withRecords } from './records';
 import { isRecord, recordIn } from './storage';
 import type { StoreForm } from './synced-store';
-import { withBothAdded } from './typing';
+import { joinTyped } from './typing';
 import { lastWriting, type Writing, writersAfter } from './writers';
 
 /** Two versions of anything, what both began from, and what holds where both have changed the same. */
@@ -214,9 +214,9 @@ function joinWritten<T>(
   const versions = [base, ...inFixedOrder(one, other, (version) => version[member])];
   const [was, here, there] = versions.map((version) => version[member]);
   const areTyped = isOneDevice && [was, here, there].every((version) => typeof version === 'string');
-  const whole =
-    joinContents(was, here, there) ??
-    (areTyped ? withBothAdded({ typed: String(here), before: String(was) }, String(there)) : undefined);
+  const whole = areTyped
+    ? joinTyped({ typed: String(there), before: String(was) }, String(here))
+    : joinContents(was, here, there);
   const isHereChosen = sameJson(here, chosen[member]);
   // What was written stays, whoever has taken it out.
   const settle: JoinBoth<string> = (_, ours, others) =>

@@ -62,8 +62,9 @@ export function createHistory(text: string): History {
       const { anchor, focus } = present.caret;
       const edit = editBetween(present.text, text);
       const isWithin = (position: number) => position > edit.at && position < edit.at + edit.removed;
+      // What has come beside the caret may be told to have come before it as well as behind it, by a space that both have.
       const moved = (position: number) =>
-        isWithin(position)
+        isWithin(position) || edit.removed === 0
           ? positionAfterSameWords(present.text, text, position)
           : mapPosition(position, edit);
       for (const direction of ['undo', 'redo'] as const)

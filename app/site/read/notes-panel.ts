@@ -11,6 +11,7 @@ import type { Overlay } from '../lib/ui/overlays/layers';
 import { toastAction } from '../lib/ui/overlays/notice';
 import { allPrepared, prepareAll } from '../lib/ui/prepared';
 import { onPrintKey } from '../lib/ui/print-key';
+import { createMeaning } from '../topics/core/own-work';
 import { toCsv, toMarkdown } from './notes-panel/exports';
 import { loadMarkedVerses, markedText } from './notes-panel/marked-verses';
 import css from './notes-panel/panel.css';
@@ -45,6 +46,7 @@ const state: PanelState = {
 };
 const box = document.createElement('div');
 const growing = growingList(ROWS_AT_ONCE, null, drawListed);
+const meaningOf = createMeaning('.qv-ntp-tools input', () => panel.refresh());
 /** All that there was when the panel last looked. */
 let rows: NotesPanelRow[] = [];
 let overlay: Overlay | undefined;
@@ -178,7 +180,7 @@ function draw(): void {
 }
 
 function drawListed(filters: Filters = state.listing.filters): void {
-  state.listing = listRows(rows, filters);
+  state.listing = listRows(rows, filters, meaningOf);
   state.drawn = growing.begin(state.listing.rows);
   keepFocus(box, () => render(panelView(state, actions), box));
   growing.followEnd(box.querySelector('.qv-ntp-list'));

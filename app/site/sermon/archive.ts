@@ -14,8 +14,17 @@ import { type Choice, choiceButtons } from '../lib/ui/choices';
 import { onceWhole } from '../lib/ui/none-yet';
 import { loadingState } from '../lib/ui/states';
 import { loadIndex } from '../topics/core/files';
+import { createMeaning } from '../topics/core/own-work';
 import type { TopicIndexEntry } from '../topics/core/topic-files';
-import { type ArchiveEntry, docsIn, entriesOf, type Filters, shownOf, topicCounts } from './archive/entries';
+import {
+  type ArchiveEntry,
+  docsIn,
+  entriesOf,
+  type Filters,
+  hintFor,
+  shownOf,
+  topicCounts,
+} from './archive/entries';
 import { builderLink, noMatchView, noSermonsView, resourceOf, rowView } from './archive/views';
 
 declare global {
@@ -49,6 +58,7 @@ void builderDocs.whole().then(() => {
   isWhole = true;
   whenParsed(drawList);
 });
+const meaningOf = createMeaning('#sa-q', () => drawList());
 const storedDocs = createReader({ key: DOCS_KEY, parse: docsIn });
 
 /** A filter's control. The controls themselves hold the filters. */
@@ -126,7 +136,8 @@ function drawChips(): void {
 function drawList(): void {
   const [list, set] = [elementById('sa-list'), filters()];
   noteFilters(set);
-  const shown = shownOf(docs, set);
+  const shown = shownOf(docs, set, meaningOf);
+  const hint = hintFor(shown, set.q, meaningOf);
   const filtered = set.q || set.topic || set.type ? phrase(' (filtered)') : '';
   const count = phrase(countOf(shown.length, 'item')) + filtered;
   render(
@@ -141,14 +152,12 @@ function drawList(): void {
     const topic = topicIndex.find(({ n, s }) => [n.toLowerCase(), s].includes(text.toLowerCase()));
     render(noMatchView(text, topic?.s, clearFilters), list);
   } else {
-    render(
-      repeat(
-        shown,
-        ({ id }) => id,
-        (entry) => rowView(entry, entry.id === deepId, set.q, setTopic),
-      ),
-      list,
+    const rows = repeat(
+      shown,
+      ({ id }) => id,
+      (entry) => rowView(entry, entry.id === deepId, set.q, setTopic),
     );
+    render(html`${hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing} ${rows}`, list);
     for (const more of list.querySelectorAll<HTMLElement>('.qva-trigger'))
       window.QvActions?.attach(more, resourceAt);
     if (deepId) drawBanner();

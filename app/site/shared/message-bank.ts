@@ -20,6 +20,7 @@ import {
   withFields,
 } from '../journey/core/messages';
 import { openStore, replacing } from '../journey/core/open-store';
+import type { MeaningOf } from '../lib/bible/passage-search';
 import type { ShareableResource, ShareResult } from './friends/types';
 
 /** The user's messages. What it hands out are copies. */
@@ -42,7 +43,8 @@ export interface MessageBank {
   archive(id: string): Message | null;
   star(id: string): Message | null;
   pin(id: string): Message | null;
-  search(query?: string, options?: ListOptions): Message[];
+  /** `meaningOf` tells what else the query may mean, where a field knows it. */
+  search(query?: string, options?: ListOptions, meaningOf?: MeaningOf): Message[];
   stats(): MessageStats;
   /** As plain text: these messages, or all that aren't archived. */
   export(ids?: string[]): string;
@@ -112,7 +114,8 @@ function createBank(): MessageBank {
     archive: (id) => change(id, (message) => ({ ...message, archived: !message.archived })),
     star: (id) => toggle(id, 'starred'),
     pin: (id) => toggle(id, 'pinned'),
-    search: (query, options) => matching(listed(all(), options ?? {}), query ?? '').map(copyOf),
+    search: (query, options, meaningOf) =>
+      matching(listed(all(), options ?? {}), query ?? '', meaningOf).map(copyOf),
     stats: () => statsOf(all()),
     export: (ids) => asPlainText(ids ? ids.flatMap((id) => find(id) ?? []) : listed(all())),
     toFriendResource,

@@ -1,6 +1,6 @@
 import { yearIfOther } from '../../lib/basics/dates';
 import { asSearched } from '../../lib/basics/searched';
-import { searchWithPassages } from '../../lib/bible/passage-search';
+import { type MeaningOf, partlyFound, searchWithPassages } from '../../lib/bible/passage-search';
 import type { NumberedVerse } from '../../lib/bible/verse-text';
 import { followInReader } from '../../lib/links/open';
 import { readerLink } from '../../lib/links/resource';
@@ -35,6 +35,8 @@ interface PanelView {
   versesOf(ref: string): NumberedVerse[];
   /** What is searched of a mark. */
   wordsOf(item: LibraryItem): string;
+  /** What the filter's text means beside its words. */
+  meaningOf: MeaningOf;
   /** The rows to draw of those that are wanted. */
   begin<T>(rows: T[]): T[];
   chooseTab(tab: Tab): void;
@@ -74,19 +76,24 @@ export function panelView(view: PanelView) {
     </div>`;
 }
 
+const refsOf = ({ ref }: { ref: string }) => [ref];
+
 function listView(view: PanelView) {
   const wanted = view.filter.trim();
   const { list, recent } = view.shelves;
   const found = <One extends { ref: string }>(all: One[], wordsOf: (one: One) => string) =>
-    wanted ? searchWithPassages(all, wanted, wordsOf, ({ ref }) => [ref]) : all;
-  const rows =
-    view.tab === 'recent'
-      ? found(recent().slice(0, MAX_RECENT), ({ ref }) => asSearched(ref)).map((verse) =>
-          recentRow(view, verse),
-        )
-      : view.begin(found(list(view.tab), view.wordsOf)).map((item) => itemRow(view, item));
+    wanted ? searchWithPassages(all, wanted, wordsOf, refsOf, view.meaningOf) : all;
+  const isRecent = view.tab === 'recent';
+  const items = isRecent ? [] : found(list(view.tab), view.wordsOf);
+  const hint = partlyFound(items, wanted, view.wordsOf, refsOf, view.meaningOf);
+  const rows = isRecent
+    ? found(recent().slice(0, MAX_RECENT), ({ ref }) => asSearched(ref)).map((verse) =>
+        recentRow(view, verse),
+      )
+    : view.begin(items).map((item) => itemRow(view, item));
   return rows.length > 0
-    ? html`<ul class="zan-lib-list hub-list">${rows}</ul>`
+    ? html`${hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing}
+      <ul class="zan-lib-list hub-list">${rows}</ul>`
     : noneYet(wanted ? `Nothing here matches “${wanted}”.` : emptyText(view.tab), {
         className: 'zan-lib-empty',
         actions: elsewhere,

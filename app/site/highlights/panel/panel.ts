@@ -8,6 +8,7 @@ import { growingList } from '../../lib/ui/growing-list';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { oneTabStopInRows } from '../../lib/ui/tab-stop';
+import { createMeaning } from '../../topics/core/own-work';
 import type { LibraryItem } from '../core/items';
 import { createVerseWords } from '../core/verse-words';
 import css from './panel.css';
@@ -32,6 +33,7 @@ export function createPanel(shelves: Shelves): Panel {
   let filter = '';
   let star: HTMLElement | undefined;
   const drawer = createDrawer({ className: 'zan-lib-panel', label: 'My Library' });
+  const meaningOf = createMeaning('.zan-lib-search', refresh);
   const growing = growingList(ROWS_AT_ONCE, null, drawList);
   const { close } = drawer;
   const verses = createVerseWords(
@@ -65,7 +67,8 @@ export function createPanel(shelves: Shelves): Panel {
       drawList();
     };
     const { begin } = growing;
-    const view = { tab, filter, shelves, versesOf: verses.verses, wordsOf, begin, chooseTab, search, close };
+    const sources = { shelves, versesOf: verses.verses, wordsOf, meaningOf };
+    const view = { tab, filter, ...sources, begin, chooseTab, search, close };
     redraw(panelView(view), drawer.element);
     growing.followEnd(drawer.element.querySelector('.zan-lib-list'));
   }

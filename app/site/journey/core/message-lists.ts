@@ -1,9 +1,9 @@
 import { numericDate } from '../../lib/basics/dates';
 import { onceEach } from '../../lib/basics/once-each';
-import { asSearched } from '../../lib/basics/searched';
+import { asSearched, namedFirst } from '../../lib/basics/searched';
 import { cut } from '../../lib/basics/values';
 import { inWholeWords } from '../../lib/basics/wording';
-import { searchWithPassages } from '../../lib/bible/passage-search';
+import { type MeaningOf, partlyFound, searchWithPassages } from '../../lib/bible/passage-search';
 import { phrase } from '../../lib/page/translate';
 import { streakDays } from './dates';
 import { CATEGORIES, type Message, refsOf } from './messages';
@@ -45,9 +45,15 @@ export function listed(messages: Message[], options: ListOptions = {}): Message[
   return messages.filter(wanted).sort((a, b) => rank(b) - rank(a) || b.updatedAt - a.updatedAt);
 }
 
-/** The messages that a query finds by their titles, bodies, tags or references. */
-export const matching = (messages: Message[], query: string): Message[] =>
-  searchWithPassages(messages, query.trim(), wordsOf, refsOf);
+/** The messages that a query finds by their titles, bodies, tags or references. Those that are called so come first. */
+export function matching(messages: Message[], query: string, meaningOf?: MeaningOf): Message[] {
+  const found = searchWithPassages(messages, query.trim(), wordsOf, refsOf, meaningOf);
+  return namedFirst(found, query, ({ title }) => title);
+}
+
+/** What is said above those found, where they have only a part of the query. */
+export const hintFor = (found: Message[], query: string, meaningOf: MeaningOf) =>
+  partlyFound(found, query, wordsOf, refsOf, meaningOf);
 
 /** All that a message says, as it is searched: there are thousands, and each key asks them all. */
 const wordsOf = onceEach((message: Message) =>

@@ -5,6 +5,7 @@ import { elementById, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { isStillWanted, watchUser } from '../../lib/ui/late';
 import type { StudyPlans } from '../../shared/study-plans';
+import { createMeaning } from '../../topics/core/own-work';
 import { isHereNow, sayNotHere } from '../core/not-here';
 import { isOwnPlanId, type StudyPlan } from '../core/plans/records';
 import { drawList } from '../core/views/parts';
@@ -70,6 +71,7 @@ export function mount(container: HTMLElement, plans: StudyPlans, hasGoneOn: () =
     plans,
     pipeline,
     state,
+    meaningOf: createMeaning('#plSearch', draw),
     update(changes) {
       Object.assign(state, changes);
       draw();

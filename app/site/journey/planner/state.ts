@@ -1,3 +1,4 @@
+import type { MeaningOf } from '../../lib/bible/passage-search';
 import type { StudyPlans } from '../../shared/study-plans';
 import type { CollectionColor } from '../core/plans/records';
 import { loadPrefs, type Selection } from './composer/prefs';
@@ -50,6 +51,7 @@ export interface Planner {
   plans: StudyPlans;
   pipeline: Pipeline;
   state: PlannerState;
+  meaningOf: MeaningOf;
   /** Changes the state, and draws. */
   update(changes?: Partial<PlannerState>): void;
   /** Draws once after several changes of the store, instead of after each. */

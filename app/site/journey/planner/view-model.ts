@@ -2,7 +2,7 @@ import { dateWriter } from '../../lib/basics/dates';
 import { onceEach } from '../../lib/basics/once-each';
 import { asSearched } from '../../lib/basics/searched';
 import { dotted } from '../../lib/basics/wording';
-import { searchWithPassages } from '../../lib/bible/passage-search';
+import { type MeaningOf, searchWithPassages } from '../../lib/bible/passage-search';
 import { asWritten } from '../../lib/page/translate';
 import { hasTag, headingsOf, isInCollection, sortPlans } from '../core/plans/lists';
 import {
@@ -115,9 +115,9 @@ export function sessionDetail({ instruction, prompt, query, passage }: PlanSessi
 }
 
 /** The plans that a query finds by what they and their sessions say. */
-export function plansFound(plans: StudyPlan[], query: string): StudyPlan[] {
+export function plansFound(plans: StudyPlan[], query: string, meaningOf?: MeaningOf): StudyPlan[] {
   const wanted = query.trim();
-  return wanted ? searchWithPassages(plans, wanted, wordsOf, passagesOf) : plans;
+  return wanted ? searchWithPassages(plans, wanted, wordsOf, passagesOf, meaningOf) : plans;
 }
 
 const allSessions = ({ weeks }: StudyPlan) => weeks.flatMap(sessionsOf);
@@ -136,6 +136,7 @@ function hasStatus(plan: StudyPlan, status: string): boolean {
 export function visiblePlans(
   plans: StudyPlan[],
   { collectionId, tag, query, status, sort }: LibraryFilter,
+  meaningOf?: MeaningOf,
 ): StudyPlan[] {
   const passing = plans.filter(
     (plan) =>
@@ -143,7 +144,7 @@ export function visiblePlans(
       (!tag || hasTag(plan, tag)) &&
       hasStatus(plan, status),
   );
-  return sortPlans(plansFound(passing, query), sort, LOOSELY);
+  return sortPlans(plansFound(passing, query, meaningOf), sort, LOOSELY);
 }
 
 export function allPlanTags(plans: StudyPlan[]): string[] {

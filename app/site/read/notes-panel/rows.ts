@@ -1,7 +1,7 @@
 import { onceEach } from '../../lib/basics/once-each';
 import { asSearched } from '../../lib/basics/searched';
 import { englishName } from '../../lib/bible/books';
-import { searchWithPassages } from '../../lib/bible/passage-search';
+import { type MeaningOf, partlyFound, searchWithPassages } from '../../lib/bible/passage-search';
 import { phrase } from '../../lib/page/translate';
 import type { Position } from '../core/address';
 
@@ -46,18 +46,20 @@ export interface Listing {
   tags: Choices;
   /** The rows that pass the filters, newest first. */
   rows: NotesPanelRow[];
+  /** What is said above them, where they have only a part of the search. */
+  hint?: string | undefined;
 }
 
 /** The rows that pass the filters. One for a book or tag that no longer occurs is taken off. */
-export function listRows(all: NotesPanelRow[], wanted: Filters): Listing {
+export function listRows(all: NotesPanelRow[], wanted: Filters, meaningOf?: MeaningOf): Listing {
   const { books, tags, newestFirst } = surveyOf(all);
   const offered = (choices: Choices, chosen: string) =>
     choices.some(([value]) => value === chosen) ? chosen : '';
   const filters = { ...wanted, book: offered(books, wanted.book), tag: offered(tags, wanted.tag) };
   const passing = newestFirst.filter((row) => passes(row, filters));
   const searched = filters.search.trim();
-  const rows = searched ? searchWithPassages(passing, searched, wordsOf, ({ ref }) => [ref]) : passing;
-  return { filters, books, tags, rows };
+  const rows = searched ? searchWithPassages(passing, searched, wordsOf, refsOf, meaningOf) : passing;
+  return { filters, books, tags, rows, hint: partlyFound(rows, searched, wordsOf, refsOf, meaningOf) };
 }
 
 /** What no filter changes. There may be thousands of rows, and they are filtered anew at every key. */
@@ -69,6 +71,8 @@ const surveyOf = onceEach((all: NotesPanelRow[]) => ({
   tags: choices([...new Set(all.flatMap(({ tags }) => tags))].map((tag) => [tag.toLowerCase(), tag])),
   newestFirst: all.toSorted((a, b) => b.at - a.at),
 }));
+
+const refsOf = ({ ref }: NotesPanelRow) => [ref];
 
 /** What is searched of a row. To make it for thousands takes longer than a key may, so it is best made before one. */
 export const wordsOf = onceEach(({ ref, text, words = '', tags }: NotesPanelRow) =>

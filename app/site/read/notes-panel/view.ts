@@ -1,5 +1,5 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { fieldValue, html } from '../../lib/page/page';
+import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { noneYet, onceWhole } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
@@ -61,7 +61,9 @@ function list(state: PanelState, actions: PanelActions) {
     ({ kind, id }) => `${kind} ${id}`,
     (row) => rowView(row, state, actions),
   );
-  return html`<ul class="qv-ntp-list">${rows}</ul>`;
+  const { hint } = state.listing;
+  return html`${hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing}
+    <ul class="qv-ntp-list">${rows}</ul>`;
 }
 
 function emptyList() {

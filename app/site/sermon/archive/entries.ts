@@ -7,7 +7,7 @@ import { byName } from '../../lib/basics/by-name';
 import { monthDayAndYear } from '../../lib/basics/dates';
 import { asSearched, namedFirst, patternOf } from '../../lib/basics/searched';
 import { asText, asTime } from '../../lib/basics/values';
-import { searchWithPassages } from '../../lib/bible/passage-search';
+import { type MeaningOf, partlyFound, searchWithPassages } from '../../lib/bible/passage-search';
 import { sameJson } from '../../lib/store/json';
 import { isRecord } from '../../lib/store/storage';
 
@@ -116,7 +116,18 @@ function distinct(values: string[]): string[] {
   return [...found.values()];
 }
 
-export function shownOf(entries: ArchiveEntry[], { q, topic, type, sort }: Filters): ArchiveEntry[] {
+const wordsOf = ({ _hay }: ArchiveEntry) => _hay;
+const refsOf = ({ _refs }: ArchiveEntry) => _refs;
+
+/** What is said above the entries that a search has found, where they have only a part of it. */
+export const hintFor = (found: ArchiveEntry[], q: string, meaningOf: MeaningOf) =>
+  partlyFound(found, q, wordsOf, refsOf, meaningOf);
+
+export function shownOf(
+  entries: ArchiveEntry[],
+  { q, topic, type, sort }: Filters,
+  meaningOf?: MeaningOf,
+): ArchiveEntry[] {
   const hasTopic = (name: string) => asSearched(name).includes(asSearched(topic));
   const offered = entries
     .filter((entry) => (!type || entry.type === type) && (!topic || entry._topics.some(hasTopic)))
@@ -125,12 +136,7 @@ export function shownOf(entries: ArchiveEntry[], { q, topic, type, sort }: Filte
       return sort === 'oldest' ? a._sort - b._sort : b._sort - a._sort;
     });
   // What holds only a part of the search comes in an order of its own.
-  const found = searchWithPassages(
-    offered,
-    q,
-    ({ _hay }) => _hay,
-    ({ _refs }) => _refs,
-  );
+  const found = searchWithPassages(offered, q, wordsOf, refsOf, meaningOf);
   return namedFirst(found, q, ({ title }) => title);
 }
 

@@ -5,6 +5,8 @@ import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { growingList } from '../../../lib/ui/growing-list';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { tabKeys } from '../../../lib/ui/tabs';
+import { createMeaning } from '../../../topics/core/own-work';
+import { hintFor } from '../message-lists';
 import { CATEGORIES } from '../messages';
 import { drawList, searchField } from '../views/parts';
 import { mbCard } from './card';
@@ -35,6 +37,7 @@ export function createMessageView(box: HTMLElement, options: MessageViewOptions)
   let wanted = { filter: 'all', query: '' };
   const dialog = createMessageDialog(options, (tag) => narrow({ filter: tagFilter(tag), query: '' }));
   const quickCapture = createQuickCapture(options, dialog.open);
+  const meaningOf = createMeaning(`#${box.id} input[type="search"]`, renderMessages);
   const growing = growingList(CARDS_AT_ONCE, box.closest('.hub-content'), renderMessages);
 
   function narrow(change: Partial<typeof wanted>): void {
@@ -82,7 +85,7 @@ export function createMessageView(box: HTMLElement, options: MessageViewOptions)
 
   function list() {
     const query = wanted.query.trim();
-    const messages = window.MessageBank?.search(query, listOptions(wanted.filter, query !== ''));
+    const messages = window.MessageBank?.search(query, listOptions(wanted.filter, query !== ''), meaningOf);
     if (!messages) return options.withoutStore;
     if (messages.length === 0) {
       if (!query && wanted.filter === 'all') return options.empty();
@@ -95,7 +98,9 @@ export function createMessageView(box: HTMLElement, options: MessageViewOptions)
       ({ id }) => id,
       (message) => mbCard(message, dialog.open, options.cardHint),
     );
-    return html`<ul class="mb-list hub-cards" @click=${ignoreSecondClick}>${cards}</ul>`;
+    const hint = hintFor(messages, query, meaningOf);
+    return html`${hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing}
+      <ul class="mb-list hub-cards" @click=${ignoreSecondClick}>${cards}</ul>`;
   }
 
   return { renderMessages, openMbView: dialog.open };

@@ -105,7 +105,7 @@ export function libraryView(planner: Planner, all: StudyPlan[]) {
   const { state } = planner;
   const collections = planner.plans.collections();
   const active = activeCollection(state, collections);
-  const visible = visiblePlans(all, state);
+  const visible = visiblePlans(all, state, planner.meaningOf);
   const count =
     visible.length === all.length
       ? phrase(countOf(all.length, 'plan'))

@@ -6,7 +6,7 @@ import { elementById } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { OWNER_KEY } from '../../lib/store/account';
 import { sameJson } from '../../lib/store/json';
-import { readText, tellStorageFull } from '../../lib/store/storage';
+import { isForgetful, readText, tellStorageFull } from '../../lib/store/storage';
 import { whenKept } from '../../lib/ui/overlays/storage-full';
 import { readDoc } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
@@ -32,6 +32,8 @@ let owner: string | null = null;
 /** When the first of them was made, or storage last asked to take them. */
 let waitingSince = 0;
 let isRefused = false;
+/** The browser has taken the last changes, but won't have them when it starts again. */
+let willBeForgotten = false;
 /** How many changes there have been. */
 let changeCount = 0;
 /** Whether storage is being written or read here. */
@@ -106,10 +108,20 @@ export function saveAll(...also: Doc[]): boolean {
   state.dirty = !isKept;
   if (isKept) isRefused = false;
   else void waitForRoom(docs);
+  if (isKept && docs.length > 0) void followDisk();
   waitingSince = Date.now();
   if (!state.isOpening) builderData.setCurrentId(state.currentId);
   showSaveStatus();
   return isKept;
+}
+
+/** What a browser with a full disk takes is kept by the account alone. */
+async function followDisk(): Promise<void> {
+  const known = changeCount;
+  const isForgotten = isForgetful() && !(await store.outlasts());
+  if (changeCount !== known || isForgotten === willBeForgotten) return;
+  willBeForgotten = isForgotten;
+  showSaveStatus();
 }
 
 /** What page storage refuses may be kept with the older documents, or by the account. */
@@ -225,11 +237,11 @@ export function takeNews(): void {
 
 export function showSaveStatus(): void {
   const status = elementById('metaSaved');
-  const isFailure = state.dirty && isRefused;
+  const isFailure = willBeForgotten || (state.dirty && isRefused);
   let text =
     state.docs.length > 0 ? t('builder.doc.saved', 'All changes saved') : t('builder.doc.ready', 'Ready');
-  if (state.dirty)
-    text = isFailure ? t('builder.doc.notSaved', 'Not saved') : t('builder.doc.saving', 'Saving…');
+  if (isFailure) text = t('builder.doc.notSaved', 'Not saved');
+  else if (state.dirty) text = t('builder.doc.saving', 'Saving…');
   if (status.textContent !== text) status.textContent = text;
   status.classList.toggle('bx-not-saved', isFailure);
 }

@@ -42,6 +42,10 @@ export function writeJson(key: string, value: unknown): boolean {
 }
 
 declare global {
+  interface Window {
+    /** The disk is full: an ordinary browser takes what is written all the same, and forgets it when it closes. */
+    qvForgets?: true;
+  }
   interface WindowEventMap {
     /** A change of the user's was refused. The page's chrome answers by telling them: `ui/overlays/storage-full.ts`. */
     'qv:storage-full': Event;
@@ -51,6 +55,8 @@ declare global {
     'qv:refused-draft-done': Event;
   }
 }
+
+export const isForgetful = () => window.qvForgets === true;
 
 /** Has the user told that something of theirs was refused, in the words that all tools share. */
 export function tellStorageFull(): void {

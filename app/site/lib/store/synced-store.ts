@@ -14,7 +14,7 @@ import { type Lasting, recordsOf } from './parts';
 import type { Records } from './records';
 import { marksStore, REMOVALS } from './removals';
 import { keepInTheirRoom, keepRoomForMarks } from './room-for-marks';
-import { tellStorageFull, tellStorageTaken } from './storage';
+import { isForgetful, tellStorageFull, tellStorageTaken } from './storage';
 import { type JoinRest, mergeSince, type Versions } from './versions';
 import { otherWindows } from './windows';
 import {
@@ -125,6 +125,11 @@ export interface SyncedStore<T> {
    * the account: so this answers when it is certain. The window asks before it closes earlier.
    */
   isKept(): Promise<boolean>;
+  /**
+   * The same for a line that goes on saying "Saved": a browser whose disk is full forgets what it has taken, and then only the
+   * account keeps it.
+   */
+  outlasts(): Promise<boolean>;
   /** Fulfils when the account's value has come, or has been waited for long enough. */
   ready(): Promise<void>;
   /**
@@ -150,6 +155,7 @@ interface PageStore<T> {
   write(value: T, removed: string[], writer?: () => void): boolean;
   isRemoved(id: string): boolean;
   isKept(): Promise<boolean>;
+  outlasts(): Promise<boolean>;
   ready(): Promise<void>;
   whole(): Promise<boolean>;
   isAwaited(): boolean;
@@ -186,6 +192,7 @@ export function createStore<T>(parts: StoreParts<T>): SyncedStore<T> {
     remove: (...ids) => store.write(store.read(), ids, listener),
     isRemoved: store.isRemoved,
     isKept: store.isKept,
+    outlasts: store.outlasts,
     ready: store.ready,
     whole: store.whole,
     isAwaited: store.isAwaited,
@@ -412,6 +419,8 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   /** What was removed is gone for good only with its mark. */
   const isKept = async () => (await isValueKept()) && (await removals?.areKept()) !== false;
 
+  const outlasts = () => (isForgetful() ? account.saved() : isKept());
+
   /** The device's database has room where page storage has none: what can go there makes way, of this store first. */
   async function findRoom(): Promise<boolean> {
     // Where not even an owner's name has room, whoever signs in next would find there what was another's.
@@ -559,6 +568,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     write,
     isRemoved: (id) => removals?.isRemoved(id) === true,
     isKept,
+    outlasts,
     ready: account.ready,
     whole: haveAll,
     isAwaited,

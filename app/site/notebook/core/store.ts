@@ -51,6 +51,8 @@ export interface Notebook {
   touch(id: string, change: NoteChange): Saved;
   /** Whether all changes are kept, once that is certain: what page storage refuses may find room among the older notes. */
   isKept(): Promise<boolean>;
+  /** Whether they will be there when the browser has closed, also where its disk is full. */
+  outlasts(): Promise<boolean>;
   /**
    * Puts a note first, and makes it the active one, unless another tool has made it. If its id is taken, it gets
    * another.
@@ -134,6 +136,7 @@ export function openNotebook(onNews?: () => void, onSetAside = tellOfHistory): N
     whole: store.whole,
     isAwaited: store.isAwaited,
     isKept: store.isKept,
+    outlasts: store.outlasts,
     save,
     saveMany: (change) => finishBeforeLeaving(saveMany(change)),
     touch(id, change) {

@@ -1,5 +1,6 @@
 import { render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { isForgetful } from '../../lib/store/storage';
 import type { Notebook, Saved } from '../core/store';
 
 const SHOWN_MS = 2500;
@@ -32,10 +33,10 @@ export function createSaveState(onAnswer: () => void) {
   }
 
   /** What page storage refuses may find its room where the older notes lie. */
-  async function tellWhenCertain({ isKept }: Notebook, whenKept: string): Promise<void> {
+  async function tellWhenCertain({ outlasts }: Notebook, whenKept: string): Promise<void> {
     const change = changes;
     if (!hasFailed()) setSaveState('Saving…');
-    const saved = (await isKept()) ? 'kept' : 'noRoom';
+    const saved = (await outlasts()) ? 'kept' : 'noRoom';
     if (change !== changes) return;
     tell(saved, whenKept);
     onAnswer();
@@ -45,12 +46,12 @@ export function createSaveState(onAnswer: () => void) {
   function watch(notebook: Notebook): Notebook {
     // It may have been another tool's.
     window.addEventListener('qv:storage-taken', async () => {
-      if (hasFailed() && (await notebook.isKept()) && hasFailed()) setSaveState('');
+      if (hasFailed() && (await notebook.outlasts()) && hasFailed()) setSaveState('');
     });
 
     function noted(saved: Saved, whenKept = ''): Saved {
       changes++;
-      if (saved === 'noRoom') void tellWhenCertain(notebook, whenKept);
+      if (saved === 'noRoom' || (saved === 'kept' && isForgetful())) void tellWhenCertain(notebook, whenKept);
       else tell(saved, whenKept);
       return saved;
     }

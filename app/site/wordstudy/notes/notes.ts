@@ -1,4 +1,5 @@
 import { untilSave } from '../../lib/basics/timing';
+import { isForgetful } from '../../lib/store/storage';
 import { createStore } from '../../lib/store/synced-store';
 import { withOvertaking } from '../../lib/store/typing';
 import { rewritten, wordStudyNotesStore } from '../core/notes-form';
@@ -17,7 +18,7 @@ export function openNotes({ onNews, onSaved }: Listeners) {
   const store = createStore({ ...wordStudyNotesStore, onNews });
   /** What has been typed and not yet saved: each waits out its own pause, whatever is on screen by then. */
   const unsaved = new Map<string, { text: string; timer: number; since: number }>();
-  /** The notes that page storage has refused. They live as long as the page, and go with the next save. */
+  /** The notes that aren't kept. They live as long as the page, and go with the next save. */
   const refused = new Set<string>();
 
   /** What was stored when the editor last showed it. What comes from elsewhere later, nobody here has written over. */
@@ -44,16 +45,18 @@ export function openNotes({ onNews, onSaved }: Listeners) {
       : !notes[id] || store.remove(id);
     if (isKept) refused.clear();
     else refused.add(id);
-    if (isKept) onSaved(id, isKept, text);
+    const isCertain = isKept && !isForgetful();
+    if (isCertain) onSaved(id, true, text);
     else void tellWhenCertain(id, text);
-    return isKept;
+    return isCertain;
   }
 
   /** What page storage refuses may find room elsewhere. */
   async function tellWhenCertain(id: string, text: string): Promise<void> {
-    const isKept = await store.isKept();
+    const isKept = await store.outlasts();
     if (storedText(id) !== text) return;
     if (isKept) refused.delete(id);
+    else refused.add(id);
     onSaved(id, isKept, text);
   }
 

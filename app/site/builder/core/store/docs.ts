@@ -36,6 +36,8 @@ export interface Docs {
   whole(): Promise<boolean>;
   /** Whether all that was saved is kept, if only by the account: it takes a moment to know. */
   isKept(): Promise<boolean>;
+  /** Whether they will be there when the browser has closed, also where its disk is full. */
+  outlasts(): Promise<boolean>;
   /** A document that may still be on its way, as soon as it is there; nothing once it surely isn't. */
   find(id: string): Promise<StoredDoc | undefined>;
   /** Puts any record first, as a document, under another id if its own is taken. What isn't kept leaves no trace. */
@@ -230,6 +232,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     stored,
     whole: store.whole,
     isKept: store.isKept,
+    outlasts: store.outlasts,
     find: (id) => store.find((docs) => docs.find((doc) => doc.id === id)),
     async add(wanted) {
       const doc = readDoc(wanted);

@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
-import { openModule, stopClock } from '../../../../../tools/testing/page';
+import { withDocs } from '../../../../../tools/testing/builder';
+import { withNotes } from '../../../../../tools/testing/notebook-page';
+import { openModule, openPage, stopClock } from '../../../../../tools/testing/page';
+import { aNote } from '../../../notebook/core/test-notes';
 
 test('whoever writes in a browser whose disk is full hears of it, also later, as the browser keeps nothing more', async () => {
   const page = await openModule('shared/hub-chrome', { body: '<textarea></textarea>' });
@@ -30,4 +33,25 @@ test('whoever writes in a browser whose disk is full hears of it, also later, as
   expect(await notice.count()).toBe(0);
   await text.pressSequentially(' was the Word');
   await notice.getByText('start the browser again').waitFor();
+});
+
+const storage = {
+  ...withDocs({ id: 'a', title: 'A', sections: [{ id: 'one' }] }),
+  ...withNotes([aNote('a')]).storage,
+};
+
+test.each([
+  ['/notebook/', '#nb-body', '#nb-save-state', 'Not saved: storage is full'],
+  ['/builder/', '.bx-editor-content', '#metaSaved', 'Not saved'],
+  ['/wordstudy/?e=abraham', '#wsNoteInput', '#wsNoteStatus', 'Not saved'],
+])('%s doesn’t call saved what is written then', async (address, text, line, said) => {
+  const page = await openPage(address, { storage });
+  const devtools = await page.context().newCDPSession(page);
+  const { origin } = new URL(page.url());
+  await devtools.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 1000 });
+  const field = page.locator(text).first();
+  await field.focus();
+  await page.locator('.hub-toast.show').getByText('Your disk is full').waitFor();
+  await field.pressSequentially('In the beginning');
+  await expect.poll(() => page.locator(line).textContent()).toBe(said);
 });

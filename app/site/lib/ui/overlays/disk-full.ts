@@ -19,10 +19,13 @@ export function tellOfFullDisk(): void {
     if (performance.now() - lookedAt < LOOK_AGAIN_MS) return;
     lookedAt = performance.now();
     wasFull ||= await isDiskFull();
-    if (wasFull) showNotice(diskFullMessage(), WARNING_MS);
+    if (!wasFull) return;
+    window.qvForgets = true;
+    showNotice(diskFullMessage(), WARNING_MS);
   }
 
-  for (const type of ['input', 'click']) window.addEventListener(type, look, { capture: true });
+  // Before the first letter, so that no line says of that that it is saved.
+  for (const type of ['focusin', 'input', 'click']) window.addEventListener(type, look, { capture: true });
 }
 
 /**

@@ -4,6 +4,7 @@ import { tellOfFullDisk } from '../lib/ui/overlays/disk-full';
 import { ACTION_MS, type NoticeAction, showNotice } from '../lib/ui/overlays/notice';
 import { tellOfFullStorage, warnBeforeFull } from '../lib/ui/overlays/storage-full';
 import { tellOfLostPastes } from '../lib/ui/pastes';
+import { askAboutUnentered } from '../lib/ui/unentered';
 import { takePastedReferences } from '../lib/writing/pasted-references';
 import { turnAsWritten } from '../lib/writing/turning';
 import { partUndoInDialogs } from '../lib/writing/written-field';
@@ -47,6 +48,7 @@ if (!window.qvDesktop) tellOfFullDisk();
 // Long after the page has opened, for it reads all that is there.
 setTimeout(() => requestIdleCallback(warnBeforeFull), 10_000);
 whenParsed(wireRails);
+askAboutUnentered();
 tellOfLostPastes();
 takePastedReferences();
 turnAsWritten();

@@ -140,7 +140,7 @@ async function waitForRoom(docs: Doc[]): Promise<void> {
 
 /** Saves, and tells of a deed only when it was kept. */
 export function saveAndTell(message: string, ...docs: Doc[]): void {
-  whenKept(store, saveAll(...docs), () => toast(message));
+  whenKept({ isKept: store.outlasts }, saveAll(...docs) && !isForgetful(), () => toast(message));
 }
 
 export function removeDoc(id: string): void {

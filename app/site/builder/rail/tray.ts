@@ -73,7 +73,7 @@ function trayView(entries: TrayEntry[]) {
     ${entries.some(({ kind }) => kind === 'verse') ? html`<button type="button" @click=${whileBusy(addAllVerses)}>＋ Add all verses to section</button>` : nothing}
     <button type="button" class="hub-btn-quiet" @click=${whileBusy(askToClear)}>Clear all</button>`;
   return html`<p class="hub-hint">${hint}</p>
-    <form class="bx-tray-add hub-field-row" @mousedown=${stayInText} @submit=${quickAdd}>
+    <form class="bx-tray-add hub-field-row" data-adds @mousedown=${stayInText} @submit=${quickAdd}>
       <input id="bxTrayAdd" data-takes="references" placeholder="Add: John 3:16, Acts 2:38…" aria-label="Reference to add" autocomplete="off" spellcheck="false">
       <button id="bxTrayAddGo">＋ Add</button>
     </form>

@@ -136,7 +136,7 @@ export function lookupRow({ placeholder, button = 'Add', take, editor }: LookupR
   // The book is there, then, by the time that Enter is pressed.
   const prepare = ({ target }: Event) =>
     void window.BX_Verse?.fetchQuotes((target as HTMLInputElement).value);
-  return html`<form class="bx-add-verse" @submit=${submit}>
+  return html`<form class="bx-add-verse" data-adds @submit=${submit}>
     <input placeholder=${placeholder} data-takes="references" aria-label=${placeholder} autocomplete="off" spellcheck="false" @input=${prepare}>
     <button class="hub-btn-quiet">${button}</button>
   </form>`;

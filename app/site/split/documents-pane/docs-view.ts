@@ -112,7 +112,7 @@ function editorView(
     <div class="hub-actions" @click=${ignoreSecondClick}>
       <button type="button" class="hub-btn-primary hub-btn-small" @click=${actions.save}>Save to Notebook</button>
       <button type="button" class="hub-btn-small" @click=${actions.share}>Share</button>
-      <input class="csd-ref-input" data-takes="references" placeholder="Add reference (e.g. John 3:16)" aria-label="Add reference"
+      <input class="csd-ref-input" data-adds data-takes="references" placeholder="Add reference (e.g. John 3:16)" aria-label="Add reference"
         autocomplete="off" @keydown=${press}>
     </div>
     <div class="hub-chips" ?hidden=${viewers.length === 0}>${viewers.map(chipView)}</div>

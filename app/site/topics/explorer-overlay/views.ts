@@ -109,7 +109,7 @@ export function referenceForm({ fieldId, placeholder, buttonId, label, empties, 
     // Each waits for the last, so that they stand in the order in which they were typed.
     for (const ref of refs) await onSubmit(ref);
   }
-  return html`<form class="zan-eov-row hub-field-row" @submit=${submit}>
+  return html`<form class="zan-eov-row hub-field-row" ?data-adds=${empties} @submit=${submit}>
     <input type="text" id=${fieldId} data-takes="references" autofocus autocomplete="off" placeholder=${placeholder} aria-label="Reference">
     <button id=${buttonId} class="hub-btn-primary">${label}</button>
   </form>`;

@@ -119,7 +119,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
           )
         : html`<p class="hub-hint">${phrase(hint)}</p>`
     }
-      <form class="tool-rail-add hub-field-row" @submit=${add}>
+      <form class="tool-rail-add hub-field-row" data-adds @submit=${add}>
         <input type="text" autocomplete="off" aria-label="Reference to add" data-takes="references"
           placeholder=${isEmpty ? PLACEHOLDER : (options.placeholder ?? PLACEHOLDER)}>
         <button>${phrase(addLabel)}</button>

@@ -56,7 +56,7 @@ function tagRow(planner: Planner, plan: StudyPlan) {
     <button type="button" aria-label="Remove tag ${tag}" @click=${() => remove(tag)}>×</button></span>`;
   return html`<div class="pl-tags hub-chips" role="group" aria-label="Plan tags" @click=${ignoreSecondClick}>
     ${plan.tags.map(chip)}
-    <form class="hub-chips" autocomplete="off" @submit=${onSubmit}>
+    <form class="hub-chips" data-adds autocomplete="off" @submit=${onSubmit}>
       <input id="plTag" maxlength=${MAX_TAG_LENGTH} placeholder="Add tag" aria-label="Add a tag"
         aria-describedby="plTagError" @input=${() => state.tagError && update({ tagError: '' })}>
       <button class="hub-btn-small">Add</button>

@@ -175,6 +175,7 @@ test('each subject that people ask about has topics', () => {
 
 test.each([
   ['AARON', 'people'],
+  ['BARTIMEUS (BARTIMAEUS)', 'people'],
   ['HITTITES', 'people'],
   ['KIDRON', 'places'],
   ['SODOM', 'places'],

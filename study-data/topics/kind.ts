@@ -50,12 +50,14 @@ export function kindOf(
   entries: TopicSubEntry[],
   properNames: Set<string>,
 ): Category | undefined {
-  const [word = ''] = name.toLowerCase().split(/,| \(/);
+  // The Bible may have the other spelling alone: "BARTIMEUS (BARTIMAEUS)".
+  const [word = '', spelling = ''] = name.toLowerCase().split(/,| \(|\)/);
   if (categoryOf({ n: name }) !== 'other') return undefined;
   const told = entries.flatMap(({ t, x }) => (x ? [] : t.replace(/^Also called .*? — /, '')));
   const ofSomebody = told.filter((heading) => SOMEBODYS.test(heading));
   // Most of what is told of Lot is; but a ram is also a sheep.
-  if (!properNames.has(word)) return ofSomebody.length > told.length / 2 ? 'people' : undefined;
+  if (!properNames.has(word) && !properNames.has(spelling))
+    return ofSomebody.length > told.length / 2 ? 'people' : undefined;
   const [first = ''] = told;
   const known = KNOWN.get(name);
   if (known) return known;

@@ -46,10 +46,12 @@ export function placesAnswering(
     if ('topic' in answer) return () => placesAmong(index, [answer.topic], set);
     if (!('ref' in answer)) return [];
     const passages = readPassages(answer.ref);
+    // A story says where it happened, while a verse may speak of any place.
+    const saysWhere = isAnywhere || passages.some(({ v2 }) => v2 !== null);
     return [
       () => placesOf(eventsAt(events, passages)),
       () => passages.flatMap((passage) => placesOfScene(index, passage, set)),
-      () => (isAnywhere ? placesAmong(index, answer.text.match(NAMES) ?? [], set) : []),
+      () => (saysWhere ? placesAmong(index, answer.text.match(NAMES) ?? [], set) : []),
     ];
   });
   const others = () =>

@@ -247,6 +247,7 @@ test.each([
 
 test.each([
   ['woman at the well', 'Mark 7:31-37'],
+  ['king solomon', 'KING'],
   ['moses’ parents', 'PHARAOH'],
   ['when did moses die', 'RAPE'],
   ['when did moses die', 'AMRAM'],
@@ -326,6 +327,7 @@ test.each([
 test.each([
   ['moses’ parents', 'JOCHEBED'],
   ['lots wife', 'LOT'],
+  ['king solomon', 'SOLOMON'],
   ['casting lots', 'LOT, THE'],
   ['who was davids father', 'JESSE'],
   ['who is solomon’s father', 'DAVID'],

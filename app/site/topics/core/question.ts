@@ -3,7 +3,7 @@ import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import { stem } from '../../lib/bible/stem';
 import { asksOfPast, doersMeant, kindAsked } from './doers';
 import { type Lexicon, lexiconOf } from './lexicon';
-import { relativesMeant } from './relatives';
+import { relativesMeant, TITLES } from './relatives';
 import { FEW, type TopicIndexEntry } from './topic-files';
 
 /** Words that stand in questions about anything: what else is asked about comes before them. */
@@ -69,7 +69,12 @@ export function topicsAbout(
     !topics.some(({ s }) => words.includes(s));
   const parts = [...phrases, ...longest.filter((part) => !isExplained(part))];
   const kind = kindAsked(text);
-  const isGeneral = (one: string) => GENERAL.has(one) || isFiller(one) || one === kind;
+  const namesPerson = parts.some(
+    ({ stems, topics: [first] }) => first?.c === 'people' && !TITLES.has(stems.join()),
+  );
+  // "King Herod" is Herod, and no mere king.
+  const isTitle = (one: string) => namesPerson && TITLES.has(one);
+  const isGeneral = (one: string) => GENERAL.has(one) || isFiller(one) || one === kind || isTitle(one);
   const telling = parts.filter(({ stems }) => !stems.every(isGeneral));
   const general = parts.filter((part) => !telling.includes(part));
   const main = telling.length > 0 ? telling : general;

@@ -60,7 +60,7 @@ const BY_DEED = new Map([
 ]);
 const ASKS_WHO = /^\s*whom?\b/i;
 /** "King David" is called David. */
-const TITLES = new Set(
+export const TITLES = new Set(
   stemsOf(
     'king queen prince princess prophet prophetess apostle disciple evangelist high priest judge saint patriarch captain',
   ),

@@ -1,4 +1,4 @@
-import { debounced } from '../lib/basics/timing';
+import { debounced, drawn as onScreen, waitAtMost } from '../lib/basics/timing';
 import { noteInAddress } from '../lib/links/parameters';
 import { atNextSignIn } from '../lib/page/next-sign-in';
 import { elementById, isSplitPane } from '../lib/page/page';
@@ -27,6 +27,8 @@ import { drawSidebar } from './sidebar/sidebar';
 const TOAST_MS = 2200;
 /** Whoever types looks at the text, and the list follows when the fingers rest for so long. */
 const REST_MS = 250;
+/** A window behind others never shows anything, and has its list all the same. */
+const LIST_MS = 500;
 
 /** Makes the page, with the note that its address names, or else the one that was open last. */
 export function createNotebookPage(linkedId: string | null): NotebookPage {
@@ -44,6 +46,8 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
   const tellShown = createShowing();
   /** The note in the editor, as it was last drawn. */
   let drawn: NotebookNote | undefined;
+  /** The list is drawn as soon as the note is in sight. */
+  let isListDue = false;
   let listed: { db: NotebookDb; filter: NoteFilter; notes: NotebookNote[] } | undefined;
   const page: NotebookPage = {
     notebook,
@@ -75,11 +79,21 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
       await (linkedId ? notebook.seek(linkedId) : notebook.whole());
       // The user may have turned to another meanwhile.
       if (state.noteId) return;
+      drawListLater();
     }
     if (linkedId && notebook.find(linkedId)) return selectNote(linkedId);
     state.awaited = linkedId ? 'missing' : undefined;
     render();
     if (linkedId) atNextSignIn(() => state.noteId ?? void open());
+  }
+
+  /** An old note is in sight before the list is, which has to be drawn down to it, past a thousand others. */
+  function drawListLater(): void {
+    isListDue = true;
+    void waitAtMost(LIST_MS, onScreen()).then(() => {
+      isListDue = false;
+      drawSidebar(page);
+    });
   }
 
   /** The same list for as long as nothing of it changes: whatever draws asks for it again. */
@@ -189,7 +203,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
 
   function repaint(): void {
     drawNote();
-    drawSidebar(page);
+    if (!isListDue) drawSidebar(page);
   }
 
   function repaintTyped(): void {

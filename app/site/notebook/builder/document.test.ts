@@ -19,7 +19,7 @@ function outline({ type, text, marks, attrs, content }: RichNode): string {
 test.each([
   ['', 'paragraph'],
   ['###### six\n####### seven\n# ', 'heading6(six)|paragraph(####### seven)|heading1()'],
-  [' >a\n> b\n>', 'blockquote(paragraph(a))|blockquote(paragraph(b))|blockquote(paragraph)'],
+  [' >a\n> b\n>', 'blockquote(paragraph(a)|paragraph(b)|paragraph)'],
   [
     '• a\n  - b\n* c\n\n• d',
     'bulletList(listItem(paragraph(a)|bulletList(listItem(paragraph(b))))|listItem(paragraph(c))|listItem(paragraph(d)))',

@@ -140,8 +140,7 @@ export function nbBodyToBuilderJSON(
 }
 
 /**
- * With lists as where such a text is pasted. A document has headings for which a note has no sign, a quotation for each line, and no empty
- * paragraphs.
+ * With lists as where such a text is pasted. A document has headings for which a note has no sign, and no empty paragraphs.
  */
 function blocksToSend(lines: string[]): RichNode[] {
   const text = withOurBullets(withVerseNumbers(lines.join('\n').replace(/^[ \t]*>[ \t]?/gm, '> ')));
@@ -155,8 +154,7 @@ function blocksToSend(lines: string[]): RichNode[] {
 function blocksBetweenHeadings(text: string): RichNode[] {
   const blocks = blocksOf(linesOfNote(text));
   return blocks.flatMap((block, index) => {
-    const { type, content = [] } = block;
-    if (type === 'blockquote') return content.map((line) => ({ ...block, content: [line] }));
+    const { type } = block;
     const partsLists = isList(blocks[index - 1]) && isList(blocks[index + 1]);
     return type !== 'paragraph' || textOf(block).trim() || partsLists ? block : [];
   });

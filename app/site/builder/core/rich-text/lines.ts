@@ -83,9 +83,12 @@ export function linesOf(
   rows = new Map<RichNode | undefined, Around | undefined>(),
 ): Line[] {
   return blocks.flatMap((block, index) => {
-    const { content = [], ...kind } = block;
-    if (!CONTAINER_TAGS.has(kind.type)) return { around, kind, runs: content };
-    const first = firstNumber(kind);
+    const { content = [], ...own } = block;
+    if (!CONTAINER_TAGS.has(own.type)) return { around, kind: own, runs: content };
+    const first = firstNumber(own);
+    // Other programs may have two in a row, which both begin with 1.
+    const isBelowOther = first === 1 && isNumbered(own) && isNumbered(blocks[index - 1]);
+    const kind = isBelowOther && isItem(content[0]) ? apart(own) : own;
     const above = first > 1 ? [...counted, ...blocks.slice(0, index)] : [];
     const goesOn = first > 1 && first === nextNumber(above);
     const row = goesOn ? rows.get(above.findLast(isNumbered)) : kind;

@@ -40,6 +40,7 @@ test.each([
     ['<ol(li(p(x))) p(y)>'],
     'ol(li(p(a))) ol1(ul(li(p(b)))li(p(x)ul(li(p(y| c)))))',
   ],
+  ['p(|)', ['<ol(li(p(a))) ol(li(p(b)))>'], 'ol(li(p(a))) ol1(li(p(b|)))'],
   // its words join a paragraph that they come before, and a line among others stays one
   ['p(b) ul(li(p(^a|))li(p(c)))', ['Cut, paste at the start'], 'p(a| b) ul(li(p(c)))'],
   ['ul(li(p(b))) p(^a|)', ['Cut, paste at the start'], 'p(a|) ul(li(p(b)))'],

@@ -18,8 +18,8 @@ import type { AnswerSources } from './answers';
 import { passagesAskedFor } from './known';
 import { wordsOf } from './speakers';
 
-/** So much of a story's name is enough. */
-const CALLED_SO = 0.8;
+/** Whatever has as much in common with a story's name is that name. */
+const CALLED_SO = 0.99;
 
 interface Meant extends Asked {
   /** Whether neither Bible nor topics know a word. It may be a slip of the keys, or stand in the user's own work: a friend's name. */

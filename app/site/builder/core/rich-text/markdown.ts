@@ -145,9 +145,12 @@ function inlineToMarkdown(runs: RichNode[]): string {
 function blocksToMarkdown(blocks: RichNode[]): string {
   return blocks
     .map((node, index) => {
+      const before = blocks[index - 1];
+      // Two lists in a row would be one, if their signs were the same.
+      const isBelowOther = node.type === 'orderedList' && before?.type === node.type;
+      if (isBelowOther) return nodeToMarkdown(node).replace(/^(\d+)\./gm, '$1)');
       if (!isInline(node)) return nodeToMarkdown(node);
       // Runs that stand among blocks are written as the paragraph that they look like.
-      const before = blocks[index - 1];
       if (before && isInline(before)) return '';
       const end = blocks.findIndex((next, at) => at > index && !isInline(next));
       return `${inlineToMarkdown(blocks.slice(index, end < 0 ? undefined : end))}\n\n`;

@@ -225,3 +225,8 @@ test('points that are left below a line without a sign are counted by themselves
   expect(layOut(list)).toBe('a. x\n  b. y\n1. c');
   expect(jsonToMarkdown(list)).toBe('1. x\n2. y\n1. c\n\n');
 });
+
+test('two numbered lists in a row are two in Markdown', () => {
+  const list = (text: string) => node('orderedList', node('listItem', paragraph(text)));
+  expect(jsonToMarkdown(stored(list('a'), list('b')))).toBe('1. a\n\n1) b\n\n');
+});

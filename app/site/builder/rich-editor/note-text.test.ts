@@ -88,6 +88,13 @@ test.each([
   expect(draw(pieceOfNote(noteTextOf(lines), 'letters'))).toBe(sermon);
 });
 
+test('two numbered lists that touch are two in a note, and when they come back', () => {
+  const sermon = 'ol(li(p(a))li(p(b))) ol1(li(p(c))li(p(d)))';
+  const note = noteTextOf(read(sermon).lines);
+  expect(note).toBe('1. a\n2. b\n1. c\n2. d');
+  expect(draw(pieceOfNote(note, 'letters'))).toBe(sermon);
+});
+
 test('an outline of a note is counted as there, wherever it comes into a sermon', () => {
   const pasted = (place: string, note: string) => draw(insert(read(place), pieceOfNote(note, 'open lines')));
   const outline = '1. a\nwhy\n2. b';

@@ -35,9 +35,15 @@ export function linesOfNote(text: string, areListsLoose = false): Line[] {
       const number = numberOf(text);
       const type = number ? 'orderedList' : 'bulletList';
       const outer = lists.filter((row) => row.width < width);
-      const last = isInList ? lists[outer.length]?.around[0] : undefined;
-      const start = Number(number) > 1 && { attrs: { start: Number(number) } };
-      const list = last?.type === type ? last : { type, ...start };
+      const last = isInList ? lists[outer.length] : undefined;
+      const isSame = last?.around[0]?.type === type;
+      // Numbers that begin anew right below others are a list of their own.
+      const isAnew = isSame && number === '1' && last.number > 1;
+      const isSaid = isAnew || Number(number) > 1;
+      const list =
+        isSame && !isAnew
+          ? (last.around[0] as Around)
+          : { type, ...(isSaid && { attrs: { start: Number(number) } }) };
       lists = [
         ...outer.map((row) => (isInList ? row : { ...row, around: row.around.map(goingOnBelow) })),
         { width, around: [list, { type: 'listItem' }], number: Number(number ?? 0) },

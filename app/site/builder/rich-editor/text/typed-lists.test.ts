@@ -22,6 +22,7 @@ test.each([
     'ol(li(p(Vine)ul(li(p(a))))) p(Abide.) ol2(ul(li(p(b)))) p(Remain.) ol2(ul(li(p(c))))',
   ],
   ['1. one|2. two|Bring:|  - x|  - y', 'ol(li(p(one))li(p(two))) p(Bring:) ul(li(p(x))li(p(y)))'],
+  ['1. one|2. two|1. three|2. four', 'ol(li(p(one))li(p(two))) ol1(li(p(three))li(p(four)))'],
   ['3. one|\t- two|4) three', 'ol3(li(p(one)ul(li(p(two))))li(p(three)))'],
   // what has a sign for another reason
   ['— Augustine|- one', 'p(— Augustine) p(- one)'],

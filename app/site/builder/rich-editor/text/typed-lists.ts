@@ -36,6 +36,8 @@ interface Block {
   was: Line[];
   made: Line[];
   points: number;
+  /** Whether it begins right below another list. */
+  isBelowOther: boolean;
   /** The lists that the last point is in, outermost first. */
   open: { indent: number; around: [list: Around, item: Around]; number: number }[];
 }
@@ -53,7 +55,8 @@ export function withTypedLists(lines: Line[]): Line[] {
     const last = blocks.at(-1);
     if (!last || !goOn(last, line, words[index])) {
       const open = pointsAround(blocks, words[index]);
-      const block: Block = { was: [], made: [], points: open.length, open };
+      const isBelowOther = last !== undefined && last.points > 1;
+      const block: Block = { was: [], made: [], points: open.length, isBelowOther, open };
       blocks.push(block);
       if (!goOn(block, line, words[index])) block.was.push(line);
     }
@@ -91,8 +94,9 @@ function goOn(block: Block, line: Line, words = ''): boolean {
   const number = count ? numberOfSign(count, (beside?.number ?? 0) + 1) : 0;
   const isSame = beside !== undefined && isNumbered(beside.around[0]) === number > 0;
   if (isSame && number > 0 && number !== beside.number + 1) return false;
+  const isSaid = number > 1 || (block.isBelowOther && block.made.length === 0);
   const list: Around = count
-    ? { type: 'orderedList', ...(number > 1 && { attrs: { start: number } }) }
+    ? { type: 'orderedList', ...(isSaid && { attrs: { start: number } }) }
     : { type: 'bulletList' };
   block.open = [
     ...outer,

@@ -47,6 +47,9 @@ export function respellIn(text: string, meanings: Meanings, others = NO_OTHERS) 
   const isAlone = !/\s/.test(text.trim());
   const isBeside = whenNeeded(() => standsWith(tellingWords(text).map(stem)));
   return (word: string): string => {
+    // The stem of "forgivenes" is that of "forgiven".
+    const whole = word.endsWith('nes') ? `${word}s` : '';
+    if (others.has(whole) || writtenWords().has(whole)) return whole;
     const isKnown = others.has(word) || others.has(stem(word)) || isKnownWord(word, meanings);
     if (isKnown) return heardInText(word) ?? word;
     if (word.length < LONG_ENOUGH) return (!isAlone && fillerMeant(word)) || word;

@@ -68,6 +68,8 @@ test.each([
   ['grief losing a child', 'BEREAVEMENT'],
   ['babylonian exile', 'CAPTIVITY'],
   ['marridge', 'MARRIAGE'],
+  ['forgivenes', 'FORGIVENESS'],
+  ['profesy', 'PROPHECY'],
   ['who did esther save', 'Esther 7:3-4'],
   ['who was lot’s uncle', 'ABRAHAM'],
   ['a lot of anger', 'ANGER'],

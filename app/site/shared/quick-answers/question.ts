@@ -1,3 +1,4 @@
+import { asHeard } from '../../lib/basics/misspelt';
 import { onceEach } from '../../lib/basics/once-each';
 import { findTitledBook, isEverydayWord } from '../../lib/bible/book-names';
 import { books } from '../../lib/bible/books';
@@ -43,11 +44,13 @@ export function meantBy(asked: string, sources: AnswerSources): Meant {
   const respell = respellIn(about, meanings, wordsAskedFor(sources.index)(sources.known));
   // Neither text nor lexicons have "coward", but it leads to cowardice, and is no slip for "toward".
   const isAskedFor = (word: string) => lexicon.topicsFor(stem(word), word) !== undefined;
+  // But "profesy" is prophecy, though it may be made of the same as "profession".
+  const isHeard = (word: string, meant: string) => asHeard(word) === asHeard(meant);
   const spelt = (text: string) =>
     text.replace(/[a-z]+/gi, (typed) => {
       const word = typed.toLowerCase();
       const meant = respell(word);
-      return meant !== word && isAskedFor(word) ? word : meant;
+      return meant !== word && isAskedFor(word) && !isHeard(word, meant) ? word : meant;
     });
   return {
     ...how,

@@ -1,5 +1,5 @@
 import { grouped } from '../../lib/basics/grouped';
-import { isWithin, nearestWord, takenFor } from '../../lib/basics/misspelt';
+import { asHeard, isWithin, nearestWord, takenFor } from '../../lib/basics/misspelt';
 import { onceEach } from '../../lib/basics/once-each';
 import { whenNeeded } from '../../lib/basics/when-needed';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
@@ -201,9 +201,16 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
     respell(word, isWritten) {
       if (word.length < SHORTEST_SLIP || words.has(word) || isFiller(word) || WELL_SPELT.has(word))
         return word;
+      // The stem of "forgivenes" is that of "forgiven".
+      if (word.endsWith('nes') && words.has(`${word}s`)) return `${word}s`;
       const one = stem(word);
       const isDerived = DERIVED.test(word);
-      if (isDerived ? !byPhrase.has(one) && topicsOf(one) : byStem.has(one) || topicsOf(one)) return word;
+      if (isDerived ? !byPhrase.has(one) && topicsOf(one) : byStem.has(one) || topicsOf(one)) {
+        const isOwn = byStem.has(one) || byPhrase.has(one) || isWritten?.(one);
+        const heard = isOwn ? word : (nearestWord(word, words) ?? word);
+        // "Profesy" is prophecy, though it may be made of the same as "profession".
+        return asHeard(heard) === asHeard(word) ? heard : word;
+      }
       // "Baptising" is "baptizing", wherever else it is written.
       const [, ...others] = spellingsOf(word);
       const known = others.find((spelling) => byPhrase.has(stem(spelling)));

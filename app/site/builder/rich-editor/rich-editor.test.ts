@@ -426,6 +426,10 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
       [item(1, '4.', 'a') + item(1, '5.', 'b') + text('-') + item(1, '(3)', 'd')],
       'ol4(li(p(a))li(p(b))) p(-) ol3(li(p(d)))',
     ],
+    [
+      [item(1, '1.', 'a') + item(1, '2.', 'b') + item(1, '1.', 'c').replace('l0', 'l1')],
+      'ol(li(p(a))li(p(b))) ol1(li(p(c)))',
+    ],
     // no list here has such signs
     [
       [

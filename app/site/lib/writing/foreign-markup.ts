@@ -249,9 +249,9 @@ function makeLists(items: Item[]): void {
       // What parts a point from those below it belongs to that point.
       open.at(-1)?.element.lastElementChild?.append(...between);
     }
-    open = open.filter(
-      (outer) => outer.level < level || (outer.level === level && outer.element.localName === tag),
-    );
+    const isAnew = (outer: Item) => number === 1 && outer.list !== item.list;
+    const isSame = (outer: (typeof open)[number]) => outer.element.localName === tag && !isAnew(outer);
+    open = open.filter((outer) => outer.level < level || (outer.level === level && isSame(outer)));
     const outer = open.at(-1);
     let element = outer?.element;
     if (!element || outer?.level !== level) {

@@ -229,6 +229,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
   }
 
   return {
+    movedTo: moves.movedTo,
     /** To be called in each change of the text. */
     note(event: YTextEvent): void {
       const { transaction } = event;

@@ -162,6 +162,11 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
 
   return {
     homeOf,
+    /** Where a letter of the user's stands that others have moved. What the user has moved or taken out is no longer where it was written. */
+    movedTo(letter: ID): ID | undefined {
+      if (copies.length === 0 || erased.has(nameOf(letter))) return undefined;
+      return placed.some((one) => holds(one, letter)) ? undefined : homeOf(letter);
+    },
     /** Whether a letter was cut, and put in again. */
     isBack: (letter: ID | null) => copies.some(({ to, length }) => holds({ ...to, length }, letter)),
     isPlaced: (letters: Letters) => placed.some((one) => holds(one, letters)),
@@ -182,12 +187,14 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
       const cut = stretchesOf(pieces, 'cut');
       cuts = cuts.filter(({ at }) => at > Date.now() - MOVE_MS);
       if (isMeant) cuts.unshift(...cut.map((stretch) => ({ ...stretch, at: Date.now() })));
-      const moved = isMeant
-        ? stretchesOf(pieces, 'new').flatMap((stretch) => findAgain(stretch, cuts))
-        : writtenAnew(transaction);
+      const moved = isMeant ? [] : writtenAnew(transaction);
+      for (const stretch of isMeant ? stretchesOf(pieces, 'new') : []) {
+        const found = findAgain(stretch, cuts);
+        moved.push(...found);
+        if (found.length > 0) placed.push(...stretch.letters);
+      }
       if (isUndone) undone = { doubles: doublesIn(pieces, moved), ends: leftEndsIn(pieces) };
       copies.push(...moved);
-      if (isMeant) placed.push(...moved.map(({ to, length }) => ({ ...to, length })));
       if (moved.length === 0 && cut.every(({ words }) => words.length < 2)) return;
       const name = `${NAME}${doc.clientID}:${Y.getState(doc.store, doc.clientID)}`;
       const value = {

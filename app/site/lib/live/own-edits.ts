@@ -1,9 +1,9 @@
-import type { Doc, ID, Item, RelativePosition, Text as SharedText } from 'yjs';
+import type { Doc, RelativePosition, Text as SharedText } from 'yjs';
 import { type Caret, endsOf } from '../writing/caret';
 import { indexOf } from './places';
+import { type MovedTo, partStretches } from './stretches';
 
 type Library = typeof import('yjs');
-type StackItem = InstanceType<Library['UndoManager']>['undoStack'][number];
 
 /**
  * The user's own edits, to be taken back one by one. The browser forgets those of a field into which somebody else's text
@@ -24,12 +24,13 @@ type Places = [from: RelativePosition, to: RelativePosition];
 
 /**
  * Follows the user's own edits of a shared text, or of all that a document has, and gives those of each text. Letters are one edit until
- * `stopCapturing` parts them, however long a writer thinks between two. `around` is what takes back an edit is done within.
+ * `stopCapturing` parts them, however long a writer thinks between two. `movedTo` tells where others have put its words, and `around` is what takes back an edit is done within.
  */
 export function createOwnEdits(
   Y: Library,
   scope: Doc | SharedText,
   origins: unknown[] = [null],
+  movedTo: MovedTo = () => undefined,
   around: <Step>(travel: () => Step) => Step = (travel) => travel(),
 ): (text: SharedText) => OwnEdits {
   const edits = new Y.UndoManager(scope, {
@@ -37,25 +38,24 @@ export function createOwnEdits(
     captureTimeout: Number.POSITIVE_INFINITY,
   });
 
-  /**
-   * What was taken out and brought back stands there in new letters, and some of these may have gone since. The library looks only for the first
-   * of a stretch, so each part with a way of its own becomes one.
-   */
-  function partStretches({ insertions }: StackItem): void {
-    edits.doc.transact((transaction) =>
-      Y.iterateDeletedStructs(transaction, insertions, (item) => {
-        if (!(item instanceof Y.Item) || !item.redone) return;
-        const { client, clock } = item.id;
-        const together = togetherFrom(Y, edits.doc, item);
-        if (together < item.length) Y.getItemCleanStart(transaction, Y.createID(client, clock + together));
-      }),
-    );
+  /** Takes back an edit, or does it again, wherever its words are. All of that is one step, which leads back. */
+  function stepIn(direction: 'undo' | 'redo') {
+    const [stack, state] =
+      direction === 'undo' ? [edits.undoStack, 'undoing' as const] : [edits.redoStack, 'redoing' as const];
+    try {
+      return edits.doc.transact((transaction) => {
+        for (const { insertions } of stack) partStretches(Y, transaction, insertions, movedTo);
+        const step = edits[direction]();
+        edits[state] = true;
+        return step;
+      }, edits);
+    } finally {
+      edits[state] = false;
+    }
   }
 
   function travel(direction: 'undo' | 'redo'): Caret | undefined {
-    const stack = direction === 'undo' ? edits.undoStack : edits.redoStack;
-    stack.forEach(partStretches);
-    const step = around(() => edits[direction]());
+    const step = around(() => stepIn(direction));
     // What leads back again is a new step.
     const back = (direction === 'undo' ? edits.redoStack : edits.undoStack).at(-1);
     for (const [name, places] of step?.meta ?? []) back?.meta.set(name, places);
@@ -82,16 +82,4 @@ export function createOwnEdits(
       },
     };
   };
-}
-
-/** How many letters of a stretch, from its first on, stand together wherever they were brought back. */
-function togetherFrom(Y: Library, doc: Doc, { id, length }: Item): number {
-  let together = length;
-  for (let next: ID | null = id; next; ) {
-    const item: Item = Y.getItem(doc.store, next) as Item;
-    const before: number = next.clock - item.id.clock;
-    together = Math.min(together, item.length - before);
-    next = item.redone && Y.createID(item.redone.client, item.redone.clock + before);
-  }
-  return together;
 }

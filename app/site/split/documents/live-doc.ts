@@ -331,7 +331,9 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     /** Begins to tell of changes. What was done before goes to the others only as part of the whole state. */
     listen(given: LiveListener): void {
       listener = given;
-      ownEdits = createOwnEdits(Y, text, [null], (travel) => tellAtOnce(() => keepCounted(travel)))(text);
+      ownEdits = createOwnEdits(Y, text, [null], keeper.movedTo, (travel) =>
+        tellAtOnce(() => keepCounted(travel)),
+      )(text);
     },
   };
 }

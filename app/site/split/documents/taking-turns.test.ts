@@ -85,10 +85,12 @@ test(`in ${SERIES} evenings, people who take turns at a list have it as one of t
     function expectSame(field: Field, deed: string): void {
       const who = peers.findIndex(({ page }) => page.body === field);
       done.push(`${who} ${deed}: ${JSON.stringify(field.value)}`);
-      const { value } = field;
+      const written = field.value;
       room.settle();
       // What has come only just now may go along with what it was written behind.
       vi.advanceTimersByTime(2000);
+      // An undo may bring back a letter that somebody else has taken back since. That one goes again.
+      const value = deed === 'taken back later' ? field.value : written;
       for (const { page } of peers)
         expect(page.body.value, `evening ${seed}\n${done.join('\n')}`).toBe(value);
       const all = pointsIn(field).map(({ from, to }) => value.slice(from, to));

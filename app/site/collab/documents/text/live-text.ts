@@ -87,7 +87,10 @@ export function createLiveText(
   const putEnds: PutEnds = (...end) => insertEnds(Y, ...end);
   const texts = new Map<string, SharedText>();
   /** What the user has written on this page, in the order in which that was, whichever section it was in. */
-  const ownEdits = createOwnEdits(Y, doc, [OWN]);
+  const ownEdits = createOwnEdits(Y, doc, [OWN], (letter, { parent }) => {
+    const [id = ''] = [...texts].find(([, text]) => text === parent) ?? [];
+    return keepers.get(id)?.movedTo(letter);
+  });
   const freshWords = new Map<string, ReturnType<typeof createFreshWords>>();
   let listener: LiveTextListener | undefined;
   let outline: Outline = { at: 0, sections: headsFrom(shared.sections) };

@@ -893,6 +893,20 @@ test('what another member has written is no reason to leave out the same words o
   expect(ann.plain('s')).toBe('One. Amen. Amen.');
 });
 
+test('points that somebody adds behind another stay in the list when the one above that goes meanwhile', () => {
+  const [ann, ben] = [createLiveText(Y, SHARED), createLiveText(Y, SHARED)];
+  let at = ben.plain('s1').indexOf('\nend');
+  for (const letter of '\nthird\nfourth') {
+    const text = ben.plain('s1');
+    at = ben.writePlain('s1', text.slice(0, at) + letter + text.slice(at), at + 1) || 0;
+  }
+  ann.writeNotes('s1', rich(line('Grace', 'bold'), list('second'), line('end')));
+  hear(ann, ben.since());
+  expect(JSON.parse(ann.notes('s1'))).toEqual(
+    JSON.parse(rich(line('Grace', 'bold'), list('second', 'third', 'fourth'), line('end'))),
+  );
+});
+
 test('the lines of two who begin in one empty section at once stay together, each below the other’s', () => {
   const shared = { id: 'row', sections: [{ id: 's1', type: 'point', title: '', notes: '', verses: [] }] };
   const [ann, ben] = [createLiveText(Y, shared), createLiveText(Y, shared)];

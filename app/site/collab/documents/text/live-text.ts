@@ -37,7 +37,7 @@ import { joinNotes, rewrite } from './late-words';
 import { before, lettersBy, withLetters, withoutLetters } from './own-letters';
 import { restore } from './restoring';
 import { notesOf, placeAfter, type Run, runsOf } from './runs';
-import { editTo, isQuoted, type PutEnds, runsIn, type, write } from './shared-text';
+import { belowLine, editTo, isQuoted, type PutEnds, runsIn, type, write } from './shared-text';
 
 type Library = typeof import('yjs');
 
@@ -84,6 +84,7 @@ export function createLiveText(
   // What was deleted stays known, so that every earlier state can be looked at again.
   const newDoc = () => Object.assign(new Y.Doc({ gc: false }), { clientID: newWriterNumber(userId) });
   const doc = newDoc();
+  const isOwn = (writer?: number) => writer !== undefined && isNumberOf(userId, writer);
   const putEnds: PutEnds = (...end) => insertEnds(Y, ...end);
   const texts = new Map<string, SharedText>();
   /** What the user has written on this page, in the order in which that was, whichever section it was in. */
@@ -284,7 +285,7 @@ export function createLiveText(
   /** Writes what differs, and leaves alone what others are writing beside it. The caret tells where that was typed. */
   function writeNotes(id: string, notes: RichText, caret?: number): void {
     const [text, runs] = [textOf(id), runsOf(notes)];
-    const edit = editTo(text, runs, caret);
+    const edit = belowLine(text, editTo(text, runs, caret), isOwn);
     // A paragraph or a sentence may have moved at once, or much have come together: whoever writes in between mustn't notice.
     const isMoved = edit.removed > 1 && (isNews || isOfSeveral(text.toString(), edit));
     doc.transact(({ meta }) => {
@@ -405,8 +406,9 @@ export function createLiveText(
       const gap = gapWhereJoined(before, edit);
       doc.transact(() => {
         if (goOn(Y, userId, target, edit)) return;
-        type(target, { ...edit, inserted: edit.inserted + gap }, putEnds);
-        endWords(Y, target, edit);
+        const written = belowLine(target, { ...edit, inserted: edit.inserted + gap }, isOwn);
+        type(target, written, putEnds);
+        endWords(Y, target, written);
       }, OWN);
       return caret && caret + gap.length;
     },

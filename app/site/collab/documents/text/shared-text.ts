@@ -16,6 +16,36 @@ export function runsIn(text: SharedText): Run[] {
 export const editTo = (target: SharedText, runs: Run[], caret?: number): TextEdit =>
   editBetween(target.toString(), runs.map(({ text }) => text).join(''), caret);
 
+interface LinesEdit extends TextEdit {
+  /** Whether it puts whole lines below another one. */
+  isBelow?: boolean;
+}
+
+/**
+ * An edit that adds lines behind another one, as one below that: it keeps its own end, with its looks, whatever others make of it meanwhile, and the
+ * new ones have theirs. But whoever has begun in an empty line goes on before its end: others may begin there, too.
+ */
+export function belowLine(
+  target: SharedText,
+  edit: TextEdit,
+  isOwn: (writer?: number) => boolean,
+): LinesEdit {
+  const { at, removed, inserted } = edit;
+  const text = target.toString();
+  if (removed > 0 || !inserted.startsWith('\n') || text[at] !== '\n') return edit;
+  const isBegun = isOwn(writerAt(target, text.lastIndexOf('\n', at - 1) + 1)) && !isOwn(writerAt(target, at));
+  return isBegun ? edit : { at: at + 1, removed, inserted: `${inserted.slice(1)}\n`, isBelow: true };
+}
+
+function writerAt(target: SharedText, at: number): number | undefined {
+  let end = 0;
+  for (let item = target._start; item; item = item.right) {
+    if (!item.deleted && item.countable) end += item.length;
+    if (end > at) return item.id.client;
+  }
+  return undefined;
+}
+
 /** Puts the ends of lines into a text, with their looks. */
 export type PutEnds = (target: SharedText, at: number, ends: string, looks: Attributes) => void;
 
@@ -80,7 +110,16 @@ export function cutRuns(runs: Run[], from: number, to = Number.POSITIVE_INFINITY
  * Puts in what was typed, in the looks of what stands before it. A new line parts its block in two of a kind, and what is joined to a line
  * belongs to that one's.
  */
-export function type(target: SharedText, { at, removed, inserted }: TextEdit, putEnds: PutEnds): void {
+export function type(target: SharedText, edit: LinesEdit, putEnds: PutEnds): void {
+  const { at, removed, inserted, isBelow } = edit;
+  if (isBelow) {
+    const block = placeAfter(styleAt(target, at - 1).block);
+    for (const text of inserted.split(/(?=\n)|(?<=\n)/).reverse()) {
+      if (text === '\n') putEnds(target, at, text, { block });
+      else target.insert(at, text, {});
+    }
+    return;
+  }
   const text = target.toString();
   const isJoined = /[^\n]$/.test(text.slice(0, at)) && text.slice(at, at + removed).includes('\n');
   const joined = isJoined ? blockAt(target, at) : undefined;

@@ -1,3 +1,4 @@
+import { hash32 } from '../basics/hash';
 import { isStorageCleared, OWNER_KEY } from './account';
 import { sameJson } from './json';
 import { randomTail } from './record-id';
@@ -60,7 +61,7 @@ const REST_MS = 1000;
 const WRITER_LENGTH = 4;
 
 /** A line always takes the room of a full one: it has to grow also where storage is full. */
-const LINE_LENGTH = (MOST_RECENT + MOST_EARLIER) * '1000000.mbcdefghijkl '.length;
+const LINE_LENGTH = (MOST_RECENT + MOST_EARLIER) * '1000000.mbcdefghijkl.1z141z3 '.length;
 
 /**
  * A page may know more than is stored: storage was full, or another page has written over a change that it hadn't
@@ -161,9 +162,9 @@ export function createPageCopy<T>({
     copy = { ...joined(told, line), told, isRefused: true };
   }
 
-  function nameFor({ length }: string): string {
+  function nameFor(text: string): string {
     lastNamedAt = Math.max(Date.now(), lastNamedAt + 1);
-    return `${length}.${lastNamedAt.toString(36)}${writer}`;
+    return `${text.length}.${lastNamedAt.toString(36)}${writer}.${hash32(text)}`;
   }
 
   function keep(value: T, isTidy = false): boolean {
@@ -175,7 +176,7 @@ export function createPageCopy<T>({
     const isBack = ([name, seen]: [string, T]) =>
       Number.parseInt(name, 10) === text.length && sameJson(seen, value);
     const [known] = isKnown ? copy.line : (copy.seen.find(isBack) ?? []);
-    const fresh = known ?? nameFor(text);
+    const fresh = known === undefined ? nameFor(text) : withSum(known, text);
     const place = lineKey(key);
     const fullLine = withLine([fresh], copy.line).join(' ').padEnd(LINE_LENGTH);
     // This goes first: another page must know it when it sees the value. But each write calls the others, and where none has
@@ -223,12 +224,16 @@ export function createPageCopy<T>({
 }
 
 /**
- * The line of a stored value. Its writer may have gone on by then, so each name begins with the length of its text. That is
- * all the name of one without a line.
+ * The line of a stored value. Its writer may have gone on by then, and another window may have written a line at the same moment: so
+ * each name tells the length of its text, and what that comes to. The length is all the name of one without a line.
  */
-function lineOf(key: string, { length }: string): [string, ...string[]] {
+function lineOf(key: string, text: string): [string, ...string[]] {
+  const { length } = text;
   const names = readText(lineKey(key))?.trimEnd().split(' ') ?? [];
-  const place = names.findIndex((name) => Number.parseInt(name, 10) === length);
+  const place = names.findIndex((name) => {
+    const [size, , sum] = name.split('.');
+    return Number(size) === length && (sum === undefined || sum === hash32(text));
+  });
   const [name = String(length), ...before] = place < 0 ? [] : names.slice(place);
   return [name, ...before];
 }
@@ -242,6 +247,12 @@ function withLine(one: string[], other: string[]): string[] {
   const isLast = (name: string, place: number) =>
     place >= MOST_RECENT && writerOf(name) !== undefined && !goesOnFrom(names.slice(0, place), name);
   return [...names.slice(0, MOST_RECENT), ...names.filter(isLast).slice(0, MOST_EARLIER)];
+}
+
+/** The name of a value that another window may have written in another order. */
+function withSum(name: string, text: string): string {
+  const [size, written] = name.split('.');
+  return written ? `${size}.${written}.${hash32(text)}` : name;
 }
 
 const timeOf = (name = '') => Number.parseInt(name.split('.')[1]?.slice(0, -WRITER_LENGTH) ?? '', 36);

@@ -74,6 +74,22 @@ export function isCountedOn(lines: string[], index: number): boolean {
 }
 
 /**
+ * The lines that a change has touched: those from the first to the last, and up to the end of what is there now. Where a line is there
+ * several times, such as an empty one, it is the one that was meant.
+ */
+function changedLines(before: string[], [from, to]: [number, number], after: string[]) {
+  const least = Math.min(before.length, after.length);
+  const isSame = (index: number) => before.at(index) === after.at(index);
+  let [above, below] = [0, 0];
+  while (above < Math.min(from, least) && isSame(above)) above++;
+  while (below < Math.min(before.length - to - 1, least - above) && isSame(-1 - below)) below++;
+  // What has come in above or below a line leaves that as it was.
+  while (above + below < least && isSame(-1 - below)) below++;
+  while (above + below < least && isSame(above)) above++;
+  return { first: above, last: before.length - below - 1, end: after.length - below };
+}
+
+/**
  * The lines after a change of some, with the numbers in order of each row that it concerns. What has come into a row goes on
  * with its numbers, and so does a list that touches another now.
  */
@@ -83,14 +99,11 @@ export function countedInRows(before: string[], changed: [number, number], after
   return after.map((line, index) => made.get(depthOf(line))?.[index] ?? line);
 }
 
-function countedAt(depth: number, before: string[], [from, to]: [number, number], after: string[]): string[] {
+function countedAt(depth: number, before: string[], meant: [number, number], after: string[]): string[] {
   const rows = rowsOf(before, depth);
-  const below = rows.slice(from);
-  const [around, another] = new Set(rows.slice(0, to + 1).filter((row) => row && below.includes(row)));
-  // What has come in above or below a line leaves that as it was.
-  let [first, last, end] = [from, to, after.length - (before.length - to - 1)];
-  if (after[end - 1] === before[last]) [last, end] = [last - 1, end - 1];
-  else if (after[first] === before[first]) first++;
+  const below = rows.slice(meant[0]);
+  const [around, another] = new Set(rows.slice(0, meant[1] + 1).filter((row) => row && below.includes(row)));
+  const { first, last, end } = changedLines(before, meant, after);
   const changed = after.slice(first, end);
   const isOne = around && !another && !hasSeveralLists(changed, depth);
   const rowsNow = rowsOf(after.slice(0, end), depth, first);
@@ -100,20 +113,25 @@ function countedAt(depth: number, before: string[], [from, to]: [number, number]
     ...(isOne ? changed.map(() => around) : rowsNow.slice(first).map((row) => known.get(row) ?? row)),
     ...rows.slice(last + 1),
   ];
-  const join = (joined?: Row, row?: Row) => {
+  const join = (below: number, above: number) => {
+    const [joined, row] = [below, above].map((index) => numberAt(after[index], depth) && made[index]);
     if (row && joined) made = made.map((one) => (one === joined ? row : one));
   };
   for (const seam of [first, end]) {
-    let above = seam - 1;
+    let [above, below] = [seam - 1, seam];
     while (depthOf(after[above]) > depth) above--;
-    join(made[seam], numberAt(after[above], depth) ? made[above] : undefined);
+    while (depthOf(after[below]) > depth) below++;
+    join(below, above);
   }
   // Items whose own one is gone, or only explains now, go on with those of the one above.
   const hasAround = (lines: string[]) => lines.some((line) => isAround(line, depth));
   if (hasAround(before.slice(first, last + 1)) && !hasAround(changed)) {
-    const isNext = (line: string) => isAround(line, depth) || numberAt(line, depth) > 0;
+    const isNext = (line: string) => isItem(line) && depthOf(line) <= depth;
     const below = after.findIndex((line, index) => index >= end && isNext(line));
-    join(made[below], made[after.findLastIndex((line, index) => index < first && isNext(line))]);
+    join(
+      below,
+      after.findLastIndex((line, index) => index < first && isNext(line)),
+    );
   }
   const counts = new Map<Row, number>();
   return after.map((line, index) => {

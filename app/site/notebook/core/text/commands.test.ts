@@ -268,7 +268,7 @@ test.each([
   // an empty line that goes leaves a list below it as it was
   ['a\n\n|\nb\n1. c\n2. d', ['Backspace'], 'a\n|\nb\n1. c\n2. d'],
   ['a\n|\n\n1. c\n2. d', ['Delete'], 'a\n|\n1. c\n2. d'],
-  ['a\n|\n1. c\n2. d', ['Delete'], 'a\n|1. c\n2. d'],
+  ['a\n|\n1. c\n2. d', ['Delete'], 'a\n1. |c\n2. d'],
   ['a *|', [' '], 'a * |'],
   ['1. a|', ['Enter', '2.', ' ', 'b'], '1. a\n2. b|'],
   ['1. a|', ['Enter', '12.', ' ', 'b'], '1. a\n2. 12. b|'],

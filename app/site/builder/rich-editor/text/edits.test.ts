@@ -44,6 +44,13 @@ test.each([
   // its words join a paragraph that they come before, and a line among others stays one
   ['p(b) ul(li(p(^a|))li(p(c)))', ['Cut, paste at the start'], 'p(a| b) ul(li(p(c)))'],
   ['ul(li(p(b))) p(^a|)', ['Cut, paste at the start'], 'p(a|) ul(li(p(b)))'],
+  // nor does it leave its list with others than its own numbers, or take its sign to a paragraph that was begun for its words
+  ['p() p(x) ol(li(p(a))li(p(^b|))li(p(c)))', ['Cut, paste at the start'], 'p(b|) p(x) ol(li(p(a))li(p(c)))'],
+  [
+    'p(x) ol(li(p(a))li(p(^b))li(p(|c))) p(y) p()',
+    ['Cut, paste at the end'],
+    'p(x) ol(li(p(a))li(p(c))) p(y) ol(li(p(b|)))',
+  ],
   // a point has its own sign
   ['ol(li(p(a))li(p(|)))', ['<p(1. b)>', 'c'], 'ol(li(p(a))li(p(bc|)))'],
   ['ul(li(p(^a|)))', ['<p(- b) p(- c)>'], 'ul(li(p(b))li(p(c|)))'],
@@ -728,7 +735,7 @@ test.each([
   [
     'p(x) ol(li(p(a)p(^b))li(p(c))li(p(|d)))',
     ['Cut, paste at the start'],
-    'p(b) ol(li(p(c))) p(|x) ol2(li(p(a))li(p(d)))',
+    'p(b) ol(li(p(c))) p(|x) ol(li(p(a))li(p(d)))',
   ],
   ['p(a) p(^b) p(|) p(c)', ['Cut, paste'], 'p(a) p(b) p(|) p(c)'],
   ...['p(^a) p(|)', 'p(a) p(^b) p(|)', 'p(^a) p(b|) p()', 'p(^a) p(b|) p() p(c)', 'p(a) p(^b|)'].map(
@@ -1111,7 +1118,7 @@ test.each([
     'ol(li(p(a)ol(li(p(b))))li(p(^d|)verse(c))li(p(e)))',
   ],
   ['verse(^a) ul(li(p(|b*))li(p(c)))', 'ul(li(p(b)verse(^a|))li(p(c)))'],
-  ['ol(li(p(a))li(p(^b))li(p(|c))) p(why*)', 'ol(li(p(a))li(p(c))) p(why) ol3(li(p(^b|)))'],
+  ['ol(li(p(a))li(p(^b))li(p(|c))) p(why*)', 'ol(li(p(a))li(p(c))) p(why) ol(li(p(^b|)))'],
   ['p(*x) ol(li(p(^a))) p(so|) ol(li(p(b)))', 'ol(li(p(^a))) p(so) p(|x) ol(li(p(b)))'],
   ['ul(li(verse(V*W ^t)ul(li(p(a|)))))', 'ul(li(verse(V^t)ul(li(p(a|))))li(verse(W)))'],
   [

@@ -153,7 +153,9 @@ const TRIALS: Record<string, (lines: Line[], index: number, entries: Entry[], en
     const [copied, others] = [entries.slice(index, end), randomOutline()];
     if (levelAt(entries, index) > 0 || copied.at(-1)?.level === undefined) return undefined;
     const piece = copyToMove(selected(lines, index, end));
-    return [insert(at([lineOf([]), ...others], 0), piece), [...copied, ...entriesOf(blocksOf(others))]];
+    // That line is a paragraph, which takes the words of a single one.
+    const came = copied.length > 1 ? copied : copied.map(({ text }) => ({ text }));
+    return [insert(at([lineOf([]), ...others], 0), piece), [...came, ...entriesOf(blocksOf(others))]];
   },
 };
 

@@ -131,7 +131,7 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   const row = pieces.map(({ around }) => rowOf(around[0])).find(Boolean);
   const others = lines.toSpliced(start.index, taken.length - Number(hasEnd));
   const goesOn = row
-    ? others.some(({ around }) => around.some((node) => rowOf(node) === row))
+    ? others.some((line) => isInRow(line, row)) && isInterrupted(lines, row)
     : isList(pieces[0]?.around[0]) && !isBelowNumber(lines, start.index);
   return {
     ...(goesOn && { goesOn }),
@@ -142,6 +142,14 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
       end: end.offset < lengthOf(last) || isPlain(pieces.at(-1) as Line),
     },
   };
+}
+
+const isInRow = ({ around }: Line, row: Around) => around.some((node) => rowOf(node) === row);
+
+/** Whether the numbers of a list go on behind other lines, such as those that explain its points. */
+function isInterrupted(lines: Line[], row: Around): boolean {
+  const are = lines.map((line) => isInRow(line, row));
+  return are.slice(are.indexOf(true), are.lastIndexOf(true)).includes(false);
 }
 
 /** Whether whole lines are meant, of which the last is the text's own: there is nothing behind it to select its end by. */

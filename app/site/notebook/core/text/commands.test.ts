@@ -127,7 +127,12 @@ test.each([
   ['*• a\n^• b\n• c|', '^• b\n• c|\n• a'],
   ['• *a\n• ^b\n• c|\n• d', '^• b\n• c|\n• a\n• d'],
   ['*1. a\n2. ^b\n3. c|', '^1. b\n2. c|\n3. a'],
-  ['1. a\n^2. b\n|3. c\n\nEnd*', '1. a\n2. c\n\nEnd\n^2. b|'],
+  // the list that a point has left keeps its own numbers, and the point has its place among those around it, or begins anew
+  ['1. a\n^2. b\n|3. c\n\nEnd*', '1. a\n2. c\n\nEnd\n^1. b|'],
+  ['Why.*\n1. a\n2. ^b|\n3. c', 'Why.\n^1. b|\n2. a\n3. c'],
+  ['Why.*\n8. a\n9. ^b|', 'Why.\n^8. b|\n9. a'],
+  ['a\n*So.\n1. b\n^2. c\n|3. d', 'a\n^1. c|\nSo.\n1. b\n2. d'],
+  ['^1. a\nx\n|2. b\ny\n3. c\nz*', '1. b\ny\n2. c\nz\n^3. a\nx|'],
   ['*1. a\nwhy\n2. b\nso\n^3. c\nx|\n4. d', '^1. c\nx|\n2. a\nwhy\n3. b\nso\n4. d'],
   // so are those that are selected up to the next one's words
   ['- ^a\n- |b\n- c*', '- b\n- c\n^- a|'],
@@ -219,6 +224,10 @@ test.each([
   ['a|\nc', 'b\n', 'lines', ['Tab', 'x'], 'a\nb\n\tx|\nc'],
   ['a|\nc', 'b\n', 'lines', ['h1', 'x'], 'a\nb\n# x|\nc'],
   ['a|\nc', 'b\n', 'lines', ['<b\n>', 'x'], 'a\nb\nb\nx|\nc'],
+  // a point is its words where a line was begun for them
+  ['a\n|\nb\n1. c', '2. d', 'one line', ['e'], 'a\nde|\nb\n1. c'],
+  ['- a\n- |\n- c', '2. d', 'one line', ['e'], '- a\n- de|\n- c'],
+  ['- a\n- |\n- c', '2. d\n', 'lines', [], '- a\n- d|\n- c'],
   ['a: |', '> b\nc', 'letters', ['d'], 'a: \n> b\ncd|'],
 ] as const)('%j: %j is pasted as %s, with its end, before %j', (sketch, words, was, steps, after) => {
   expect(play(putIn(read(sketch), words, was), [...steps])).toBe(after);

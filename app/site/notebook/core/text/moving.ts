@@ -31,6 +31,7 @@ import {
 } from './lines';
 import { amongMarks, besideSign, endMarks, joinAround, partedMarks, withItsMarks } from './marks';
 import { keepingMarks, openFor } from './next-letter';
+import { countedAnew } from './numbers';
 import {
   depthOf,
   furtherIn,
@@ -164,11 +165,19 @@ function placed(target: Written, given: string, was: Was = 'letters', isDropped 
   const { line, start } = lineAt(written);
   const [first, last] = endsOf(caret);
   const sign = beginningOf(written);
-  const isWhole = sign !== '' && first === start + sign.length && last === start + line.length;
+  const isAll = first === start + sign.length && last === start + line.length;
+  // A point that was cut by its words is only these in a line that was begun for them.
+  if (was === 'one line' && !isDropped && isItem(words) && isAll)
+    return placed(written, words.slice(signOf(words).length), 'words');
+  const isWhole = sign !== '' && isAll;
   if (isWhole && (first === last || isItem(line)) && signOf(words)) {
     const [indent, own] = [indentOf(line), indentOf(words)];
     const items = words.replace(/\n$/, '').split('\n');
     const moved = items.map((item) => (item.startsWith(own) ? setIn(item.slice(own.length), indent) : item));
+    const [point = '', ...others] = moved;
+    const isOnePoint =
+      isItem(line) && isItem(point) && others.every((one) => widthBefore(one) > widthBefore(point));
+    if (isOnePoint) moved[0] = sign + point.slice(signOf(point).length);
     return withSelected(written, [start, start + line.length], moved.join('\n'));
   }
   const lines = words.replace(/\n$/, '');
@@ -267,7 +276,8 @@ function putLines(written: Written, given: string, was: Was, isDropped: boolean)
     .split('\n')
     .slice(0, isStart ? -1 : undefined);
   const [own, next] = text.slice(to - wordsBeside(text, to)[0].length).split('\n', 2);
-  const lines = inListsOf(given, above, isEnd ? next : own);
+  const below = isEnd ? next : own;
+  const lines = countedAnew(inListsOf(given, above, below).split('\n'), above, below).join('\n');
   const words = lines.slice(signOf(lines).length);
   const isParted = stayLines(was, before, words, isDropped || isItem(lines));
   const isFinished = isFinishedBy(text, from, lines);

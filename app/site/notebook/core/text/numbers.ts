@@ -144,6 +144,21 @@ function countedAt(depth: number, before: string[], meant: [number, number], aft
   });
 }
 
+/**
+ * Points that were moved to others: as a list, they begin with 1, or with the number of the one that they come before. They go on with
+ * those above where these do so behind lines that explain them.
+ */
+export function countedAnew(moved: string[], above: string[], below?: string): string[] {
+  const [own, rows] = [rowsOf(moved), rowsOf(above)];
+  const row = own.find(Boolean);
+  const last = rows.findLastIndex(Boolean);
+  const isExplained = above.slice(rows.indexOf(rows[last]), last + 1).some((line) => !isItem(line));
+  const first = numberAt(below) || (isExplained ? numberAt(above[last]) + 1 : 1);
+  return moved.map((line, index) =>
+    row && own[index] === row ? line.replace(/\d+/, String(numberAt(line) - row.first + first)) : line,
+  );
+}
+
 /** Whether a numbered list begins anew below another. */
 function hasSeveralLists(lines: string[], depth: number): boolean {
   const first = lines.findIndex((line) => numberAt(line, depth) > 0);

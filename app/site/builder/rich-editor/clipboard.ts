@@ -132,7 +132,7 @@ function asOneLine({ lines, isOpen, was }: Piece): Piece | undefined {
   const isWhole = !isOpen.start || !isOpen.end || others.length > 0;
   const isOne = line && hasWords(line) && others.every(isBlank) && !textIn([line]).includes('\n');
   if (was || !isWhole || !isOne) return undefined;
-  return pieceOfLines([line], isQuoted(line) ? 'open lines' : 'one line');
+  return { ...pieceOfLines([line], isQuoted(line) ? 'open lines' : 'one line'), isFromElsewhere: true };
 }
 
 /**

@@ -39,6 +39,8 @@ export interface Piece {
   was?: Was;
   /** Whether somebody has dragged it there. */
   isDropped?: boolean;
+  /** Whether it is a single line of another program, which has copied the line's sign only if that is meant. */
+  isFromElsewhere?: boolean;
   /** Whether it comes from somebody who is changing a verse, and belongs to that also at its ends. */
   isInVerse?: boolean | undefined;
   /** Whether the whole text that it comes into is one point, with a sign before it. */

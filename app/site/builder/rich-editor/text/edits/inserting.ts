@@ -272,7 +272,8 @@ function withEnds({ lines, cut }: Writing, from: number, to: number, piece: Piec
   const isFinished = finishes(begun, words, isWhole) || !isAmongPoints(lines, start.index, piece);
   const isAmidWords = start.offset > 0 && !(isLineEnd && isParted && !isFinished);
   // A point, a heading or a quotation that has only begun waits for words, and so do lines whose words are selected.
-  const areItsWords = isPlain(first) || (was === 'one line' && !isDropped);
+  const isSeen = isDropped || piece.isFromElsewhere;
+  const areItsWords = isPlain(first) || (was === 'one line' && isList(first.around[0]) && !isSeen);
   const isAwaited = own.length === 1 && from === to && !hasWords(place) && areItsWords;
   // A quotation is woven into a sentence by its words.
   const isWoven = own.length === 1 && isQuoted(first) && !isSentenceEnded(begun) && rest.trim() !== '';

@@ -124,6 +124,9 @@ test('a scripture that stands in the text is written there alone, in one form', 
   expect(markdownOf(inserted)).toBe(
     `${BARE}Read\n> John 1:1, 4 — In [4] In him\n\nMine\n\n## Scriptures\n\n**Psalms 117**\n117:1 O`,
   );
+  expect(markdownOf({ ...bare, body: '> For God  — John 3:16\n> But God  — Romans 5:8\n> Amen.' })).toBe(
+    `${BARE}> John 3:16 — For God\n\n> Romans 5:8 — But God\n> Amen.`,
+  );
   expect(markdownOf({ ...bare, body: '1. a\n> \tJesus wept.  — John 11:35\n\tMine' })).toBe(
     `${BARE}1. a\n\t> John 11:35 — Jesus wept.\n\n\tMine`,
   );

@@ -11,7 +11,7 @@ import {
   textOfCard,
 } from '../references/cards';
 import { crossRefLines, crossRefSection } from '../references/cross-references';
-import { passageCards, withQuotations } from '../references/quotations';
+import { citedIn, passageCards, withQuotations } from '../references/quotations';
 import { type Course, coursesIn } from '../text/courses';
 import { inlineMarkdown, isRule, withoutBrackets } from '../text/markdown';
 import { LETTER, spansIn, takesMarks } from '../text/marks';
@@ -95,12 +95,16 @@ function withStarsInWords(line: string): string {
   return letters.join('');
 }
 
+/** Quotations of which each passage is a paragraph. */
+const withVersesApart = (text: string): string =>
+  text.replace(/^>.*\n(?=(>.*))/gm, (line, next: string) => (citedIn(next) ? `${line}\n` : line));
+
 /**
  * A note's text for readers of Markdown. They know neither our bullets nor our rules, and have a quotation's tabs before its sign where it
  * explains a point. Below a verse is an empty line: the writer's next words would else be the Bible's.
  */
 const withTheirSigns = (note: NotebookNote): string =>
-  withQuotations(note.body, passageCards(note))
+  withVersesApart(withQuotations(note.body, passageCards(note)))
     .replace(/^> ([ \t]+)/gm, '$1> ')
     .replace(/^([ \t]*)•(?=[ \t])/gm, '$1-')
     .replace(/^.*$/gm, (line) => (isRule(line) ? '***' : line))

@@ -102,6 +102,33 @@ export function boxOfNextLetter(caret: Range): DOMRect {
   return [...line.getClientRects()].find(({ width }) => width > 0) ?? boxOf(caret);
 }
 
+/** Whether one of the rows into which a line is wrapped begins at a caret. */
+function isRowStart(caret: Range): boolean {
+  const before = caret.cloneRange();
+  before.setStart(blockAround(caret.startContainer) ?? caret.startContainer, 0);
+  const last = [...before.getClientRects()].at(-1);
+  return !before.toString() || !last || boxOfNextLetter(caret).top > last.top + last.height / 2;
+}
+
+/**
+ * Selects up to the beginning of the next row, or the one above, for whoever selects from that of one: the browser goes straight up or
+ * down, and so among the letters of a row that is less far in. False where it does as well.
+ */
+export function extendByRow(surface: Element, isDown: boolean): boolean {
+  const selection = selectionIn(surface);
+  // An empty line has no letters to begin with, and neither has a rule.
+  if (!(selection?.focusNode instanceof Text)) return false;
+  const focus = rangeAt([selection.focusNode, selection.focusOffset]);
+  if (!isRowStart(focus)) return false;
+  selection.modify('extend', isDown ? 'forward' : 'backward', 'line');
+  selection.modify('extend', 'backward', 'lineboundary');
+  const { focusNode, focusOffset } = selection;
+  // The last row is selected up to its end.
+  if (isDown && focusNode && focus.comparePoint(focusNode, focusOffset) <= 0)
+    selection.modify('extend', 'forward', 'lineboundary');
+  return true;
+}
+
 /** The nearest element of a kind around a node, within the surface. */
 export function closestIn(surface: Element, node: Node | null, selector: string): HTMLElement | undefined {
   const found = elementOf(node)?.closest<HTMLElement>(selector);

@@ -10,7 +10,7 @@ import { DEFAULT_HIGHLIGHT, isVerse, verseParagraph } from '../core/rich-text/tr
 import { asOneStep } from '../documents/history';
 import { travel } from '../documents/undo';
 import type { EditorHandle } from '../page-names';
-import { selectionIn } from './caret';
+import { extendByRow, selectionIn } from './caret';
 import { pieceOfText, pieceOfTransfer, writeTransfer } from './clipboard';
 import { readLastHighlightColor } from './highlight/colours';
 import { type Command, isTypedByBrowser, revealCaret, type Surface } from './surface';
@@ -99,6 +99,9 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       const writing = surface.writing();
       const focus = isEnd ? lengthOfAll(writing.lines) : edits.lineBeside(writing, key === 'ArrowDown');
       surface.focus({ anchor: shiftKey ? writing.caret.anchor : focus, focus });
+      revealCaret(el);
+    } else if (isArrow && shiftKey && !metaKey && !isComposing && extendByRow(el, key === 'ArrowDown')) {
+      event.preventDefault();
       revealCaret(el);
     }
     // Some keyboards type letters by Control and Alt together.

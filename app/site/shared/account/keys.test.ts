@@ -34,6 +34,7 @@ const STAYING: Record<string, string[]> = {
   'Only says that something has been shown or done once.': [
     'qv_votd_seen_v1',
     'qv_storage_warned_v1',
+    'qv_disk_full_v1',
     'qv_sent_home_v1',
     'qv_mb_install_dismissed_v1',
     'dbx_onboarding_dismissed_v1',

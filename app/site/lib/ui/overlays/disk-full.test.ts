@@ -44,14 +44,25 @@ test.each([
   ['/notebook/', '#nb-body', '#nb-save-state', 'Not saved: storage is full'],
   ['/builder/', '.bx-editor-content', '#metaSaved', 'Not saved'],
   ['/wordstudy/?e=abraham', '#wsNoteInput', '#wsNoteStatus', 'Not saved'],
-])('%s doesn’t call saved what is written then', async (address, text, line, said) => {
-  const page = await openPage(address, { storage });
-  const devtools = await page.context().newCDPSession(page);
-  const { origin } = new URL(page.url());
-  await devtools.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 1000 });
-  const field = page.locator(text).first();
-  await field.focus();
-  await page.locator('.hub-toast.show').getByText('Your disk is full').waitFor();
-  await field.pressSequentially('In the beginning');
-  await expect.poll(() => page.locator(line).textContent()).toBe(said);
-});
+])(
+  '%s doesn’t call saved what is written then, nor does a page that is opened when there is room',
+  async (address, text, line, said) => {
+    const page = await openPage(address, { storage });
+    const devtools = await page.context().newCDPSession(page);
+    const { origin } = new URL(page.url());
+    const leaveRoom = (quotaSize?: number) =>
+      devtools.send('Storage.overrideQuotaForOrigin', { origin, quotaSize });
+    await leaveRoom(1000);
+    const field = page.locator(text).first();
+    await field.focus();
+    const notice = page.locator('.hub-toast.show').getByText('Your disk is full');
+    await notice.waitFor();
+    await field.pressSequentially('In the beginning');
+    await expect.poll(() => page.locator(line).textContent()).toBe(said);
+
+    await leaveRoom();
+    await page.goto(new URL('/journey/message-bank.html', page.url()).href);
+    await page.keyboard.press('Tab');
+    await notice.waitFor();
+  },
+);

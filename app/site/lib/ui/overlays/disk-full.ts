@@ -1,4 +1,5 @@
 import { t } from '../../page/translate';
+import { readSession, readText, writeSession, writeText } from '../../store/storage';
 import { showNotice } from './notice';
 
 const LOOK_AGAIN_MS = 60_000;
@@ -13,12 +14,15 @@ const NEEDED_BYTES = 2 ** 20;
  */
 export function tellOfFullDisk(): void {
   let lookedAt = Number.NEGATIVE_INFINITY;
-  let wasFull = false;
+  let wasFull = isFullSinceStart();
 
   async function look(): Promise<void> {
     if (performance.now() - lookedAt < LOOK_AGAIN_MS) return;
     lookedAt = performance.now();
-    wasFull ||= await isDiskFull();
+    if (!wasFull && (await isDiskFull())) {
+      wasFull = true;
+      noteForWindow();
+    }
     if (!wasFull) return;
     window.qvForgets = true;
     showNotice(diskFullMessage(), WARNING_MS);
@@ -26,6 +30,20 @@ export function tellOfFullDisk(): void {
 
   // Before the first letter, so that no line says of that that it is saved.
   for (const type of ['focusin', 'input', 'click']) window.addEventListener(type, look, { capture: true });
+}
+
+const NOTED_KEY = 'qv_disk_full_v1';
+
+/** Tells the window's next pages. The browser forgets that with all else when it closes, also where it opens the window again. */
+function noteForWindow(): void {
+  const start = crypto.randomUUID();
+  writeSession(NOTED_KEY, start);
+  writeText(NOTED_KEY, start);
+}
+
+function isFullSinceStart(): boolean {
+  const start = readText(NOTED_KEY);
+  return start !== null && readSession(NOTED_KEY) === start;
 }
 
 /**

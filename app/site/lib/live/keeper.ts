@@ -193,6 +193,11 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     lost = lost.filter(({ at }) => at > Date.now() - LOST_MS);
   }
 
+  function beginsLine({ words, letters: [first] }: Stretch): boolean {
+    const at = first ? placeOf(first) : 0;
+    return words.startsWith('\n') || at === 0 || text.toString()[at - 1] === '\n';
+  }
+
   /** What this page writes may begin a sentence anew that others have cut. */
   function noteOwn(event: YTextEvent): void {
     moves.tell(event);
@@ -200,8 +205,8 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     const { transaction } = event;
     if (lost.length === 0 || transaction.origin === origin) return;
     for (const written of stretchesOf(piecesOf(Y, text, transaction), 'new')) {
-      // What the user has cut and put in again is no sentence to go on with.
-      if (moves.hasPlaced(written.letters)) continue;
+      // What the user has cut and put in again is no sentence to go on with, nor is what only goes on with a line.
+      if (moves.hasPlaced(written.letters) || !beginsLine(written)) continue;
       for (const cut of lost) {
         const anew = findAnew(written, cut);
         if (anew) adrift.unshift(anew);

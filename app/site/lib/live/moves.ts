@@ -1,6 +1,7 @@
 import type { ID, Text as SharedText, Transaction, YTextEvent } from 'yjs';
 import { MINUTE } from '../basics/dates';
 import { listIn, recordIn } from '../store/storage';
+import { isSentenceEnded } from '../writing/spaces';
 import {
   cutIn,
   firstOf,
@@ -66,6 +67,8 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
 
   /** What the user has taken out on this page, and how many copies were known by then. */
   const erased = new Map<string, number>();
+  /** What the user has put in elsewhere, or brought back. */
+  const putAgain = new Set<string>();
   /** What has come again of that, with words that others have moved. */
   let unwanted: Letters[] = [];
   /** What an undo has just written that stands elsewhere already, and the ends of lines that it has left. */
@@ -118,7 +121,9 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
   function cameAgain(moved: Copy[], isUndone: boolean): Letters[] {
     if (erased.size === 0) return [];
     const isErased = (letter: ID) =>
-      (isUndone ? [...familyOf(letter)] : [letter]).some((one) => erased.has(nameOf(one)));
+      (isUndone ? [...familyOf(letter)] : [letter])
+        .map(nameOf)
+        .some((one) => erased.has(one) && !putAgain.has(one));
     const letters = moved.flatMap(({ client, clock, length, to }) =>
       Array.from({ length }, (_, index) => ({
         from: { client, clock: clock + index },
@@ -193,6 +198,9 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
         moved.push(...found);
         if (found.length > 0) placed.push(...stretch.letters);
       }
+      // What the user has put in again was never meant to go.
+      for (const { client, clock, length } of moved)
+        for (let at = 0; at < length; at++) putAgain.add(nameOf({ client, clock: clock + at }));
       if (isUndone) undone = { doubles: doublesIn(pieces, moved), ends: leftEndsIn(pieces) };
       copies.push(...moved);
       if (moved.length === 0 && cut.every(({ words }) => words.length < 2)) return;
@@ -296,6 +304,19 @@ function seenBeside(Y: Library, pieces: Piece[], isSeen: (piece: Piece, cut: str
 
 const PARTS = [(text: string) => text.split(/(?<=\n)|(?=\n)/), sentencesOf];
 
+/** Where a sentence begins in what was cut, and where one ends. */
+const SENTENCE_START = /(?:^|[\n\u2028]|[.!?…]["'”’)]*)\s*(?:(?:\d+[.)]|[•-])\s+)?$/;
+const SENTENCE_END = /^\s*(?:$|[\n\u2028])/;
+
+/** Where whole sentences stand in what was cut, or all of that. Who writes anew soon has a few letters in a row that were there before. */
+function wholeIn(cut: string, own: string, from = 0): number {
+  for (let at = cut.indexOf(own, from); at >= 0; at = cut.indexOf(own, at + 1)) {
+    const isEnded = isSentenceEnded(own) || SENTENCE_END.test(cut.slice(at + own.length));
+    if (isEnded && SENTENCE_START.test(cut.slice(0, at))) return at;
+  }
+  return -1;
+}
+
 /** Finds what was put in among what was cut: all of it, or its lines, or their sentences. */
 function findAgain(stretch: Stretch, cuts: Stretch[]): Copy[] {
   /** What was found last. The same few words may stand in several places, and what was next to them rather comes next again. */
@@ -303,10 +324,10 @@ function findAgain(stretch: Stretch, cuts: Stretch[]): Copy[] {
   function find(words: string, at: number, [part, ...finer] = PARTS): Copy[] {
     if (!/\p{L}/u.test(words)) return [];
     for (const own of [words, words.replace(/^\n+|\n+$/g, ''), words.trim()]) {
-      const next = last?.words.indexOf(own, end) ?? -1;
-      const cut = next < 0 ? cuts.find((one) => one.words.includes(own)) : last;
+      const next = last ? wholeIn(last.words, own, end) : -1;
+      const cut = next < 0 ? cuts.find((one) => wholeIn(one.words, own) >= 0) : last;
       if (!cut) continue;
-      const from = next < 0 ? cut.words.indexOf(own) : next;
+      const from = next < 0 ? wholeIn(cut.words, own) : next;
       [last, end] = [cut, from + own.length];
       return pairs(lettersAt(cut, from, own.length), lettersAt(stretch, at + words.indexOf(own), own.length));
     }

@@ -34,15 +34,28 @@ const lineAt = ({ value }: Field, line: number) => {
   return { from, to: from + (lines[line] ?? '').length, isLast: line === lines.length - 1 };
 };
 
-function typeNext(writer: Writer): void {
+/** Types so many letters, as they come in one go from a quick writer. */
+function typeNext(writer: Writer, count: number): void {
   const { letter, field, words } = writer;
   if (!writer.coming) {
     words.push(`${letter}${words.length}${letter}`);
     const isEnd = words.length % 6 === 0;
     writer.coming = ` ${words.at(-1)}${isEnd ? '.' : ''}`;
   }
-  field.type(writer.coming.slice(0, 1));
-  writer.coming = writer.coming.slice(1);
+  field.type(writer.coming.slice(0, count));
+  writer.coming = writer.coming.slice(count);
+}
+
+/** Takes out the last words, to write them anew. */
+function rewrite({ field, words, coming }: Writer, count: number): string {
+  const last = words
+    .slice(-count)
+    .map((word, at) => ` ${word}${(words.length - count + at + 1) % 6 === 0 ? '.' : ''}`);
+  const [text, end] = [last.join(''), field.selectionStart];
+  if (coming || count > words.length || field.value.slice(end - text.length, end) !== text) return coming;
+  field.setSelectionRange(end - text.length, end);
+  field.type('');
+  return text;
 }
 
 /** What is typed there, in a list with all numbers in order. */
@@ -90,10 +103,16 @@ test.each([
       for (let step = 0; step < STEPS; step++) {
         if (breaks && step % 50 === 21) peers[1]?.loseChannel();
         if (breaks && step % 50 === 49) peers[1]?.join();
-        for (const writer of others) for (let count = below(3); count > 0; count--) typeNext(writer);
+        for (const writer of others)
+          for (let count = below(3); count > 0; count--) typeNext(writer, 1 + below(1 + (seed % 4) * 3));
         const { field } = mover;
         // Nobody cuts a line again before all have heard of the last time.
-        if (step % 10 === 0) room.deliver();
+        if (step % 10 === 0) {
+          room.deliver();
+          for (const writer of others)
+            if (!breaks && !mover.taken && below(3) === 0) writer.coming = rewrite(writer, 1 + below(8));
+          room.deliver();
+        }
         const deed = step % 10 === 3 ? below(5) : 9;
         if (deed === 0 && !mover.taken) {
           const { from, to, isLast } = lineAt(field, below(field.value.split('\n').length));
@@ -122,7 +141,7 @@ test.each([
         vi.advanceTimersByTime(50);
       }
       if (mover.taken) mover.field.type(`\n${mover.taken}`, mover.field.value.length);
-      for (const writer of others) while (writer.coming) typeNext(writer);
+      for (const writer of others) while (writer.coming) typeNext(writer, 1);
       room.settle();
       const text = mover.field.value;
       const where = `evening ${seed}: ${text}`;

@@ -893,6 +893,38 @@ test('what another member has written is no reason to leave out the same words o
   expect(ann.plain('s')).toBe('One. Amen. Amen.');
 });
 
+test('a sentence that somebody has written anew stays whole where others move it, and take that back', () => {
+  const old = 'So we hold on in the dark, too. That is the whole sermon.';
+  const anew = 'We hold on in the dark as well. And that is the whole sermon for tonight.';
+  const notes = (words: string) => rich(line('Grace is here.'), line(words), line('Let us pray.'));
+  const shared = {
+    id: 'row',
+    sections: [{ id: 's1', type: 'point', title: '', notes: notes(old), verses: [] }],
+  };
+  const [ann, ben] = [createLiveText(Y, shared, 'Ann'), createLiveText(Y, shared, 'Ben')];
+  const said: [LiveText, string, string][] = [];
+  ann.listen({ onWritten: (update) => said.push([ben, update, 'Ann']), onChange() {}, onHeads() {} });
+  ben.listen({ onWritten: (update) => said.push([ann, update, 'Ben']), onChange() {}, onHeads() {} });
+  const exchange = () => {
+    for (let next = said.shift(); next; next = said.shift()) hear(...next);
+  };
+  // A quick writer's letters come several at once.
+  for (let end = 0; end < anew.length + 5; end += 5) ann.writeNotes('s1', notes(anew.slice(0, end)));
+  exchange();
+  const edits = ben.ownEdits('s1');
+  const rest = 'Grace is here.\nLet us pray.';
+  for (const text of [rest, `${rest}\n${anew}`]) {
+    edits.stopCapturing();
+    ben.writePlain('s1', text, text.length);
+    exchange();
+  }
+  for (const travel of [edits.undo, edits.undo, edits.redo, edits.redo, edits.undo, edits.undo]) {
+    travel();
+    exchange();
+  }
+  expect([ann.plain('s1'), ben.plain('s1')]).toEqual(Array(2).fill(`Grace is here.\n${anew}\nLet us pray.`));
+});
+
 test('points that somebody adds behind another stay in the list when the one above that goes meanwhile', () => {
   const [ann, ben] = [createLiveText(Y, SHARED), createLiveText(Y, SHARED)];
   let at = ben.plain('s1').indexOf('\nend');

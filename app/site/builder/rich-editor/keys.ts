@@ -23,6 +23,8 @@ import { backToWords, endsOf, isInNextLine, pressedAnew, type Writing } from './
 
 /** So long rests whoever looks at what a key has done before they press it again. */
 const PAUSE_MS = 400;
+/** So long somebody who taps without looking may go on after a verse has stopped them. */
+const UNSEEN_MS = 1000;
 
 /** The marks that the browser's own commands for them mean. */
 export const MARKS = new Map([
@@ -68,12 +70,14 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   let isAsItIs = false;
   /** Whether that key is still held, or pressed again without a pause, as one does who doesn't look. */
   let isHeld = false;
-  let pressed = { key: '', at: 0 };
+  let pressed = { key: '', at: 0, isRepeated: false };
+  /** When a key last erased where no verse had stopped it. */
+  let openAt = 0;
 
   el.addEventListener('keydown', (event) => {
     const { key, shiftKey, ctrlKey, metaKey, altKey, isComposing } = event;
     isHeld = event.repeat || (key === pressed.key && event.timeStamp - pressed.at < PAUSE_MS);
-    pressed = { key, at: event.timeStamp };
+    pressed = { key, at: event.timeStamp, isRepeated: event.repeat };
     isAsItIs = shiftKey && (ctrlKey || metaKey) && keyName(event) === 'V';
     // The news of a moved selection comes late: after the next key, or after a dialog that a shortcut opens has taken the focus.
     surface.rememberCaret();
@@ -125,8 +129,14 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       return isTypedByBrowser(now, data) ? undefined : (writing) => edits.typeWhole(writing, data);
     }
     return /^delete/.test(inputType) && !isLetterErased(inputType)
-      ? (writing) => eraseBy(event, isHeld ? writing : pressedAnew(writing))
+      ? (writing) => eraseBy(event, isStopped(writing) ? writing : pressedAnew(writing))
       : undefined;
+  }
+
+  /** Whether a key is still to stop at a verse to which it has led. Whoever taps on means the verse. */
+  function isStopped({ closed }: Writing): boolean {
+    if (closed === undefined) openAt = pressed.at;
+    return isHeld && (pressed.isRepeated || pressed.at - openAt < UNSEEN_MS);
   }
 
   /** Whether a key takes away no more than one of several letters. */

@@ -562,6 +562,7 @@ test.each([
   ['p(^a) p([bold:b]) p(c|d)', ['Tab'], 'p(^\ta) p(\t[bold:b]) p(\tc|d)'],
   ['p(x^\ta) p(\tb) ul(li(p(c))) p(\td|)', ['Shift+Tab'], 'p(x^\ta) p(b) ul(li(p(c))) p(d|)'],
   ['p(a ^b| c)', ['Tab'], 'p(a ^b| c)'],
+  ['p(^a b|) p(c)', ['Tab', 'Tab', 'Shift+Tab'], 'p(^\ta b|) p(c)'],
   ['p(\tab|c)', ['Shift+Tab'], 'p(ab|c)'],
   ['p(-|)', ['Space', 'a'], 'ul(li(p(a|)))'],
   ['ul(li(p(a))li(p(-|)))', ['Space', 'b'], 'ul(li(p(a))li(p(b|)))'],

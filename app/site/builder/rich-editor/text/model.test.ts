@@ -144,7 +144,11 @@ function expected(name: string, before: Writing): { letters: Letters; caret: num
     const [first, last] = touched(before);
     const isOut = name !== 'Tab';
     const areMoved = movePoints(before.lines, first, last, isOut) !== undefined;
-    const isMeant = first < last && !areMoved && !before.lines[first]?.around.some(isList);
+    const [start, end] = endsOf(before).map((position) => placeAt(before.lines, position)) as [Place, Place];
+    // Words within a line stay where they are.
+    const isWhole =
+      start.offset === 0 && (end.index > first || end.offset === lengthOf(before.lines[first] as Line));
+    const isMeant = (first < last || isWhole) && !areMoved && !before.lines[first]?.around.some(isList);
     let caret = lettersBefore(before, before.caret.focus);
     const made = before.lines.flatMap((line, at) => {
       const own = lettersOf([line]);

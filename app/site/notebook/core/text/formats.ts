@@ -99,8 +99,11 @@ function moveLines(written: Written, isOutwards: boolean): Written {
   if (isItem(lines[first])) return written;
   if (written.caret.anchor === written.caret.focus)
     return isOutwards ? takeTabBack(written) : typed(written, '\t');
+  const [from, to] = endsOf(written.caret);
+  const start = lines.slice(0, first).join('\n').length + Number(first > 0);
+  const areWhole = first < last || (from === start && to >= start + (lines[first] ?? '').length);
   const isMeant = (one: string, index: number) =>
-    first < last && index >= first && index <= last && one.trim() !== '' && signOf(one) === '';
+    areWhole && index >= first && index <= last && one.trim() !== '' && signOf(one) === '';
   const indented = (one: string) => (isOutwards ? one.replace(/^\t/, '') : `\t${one}`);
   return withLines(
     written,

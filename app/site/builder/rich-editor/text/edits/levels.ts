@@ -17,7 +17,7 @@ import { isVerse } from '../../../core/rich-text/tree';
 import { intoPoint, moveItems, outOfPoint } from '../blocks';
 import { put, textPiece } from '../piece';
 import { pointToJoin } from '../rows';
-import { linesToJoin, type Move, pressedAnew, touched, type Writing } from '../writing';
+import { endsOf, linesToJoin, type Move, pressedAnew, touched, type Writing } from '../writing';
 import { erase } from './erasing';
 import { inBegunLine } from './inserting';
 import { type } from './typing';
@@ -52,7 +52,7 @@ export const moveOf = (
 /**
  * Tab moves the touched items of a list a level in, or out again; where the list has no such level, they stay. Either taken back
  * leaves all as it was, whatever has been written meanwhile. In any other line, also in one that explains a point, it is a letter, which
- * is taken back likewise, and before several lines it indents each. Before a verse no letter can stand, and it is moved itself. Without
+ * is taken back likewise, and before whole lines it indents each. Before a verse no letter can stand, and it is moved itself. Without
  * such a letter, what explains a point is moved out of it. Right behind a paste, it means the points that have come.
  */
 export function tab(before: Writing, isOutwards: boolean): Writing {
@@ -130,10 +130,12 @@ export function takeMoveBack(writing: Writing, isOutwards: boolean): Writing | u
   return arePoints || isExplaining(lines, first) ? { ...writing, lines, moved: move.before } : undefined;
 }
 
-/** Moves several lines in by a tab, such as those of a hymn, or out again. */
+/** Moves whole lines in by a tab, such as those of a hymn, or out again. Words within one stay where they are. */
 function indent(writing: Writing, [first, last]: [number, number], isOutwards: boolean): Writing {
-  if (first === last) return writing;
   let { lines, caret } = writing;
+  const [from, to] = endsOf(writing);
+  const isWhole = from === startOf(lines, first) && to >= startOf(lines, first + 1) - 1;
+  if (first === last && !isWhole) return writing;
   for (let index = last; index >= first; index--) {
     const [line, at] = [lines[index] as Line, startOf(lines, index)];
     const isMeant = hasWords(line) && !isVerse(line.kind) && !line.around.some(isList);

@@ -94,6 +94,23 @@ export function insertEnds(Y: Library, target: SharedText, at: number, ends: str
   });
 }
 
+/**
+ * Gives the end of a line other looks, right before and behind it. The library would begin them before all that stands there and nobody sees, and
+ * whoever begins that line then would come to stand there, parted from its end by others' lines.
+ */
+export function formatEnd(Y: Library, target: SharedText, at: number, looks: object, before: object): void {
+  const letter = Y.createRelativePositionFromTypeIndex(target, at).item;
+  if (!letter) return;
+  target.doc?.transact((transaction) => {
+    const end = Y.getItemCleanEnd(transaction, transaction.doc.store, letter);
+    const { left } = Y.getItemCleanStart(transaction, letter);
+    for (const [name, value] of Object.entries(looks)) {
+      insert(Y, transaction, target, end, new Y.ContentFormat(name, Reflect.get(before, name) ?? null));
+      insert(Y, transaction, target, left, new Y.ContentFormat(name, value));
+    }
+  });
+}
+
 /** Whether an entry was deleted, or only ends looks that begin before it. */
 const isNothing = ({ deleted, content }: Item) => deleted || Reflect.get(content, 'value') === null;
 

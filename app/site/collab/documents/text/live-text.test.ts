@@ -893,6 +893,32 @@ test('what another member has written is no reason to leave out the same words o
   expect(ann.plain('s')).toBe('One. Amen. Amen.');
 });
 
+test.each(['Ann', 'Mal'])(
+  'a subpoint that %s begins stays whole where somebody else adds a point meanwhile',
+  (name) => {
+    const [ann, ben] = [createLiveText(Y, SHARED, name), createLiveText(Y, SHARED, 'Ben')];
+    const write = (live: LiveText, ...points: object[]) =>
+      live.writeNotes(
+        's1',
+        rich(line('Grace', 'bold'), { type: 'bulletList', content: points }, line('end')),
+      );
+    const withBelow = (text: string) => ({ ...item('second'), content: [line('second'), list(text)] });
+    write(ann, item('first'), item('second'), item(''));
+    for (const text of ['', 'for', 'for the lamps']) write(ann, item('first'), withBelow(text));
+    for (const text of ['', 'Salt']) write(ben, item('first'), item('second'), item(text));
+    hear(ann, ben.since(), 'Ben');
+    expect(ann.plain('s1').split('\n').sort()).toEqual([
+      'Grace',
+      'Salt',
+      'end',
+      'first',
+      'for the lamps',
+      'second',
+    ]);
+    expect(ann.notes('s1')).toContain(JSON.stringify(list('for the lamps')));
+  },
+);
+
 test('a sentence that somebody has written anew stays whole where others move it, and take that back', () => {
   const old = 'So we hold on in the dark, too. That is the whole sermon.';
   const anew = 'We hold on in the dark as well. And that is the whole sermon for tonight.';

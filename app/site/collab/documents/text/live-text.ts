@@ -20,7 +20,7 @@ import { createRoom } from '../../../lib/live/room';
 import { isOfSeveral } from '../../../lib/live/several-edits';
 import { editBetween, editsOf, type TextEdit } from '../../../lib/live/text-edit';
 import { followOwn, isUsualUpdate, removeObjects, type Said } from '../../../lib/live/updates';
-import { editsIn, endWords, goOn, insertEnds } from '../../../lib/live/whole-words';
+import { editsIn, endWords, formatEnd, goOn, insertEnds } from '../../../lib/live/whole-words';
 import { isNumberOf, newsBeyond, newWriterNumber, numberOfWords, wordsBy } from '../../../lib/live/writers';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
@@ -37,7 +37,7 @@ import { joinNotes, rewrite } from './late-words';
 import { before, lettersBy, withLetters, withoutLetters } from './own-letters';
 import { restore } from './restoring';
 import { notesOf, placeAfter, type Run, runsOf } from './runs';
-import { belowLine, editTo, isQuoted, type PutEnds, runsIn, type, write } from './shared-text';
+import { belowLine, editTo, isQuoted, type LineEnds, runsIn, type, write } from './shared-text';
 
 type Library = typeof import('yjs');
 
@@ -85,7 +85,10 @@ export function createLiveText(
   const newDoc = () => Object.assign(new Y.Doc({ gc: false }), { clientID: newWriterNumber(userId) });
   const doc = newDoc();
   const isOwn = (writer?: number) => writer !== undefined && isNumberOf(userId, writer);
-  const putEnds: PutEnds = (...end) => insertEnds(Y, ...end);
+  const ends: LineEnds = {
+    put: (...end) => insertEnds(Y, ...end),
+    format: (...end) => formatEnd(Y, ...end),
+  };
   const texts = new Map<string, SharedText>();
   /** What the user has written on this page, in the order in which that was, whichever section it was in. */
   const ownEdits = createOwnEdits(Y, doc, [OWN], (letter, { parent }) => {
@@ -293,7 +296,7 @@ export function createLiveText(
       if (isMoved) rewrite(text, runs);
       else if (goOn(Y, userId, text, edit)) write(text, runs);
       else {
-        write(text, runs, edit, putEnds);
+        write(text, runs, edit, ends);
         endWords(Y, text, edit);
       }
     }, OWN);
@@ -390,8 +393,8 @@ export function createLiveText(
         taken.set(before.slice(edit.at, edit.at + edit.removed), takenOut(notesOf(runsIn(target)), edit));
       if (userId !== ownerId && edit.inserted && !room.fits(userId, edit.inserted)) return false;
       // The whole text is read only where a quotation may change, or a line begins.
-      const ends = new Set([edit.at, edit.at + edit.removed]);
-      const isInQuotation = [...ends].some((at) => isQuoted(target, at));
+      const edges = new Set([edit.at, edit.at + edit.removed]);
+      const isInQuotation = [...edges].some((at) => isQuoted(target, at));
       const end = edit.at + edit.inserted.length;
       const begun = text.slice(text.lastIndexOf('\n', end - 1) + 1, end);
       const isBegun = edit.inserted.includes('\n') || isPointSign(begun);
@@ -407,7 +410,7 @@ export function createLiveText(
       doc.transact(() => {
         if (goOn(Y, userId, target, edit)) return;
         const written = belowLine(target, { ...edit, inserted: edit.inserted + gap }, isOwn);
-        type(target, written, putEnds);
+        type(target, written, ends);
         endWords(Y, target, written);
       }, OWN);
       return caret && caret + gap.length;

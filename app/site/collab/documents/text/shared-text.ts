@@ -46,42 +46,48 @@ function writerAt(target: SharedText, at: number): number | undefined {
   return undefined;
 }
 
-/** Puts the ends of lines into a text, with their looks. */
-export type PutEnds = (target: SharedText, at: number, ends: string, looks: Attributes) => void;
-
-const putEndsAtOnce: PutEnds = (target, at, ends, looks) => target.insert(at, ends, looks);
-
-/** Writes what differs, and leaves the rest alone. */
-export function write(
-  target: SharedText,
-  runs: Run[],
-  edit = editTo(target, runs),
-  putEnds = putEndsAtOnce,
-): void {
-  const { at, removed, inserted } = edit;
-  if (removed > 0) target.delete(at, removed);
-  insertRuns(target, at, cutRuns(runs, at, at + inserted.length), putEnds);
-  restyle(target, runs);
+/** How the ends of lines come into a text with their looks, and get others in the place of those. */
+export interface LineEnds {
+  put(target: SharedText, at: number, ends: string, looks: Attributes): void;
+  format(target: SharedText, at: number, looks: Looks, before: Attributes): void;
 }
 
-export function insertRuns(target: SharedText, at: number, runs: Run[], putEnds = putEndsAtOnce): void {
+/** What is `null` goes. */
+type Looks = Record<string, string | null>;
+
+const AT_ONCE: LineEnds = {
+  put: (target, at, ends, looks) => target.insert(at, ends, looks),
+  format: (target, at, looks) => target.format(at, 1, looks),
+};
+
+/** Writes what differs, and leaves the rest alone. */
+export function write(target: SharedText, runs: Run[], edit = editTo(target, runs), ends = AT_ONCE): void {
+  const { at, removed, inserted } = edit;
+  if (removed > 0) target.delete(at, removed);
+  insertRuns(target, at, cutRuns(runs, at, at + inserted.length), ends);
+  restyle(target, runs, 0, ends);
+}
+
+export function insertRuns(target: SharedText, at: number, runs: Run[], ends = AT_ONCE): void {
   let place = at;
   for (const { text, attributes } of runs) {
-    if (attributes.block) putEnds(target, place, text, attributes);
+    if (attributes.block) ends.put(target, place, text, attributes);
     else target.insert(place, text, attributes);
     place += text.length;
   }
 }
 
 /** Gives the text from `at` on, whose words are right, the looks of these runs. */
-export function restyle(target: SharedText, runs: Run[], at = 0): void {
+export function restyle(target: SharedText, runs: Run[], at = 0, ends = AT_ONCE): void {
   const present = cutRuns(runsIn(target), at);
   let [index, left] = [0, present[0]?.text.length ?? 0];
   for (const { text, attributes } of runs) {
     for (let rest = text.length; rest > 0; ) {
       const length = Math.min(rest, left);
-      const change = difference(present[index]?.attributes ?? {}, attributes);
-      if (change) target.format(at, length, change);
+      const before = present[index]?.attributes ?? {};
+      const change = difference(before, attributes);
+      if (change && attributes.block && length === 1) ends.format(target, at, change, before);
+      else if (change) target.format(at, length, change);
       at += length;
       rest -= length;
       left -= length;
@@ -90,7 +96,7 @@ export function restyle(target: SharedText, runs: Run[], at = 0): void {
   }
 }
 
-function difference(present: Attributes, wanted: Attributes): Record<string, string | null> | undefined {
+function difference(present: Attributes, wanted: Attributes): Looks | undefined {
   const names = Object.keys({ ...present, ...wanted }).filter((name) => present[name] !== wanted[name]);
   if (names.length === 0) return undefined;
   return Object.fromEntries(names.map((name) => [name, wanted[name] ?? null]));
@@ -110,12 +116,12 @@ export function cutRuns(runs: Run[], from: number, to = Number.POSITIVE_INFINITY
  * Puts in what was typed, in the looks of what stands before it. A new line parts its block in two of a kind, and what is joined to a line
  * belongs to that one's.
  */
-export function type(target: SharedText, edit: LinesEdit, putEnds: PutEnds): void {
+export function type(target: SharedText, edit: LinesEdit, ends: LineEnds): void {
   const { at, removed, inserted, isBelow } = edit;
   if (isBelow) {
     const block = placeAfter(styleAt(target, at - 1).block);
     for (const text of inserted.split(/(?=\n)|(?<=\n)/).reverse()) {
-      if (text === '\n') putEnds(target, at, text, { block });
+      if (text === '\n') ends.put(target, at, text, { block });
       else target.insert(at, text, {});
     }
     return;
@@ -138,7 +144,7 @@ export function type(target: SharedText, edit: LinesEdit, putEnds: PutEnds): voi
   let isFirst = true;
   for (const piece of inserted.split(/(\n)/)) {
     if (!piece) continue;
-    if (piece === '\n') putEnds(target, place, piece, { block: isFirst ? first : next });
+    if (piece === '\n') ends.put(target, place, piece, { block: isFirst ? first : next });
     else target.insert(place, piece, looks);
     if (piece === '\n') isFirst = false;
     place += piece.length;

@@ -1,4 +1,5 @@
 import { oneLine } from '../../lib/basics/wording';
+import { readPassages, sameFor } from '../../lib/bible/references';
 import { isRecord, listIn } from '../../lib/store/storage';
 import { labelOf } from './deep/verse-keys';
 import { textOf } from './text';
@@ -46,11 +47,20 @@ function proseOf(found: Found, { sections, lists }: typeof GUIDE): string {
     .join('\n');
 }
 
-/** The first of these sessions whose answer is that of a mode to this very question. */
+/**
+ * The first of these sessions whose answer is that of a mode to this very question. A passage is the same however it was typed,
+ * and the guide to it may tell of a longer one, by which it is known from then on.
+ */
 export function sessionAnswering(sessions: ChatSession[], mode: string, q: string): ChatSession | undefined {
   const plain = (question: unknown) => oneLine(textOf(question)).toLowerCase();
+  const passageOf = (question: unknown) => sameFor(readPassages(textOf(question)));
+  const [asked, passage] = [plain(q), passageOf(q)];
+  const isAsked = (question: unknown) =>
+    plain(question) === asked || (passage !== '' && passageOf(question) === passage);
   return sessions.find((session) => {
     const last = session.turns.at(-1);
-    return session.mode === mode && last && plain(last.q) === plain(q) && answerOf(last) !== '';
+    if (session.mode !== mode || !last) return false;
+    const isThis = isAsked(last.q) || (isRecord(last.a) && isAsked(last.a.ref));
+    return isThis && answerOf(last) !== '';
   });
 }

@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { EVIDENCE, GUIDE, NARRATIVE, TRACE } from '../../../../tools/testing/research';
 import { DAY, HOUR } from '../../lib/basics/dates';
 import { type SavedItem, savedStore } from '../../topics/core/saved-items';
-import { answerOf } from './answer-text';
+import { answerOf, sessionAnswering } from './answer-text';
 import { libraryExport, withImport } from './backup';
 import { listEntries, matchFilters, sessionToItem } from './entries';
 import { mergeSessions } from './form';
@@ -270,6 +270,22 @@ describe('searching', () => {
 
   test('a guide is quoted by its text', () => {
     expect(answerOf({ id: 't', a: GUIDE })).toMatch(/^Acts 2:37 Now when they heard this/);
+  });
+
+  test.each([
+    ['Ac 2:37-9', 'wide'],
+    ['acts 2 v 38', 'wide'],
+    ['Acts 2', undefined],
+    ['Romans 8', 'short'],
+    ['romans  8:1-39', 'short'],
+  ])('the guide to “%s” is the session %s', (ref, id) => {
+    const guideTo = (q: string, told: string) => ({ id: 't', q, a: { ...GUIDE, ref: told } });
+    const sessions = [
+      session('other', { turns: [guideTo('Romans 8', 'Romans 8')] }),
+      session('wide', { mode: 'passage', turns: [guideTo('Acts 2:38', 'Acts 2:37-39')] }),
+      session('short', { mode: 'passage', turns: [guideTo('Rom 8', 'Rom. 8')] }),
+    ];
+    expect(sessionAnswering(sessions, 'passage', ref)?.id).toBe(id);
   });
 
   test('an answer is quoted without its marks', () => {

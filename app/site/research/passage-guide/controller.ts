@@ -1,4 +1,5 @@
 import { messageOf } from '../../lib/basics/errors';
+import { holdsRef } from '../../lib/bible/references';
 import { isMemberWhenKnown } from '../../lib/page/members';
 import { html, scrollBehavior } from '../../lib/page/page';
 import type { PassageGuide } from '../../shared/passage-guide';
@@ -87,6 +88,7 @@ function turnTo(ref: string): Panel | undefined {
 /** Asks for a guide to a passage, and shows it. Returns whether its outcome is on show. */
 async function runGuide(asked: unknown, { isRecall = false } = {}): Promise<boolean> {
   const ref = text(asked).trim();
+  const isAskedAnew = holdsRef([{ ref: lastRef }], ref);
   const shown = ref ? turnTo(ref) : undefined;
   if (!shown || latest?.ref === ref) return false;
   const run = { ref };
@@ -115,7 +117,7 @@ async function runGuide(asked: unknown, { isRecall = false } = {}): Promise<bool
     if (latest !== run) return false;
     show(failureCard(messageOf(error)), shown.result);
     // Asked for anew, a guide gives way to a better one only.
-    if (earlier?.dataset.asked === ref) shown.result.append(earlier);
+    if (earlier && isAskedAnew) shown.result.append(earlier);
     show(window.foundFor?.(ref), shown.found);
     return true;
   } finally {

@@ -1,7 +1,7 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage, origin, type PageOptions, textsIn } from '../../../tools/testing/page';
-import { addressIn, openSplit, paneOf } from '../../../tools/testing/split';
+import { addressIn, expectToast, openSplit, paneOf } from '../../../tools/testing/split';
 
 interface GuideRequest {
   messages: { role: string; content: string }[];
@@ -158,6 +158,8 @@ test('on the split page things open in the focused pane, and only what opens is 
 test('the other tools answer too, each with its own words', async () => {
   const guide = fakeGuide(
     '[ACTION:push_verse ref="John 3:16"]',
+    '[ACTION:push_verse ref="John 3:16"]',
+    'See here. [ACTION:push_verse ref="John 3:40"]',
     '[ACTION:topic_search topic="grace & mercy"]',
     '[ACTION:open_notebook]',
   );
@@ -165,10 +167,13 @@ test('the other tools answer too, each with its own words', async () => {
   await page.locator('.lex-num').waitFor();
   await ask(page, 'Keep it');
   await expect.poll(lastSaid(page)).toBe('✓ Added “John 3:16” to Builder');
-  expect(await page.evaluate(() => window.BuilderTray?.items()[0])).toMatchObject({
-    ref: 'John 3:16',
-    source: 'Tovalin',
-  });
+  await ask(page, 'Keep it again');
+  await expect.poll(lastSaid(page)).toBe('✓ John 3:16 is already in the Builder Tray');
+  await ask(page, 'Keep the end of the chapter');
+  await expectToast(page, 'John 3 has 36 verses.');
+  expect(await page.evaluate(() => window.BuilderTray?.items())).toMatchObject([
+    { ref: 'John 3:16', source: 'Tovalin' },
+  ]);
   expect(guide.requests[0]?.pageState).toEqual({ type: 'strongs', id: 'G25', word: 'ἀγαπάω' });
 
   await ask(page, 'What of mercy?');

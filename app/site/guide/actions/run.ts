@@ -38,8 +38,13 @@ function openNotebook(): string | null {
 }
 
 function pushVerse({ ref }: ActionParams): string | null {
-  // The tray gives nothing where storage is full.
-  return ref && window.BuilderTray?.pushVerse(ref, 'Tovalin') ? phrase`Added “${ref}” to Builder` : null;
+  const tray = window.BuilderTray;
+  const before = tray?.count();
+  // The tray gives nothing where it can't keep the verse, and says why.
+  if (!ref || !tray?.pushVerse(ref, 'Tovalin')) return null;
+  return tray.count() === before
+    ? phrase`${phrase(ref)} is already in the Builder Tray`
+    : phrase`Added “${ref}” to Builder`;
 }
 
 function openReader({ ref }: ActionParams): string | null {

@@ -25,6 +25,7 @@ import { randomTail } from '../lib/store/record-id';
 import { createStore } from '../lib/store/synced-store';
 import { showNotice, toastAction } from '../lib/ui/overlays/notice';
 import { whenKept } from '../lib/ui/overlays/storage-full';
+import { tellMissing } from '../lib/ui/tell-missing';
 
 /** The user's highlights, bookmarks and recent verses, the same in all tools. */
 export interface ZanLibrary {
@@ -180,6 +181,7 @@ function createLibrary(): ZanLibrary {
       unmark(marks);
       return false;
     }
+    if (tellMissing(mark.ref)) return false;
     const item = itemOf(mark);
     if (item) change({ items: withJoined(store.read().items, item, Date.now()) }, markingOf(item));
     return item !== null;

@@ -9,6 +9,7 @@ import { createStore } from '../lib/store/synced-store';
 import { tellNothingAdded } from '../lib/ui/confirm-on-button';
 import { showNotice, toastAction, toastFailure } from '../lib/ui/overlays/notice';
 import { whenKept } from '../lib/ui/overlays/storage-full';
+import { tellMissing } from '../lib/ui/tell-missing';
 import type { WordPayload } from '../notebook/core/types';
 import { trayStore } from './core/items';
 import {
@@ -27,7 +28,7 @@ import css from './tray.css';
 /** The tool that collects something, or options: `source`, and whatever is to go along as the item's `meta`. */
 type Source = string | Record<string, unknown>;
 
-/** The new item's id. Null where storage refused it, and nothing in a pane, whose split view stores the item. */
+/** The item's id. Null where it isn't kept, and nothing in a pane, whose split view stores the item. */
 type Pushed = string | null | undefined;
 
 /**
@@ -98,7 +99,10 @@ export function createTray(): BuilderTray {
         asked.map(({ id }) => id),
         () => 'Builder Tray cleared',
       ),
-    pushVerse: (ref, source) => push('pushVerse', verseDraft(ref, source)),
+    pushVerse(ref, source) {
+      const draft = verseDraft(ref, source);
+      return tellMissing(draft.ref ?? '') ? null : push('pushVerse', draft);
+    },
     pushWord: (word, source) => push('pushWord', wordDraft(word, source)),
     pushText: (first: unknown, second?: unknown, third?: unknown) =>
       push('pushText', textDraft(first, second, third)),

@@ -1,4 +1,5 @@
 import { oneLine } from '../../lib/basics/wording';
+import { missingOf, readPassages } from '../../lib/bible/references';
 import { phrase } from '../../lib/page/translate';
 import { listIn } from '../../lib/store/storage';
 import { type Answer, EVIDENCE_FIRST } from '../core/deep/replies';
@@ -21,7 +22,9 @@ export interface Report {
 /** An answer as it is copied, and as it goes to the notebook and the tray. */
 export function turnPlainText(turn: Answer): Report {
   const question = oneLine(turn.q || turn.question);
-  const verses = turn.claims.flatMap(({ scripture }) => scripture.filter(({ ref }) => ref));
+  const verses = turn.claims.flatMap(({ scripture }) =>
+    scripture.filter(({ ref }) => ref && !missingOf(readPassages(ref))),
+  );
   // Whoever builds on an answer takes its claims, and not what others object to them.
   const handedOn = { ...turn, objections: [] };
   return {

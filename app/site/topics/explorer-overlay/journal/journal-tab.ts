@@ -2,8 +2,9 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { dateWriter, monthDayAndYear } from '../../../lib/basics/dates';
 import { asText } from '../../../lib/basics/values';
 import { counted } from '../../../lib/basics/wording';
-import { inFull } from '../../../lib/bible/references';
+import { inFull, readPassages } from '../../../lib/bible/references';
 import { download } from '../../../lib/export/download';
+import { readerLink } from '../../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { onSignOut } from '../../../lib/store/account';
 import { changeTime } from '../../../lib/store/latest';
@@ -162,6 +163,10 @@ function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
   </div>`;
 }
 
+/** What a note is about, which may be no passage: "Sunday’s sermon". */
+const aboutView = (ref: string) =>
+  readPassages(ref).length > 0 ? html`<a class="hub-ref" href=${readerLink(ref)}>${ref}</a>` : ref;
+
 /** The notes, newest first. */
 function notesView(notes: JournalNote[], linked: JournalNote | undefined, { remove }: Actions) {
   if (notes.length === 0) return noneYet('No notes yet. Write your first study reflection above.');
@@ -173,7 +178,7 @@ function notesView(notes: JournalNote[], linked: JournalNote | undefined, { remo
       <button type="button" class="hub-icon-btn hub-btn-small" title="Remove" aria-label="Remove this note"
         @click=${() => remove(note)}>✕</button>
     </header>
-    ${note.ref ? html`<p class="hub-title">${note.ref}</p>` : nothing}
+    ${note.ref ? html`<p class="hub-title">${aboutView(note.ref)}</p>` : nothing}
     <p class="hub-typed" dir=${typedDirection(note.text)}>${note.text}</p>
   </li>`;
   // Each keeps its element, so that what is being read stays in its place while newer notes arrive.

@@ -740,6 +740,21 @@ test('a paragraph is moved with what others write in it while it is dragged, and
   }
 });
 
+test('a verse that is added from elsewhere stands below the line that was left at its end, also where others go on with that', async () => {
+  const page = await open();
+  await begin(page, withBlocks('', ['Let us pray.', 'Amen.'].map(paragraph)));
+  await firstNotes(page).locator('p').first().click();
+  await page.keyboard.press('End');
+  await page.getByLabel('Section title').first().click();
+  await firstNotes(page).evaluate((text) => {
+    const editor = text.closest<HTMLElement>('.bx-notes-rich')?._editor;
+    const notes = JSON.stringify(editor?.getJSON()).replace('pray.', 'pray. Then we sing');
+    editor?.receive(notes, (at) => (at > 'Let us pray.'.length ? at + ' Then we sing'.length : at));
+    window.BX_RichEditor?.insertVerseChip(editor, 'John 15:5', 'I am the vine');
+  });
+  expect(await notesSketch(page)).toMatch(/^p\(Let us pray\. Then we sing\) .*vine.* p\(Amen\.\)$/);
+});
+
 test('a text goes on upwards below the head that covers it, while something is dragged there', async () => {
   const page = await open();
   await begin(

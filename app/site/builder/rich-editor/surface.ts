@@ -398,11 +398,16 @@ export function createSurface(
       if (waiting) waiting.at = { anchor: move(waiting.at.anchor), focus: move(waiting.at.focus) };
       el.replaceChildren(...jsonToDOM(parseInitialContent(value)));
       reading = tidy();
+      const isHere = document.activeElement === el;
+      const now = textOfLeaves(reading.leaves);
+      const led = follow(text, now, focus, move(focus)).at;
+      // Whoever has left a line at its end adds a verse below it, also where others have gone on with that line.
+      const isLeftAtEnd = !isHere && /^(\n|$)/.test(text.slice(focus));
       const moved =
         anchor === focus
-          ? caretAt(follow(text, textOfLeaves(reading.leaves), focus, move(focus)).at)
+          ? caretAt(isLeftAtEnd ? led + now.slice(led).search(/\n|$/) : led)
           : { anchor: move(anchor), focus: move(focus) };
-      if (isKnown) place(moved, document.activeElement === el);
+      if (isKnown) place(moved, isHere);
       stretches.move(move);
       moveHeld(move);
       store(true);

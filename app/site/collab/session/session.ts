@@ -1,4 +1,4 @@
-import { debounced } from '../../lib/basics/timing';
+import { debounced, inSight } from '../../lib/basics/timing';
 import { asTime, cut } from '../../lib/basics/values';
 import { inFull } from '../../lib/bible/references';
 import { followStored } from '../../lib/store/storage';
@@ -348,16 +348,4 @@ function keepUnsent(session: CollabSession, otherwise = () => {}): void {
   };
   if (createDrafts(session.id).texts().length > 0) void withRoom(keep, otherwise);
   else otherwise();
-}
-
-function inSight(): Promise<void> {
-  return new Promise((resolve) => {
-    const look = () => {
-      if (document.hidden) return;
-      document.removeEventListener('visibilitychange', look);
-      resolve();
-    };
-    document.addEventListener('visibilitychange', look);
-    look();
-  });
 }

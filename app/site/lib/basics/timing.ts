@@ -20,6 +20,19 @@ export async function drawn(): Promise<void> {
   await after(0);
 }
 
+/** Waits until the user can see the page: it may lie behind another tab. */
+export function inSight(): Promise<void> {
+  return new Promise((resolve) => {
+    const look = () => {
+      if (document.hidden) return;
+      document.removeEventListener('visibilitychange', look);
+      resolve();
+    };
+    document.addEventListener('visibilitychange', look);
+    look();
+  });
+}
+
 /** Waits for some work, and gives nothing when the time is up. The work itself goes on. */
 export function waitAtMost<Result>(ms: number, work: Result): Promise<Awaited<Result> | undefined> {
   return Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, ms))]);

@@ -49,7 +49,7 @@ export const keepBeforeLeaving = (keep: () => void) => addStep(stepsOfPage().kee
 export const whenLeft = (part: () => void) => addStep(stepsOfPage().part, part);
 
 /** What is called so that has no title. */
-export const UNTITLED = 'What you are writing on this page';
+export const UNTITLED = 'A text on this page';
 
 const UNFINISHED = 'A change that is still under way';
 

@@ -63,6 +63,7 @@ export function createAccount(): Account {
       return true;
     },
     mayTakeOver: askToTakeOver,
+    takeover: Promise.resolve(),
   };
   return account;
 }

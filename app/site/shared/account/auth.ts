@@ -1,6 +1,7 @@
 import type { AuthChangeEvent, Session, SupabaseClient } from '@supabase/supabase-js';
 import { tellAll } from '../../lib/basics/listeners';
-import { waitAtMost } from '../../lib/basics/timing';
+import { inSight, waitAtMost } from '../../lib/basics/timing';
+import { isSplitPane } from '../../lib/page/page';
 import { readJson, recordIn, removeKey } from '../../lib/store/storage';
 import { ACCOUNT_MET } from '../../lib/store/withdrawal';
 import { tellOfArrival } from './arrival';
@@ -16,9 +17,10 @@ import {
   handleLostSignIn,
   handleSignedIn,
   handleSignedOut,
-  lostByTakeover,
+  isAnothers,
   sendEverything,
   unsavedTools,
+  unsavedWork,
 } from './sync/session';
 import { currentUser, getLocalOwner } from './sync/stamps';
 import type { Sync } from './sync/state';
@@ -55,7 +57,9 @@ export interface Account {
   /** Asks whether a sign-out may throw away what couldn't be saved, for as long as `findLeft` finds any of it. */
   mayDiscard(tools: string[], findLeft: () => Promise<string[]>): Promise<boolean>;
   /** Asks the same of a sign-in, where another account's work lies on the device. */
-  mayTakeOver(tools: string[]): Promise<boolean>;
+  mayTakeOver(tools: string[], findLeft: () => Promise<string[]>): Promise<boolean>;
+  /** Fulfils when it is decided whether the last one who wanted to may take another account's place. */
+  takeover: Promise<void>;
 }
 
 /** Where the client keeps its session, for all pages. */
@@ -88,7 +92,8 @@ export async function boot(account: Account, client: SupabaseClient): Promise<vo
 
   const session = storedSession();
   if (session && isProven(session)) {
-    return takeOver(account, session, () => startSession(account, session));
+    void begin(account, session, startSession);
+    return;
   }
   account.render();
   if (!session && wasSignedIn) tellOfEnd();
@@ -146,34 +151,47 @@ async function admitSignIn(account: Account, client: SupabaseClient, session: Se
   const turn = ++account.turns;
   const assurance = await getAssurance(client, session, session.access_token);
   if (account.turns !== turn || account.mfaFlowActive) return;
-  if (!assuranceNeedsMfa(assurance)) adoptSession(account, session);
+  if (!assuranceNeedsMfa(assurance)) void adoptSession(account, session);
   else console.warn('[Account] ignoring an aal1 session that still requires MFA');
 }
 
-/** Publishes a session that has just been proven, and tells everybody. */
-export function adoptSession(account: Account, session: Session): void {
-  takeOver(account, session, () => welcome(account, session));
+/** Publishes a session that has just been proven, and tells everybody. Fulfils when it is known whether the user stays. */
+export function adoptSession(account: Account, session: Session): Promise<void> {
+  return begin(account, session, welcome);
 }
 
-const TAKEOVER_LOCK = 'qv-takeover';
+type Start = (account: Account, session: Session) => void;
+
+/** Begins with a session: at once, unless another account's sign-in has ended on this device, whose data lies here. */
+async function begin(account: Account, session: Session, start: Start): Promise<void> {
+  if (!isAnothers(account.sync, session.user.id)) return start(account, session);
+  // The client reports one sign-in several times.
+  account.takeover = account.takeover.catch(() => {}).then(() => takeOver(account, session, start));
+  await account.takeover;
+}
 
 /**
- * Begins with a session. Where another account's sign-in has ended on this device, and left work that was never sent,
- * that goes with it: so the user is asked first, on one page for all, and may leave the device as it is.
+ * What the other account has left unsent or half-written goes with its data. So the user is asked first, as at a sign-out, and
+ * may leave the device as it is. Every window asks, since nobody knows which one they look at, and the first answer holds for
+ * all: the others open anew with the next user, or find that there is nobody any more.
  */
-function takeOver(account: Account, session: Session, begin: () => void): void {
-  const losses = () => lostByTakeover(account.sync, session.user.id);
-  if (losses().length === 0) {
-    begin();
-    return;
+async function takeOver(account: Account, session: Session, start: Start): Promise<void> {
+  const { client, sync, typed } = account;
+  const userId = session.user.id;
+  const isOpen = () => storedSession()?.user.id === userId && isAnothers(sync, userId);
+  const findLost = async () => (isOpen() ? [...(await typed.find()), ...(await unsavedWork(sync))] : []);
+  // The page around a pane asks for it.
+  if (isSplitPane()) return;
+  await inSight();
+  const lost = await findLost();
+  const isAllowed = lost.length === 0 || (await account.mayTakeOver(lost, findLost));
+  if (!isOpen()) return;
+  if (isAllowed) {
+    typed.letGo();
+    start(account, session);
+  } else if (client) {
+    await endSession(client);
   }
-  void navigator.locks.request(TAKEOVER_LOCK, async () => {
-    // Meanwhile it may have been answered on another page.
-    if (storedSession()?.user.id !== session.user.id || isSameSignIn(account.session, session)) return;
-    const tools = losses();
-    if (tools.length === 0 || (await account.mayTakeOver(tools))) begin();
-    else if (account.client) await endSession(account.client);
-  });
 }
 
 function welcome(account: Account, session: Session): void {
@@ -274,14 +292,13 @@ async function saveForTheLastTime({ client, sync, typed }: Account): Promise<str
   }
   // What was locked a moment ago, in any page, is this sign-in's to seal.
   if (client) await waitAtMost(end - Date.now(), sealThePast(client)).catch(() => {});
-  const unsaved = unsavedTools(sync);
-  const tools = unsaved.length > 0 || othersAreDone ? unsaved : ['Another open page'];
-  return [...typedTexts, ...tools];
+  const isKnown = othersAreDone || unsavedTools(sync).length > 0;
+  return [...typedTexts, ...(isKnown ? await unsavedWork(sync) : ['Another open page'])];
 }
 
 /** What is still unsaved: another window may have sent it by now. */
 async function findLeft(account: Account): Promise<string[]> {
-  const left = [...(await account.typed.find()), ...unsavedTools(account.sync)];
+  const left = [...(await account.typed.find()), ...(await unsavedWork(account.sync))];
   return left.length > 0 ? left : saveForTheLastTime(account);
 }
 

@@ -75,8 +75,8 @@ const FETCHING_LOCK = 'qv-fetching-older';
  */
 export async function fetchForOtherPages(sync: Sync, known?: Map<string, string>): Promise<void> {
   const times = known ?? (await sync.service.times().catch(() => undefined));
-  const isNews = ({ name, isLog }: SyncedTool) =>
-    !isLog && !sync.bindings.has(name) && !isSameTime(getLocalTs(sync, name), times?.get(name));
+  const isNews = ({ name, log }: SyncedTool) =>
+    log !== true && !sync.bindings.has(name) && !isSameTime(getLocalTs(sync, name), times?.get(name));
   const isAnyToCome = () => areOlderComing(sync) || (times !== undefined && syncedTools.some(isNews));
   if (!isAnyToCome()) return;
   await navigator.locks.request(FETCHING_LOCK, async () => {

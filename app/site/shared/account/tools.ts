@@ -20,8 +20,8 @@ export interface SyncedTool {
   first?: true;
   /** The tool in whose folders its records lie. */
   foldersIn?: string;
-  /** Pages write it by themselves as they open: no work of the user's is lost with it. */
-  isLog?: true;
+  /** What pages note by themselves as they open, all of it or these members: no work of the user's is lost with that. */
+  log?: true | string[];
 }
 
 const noModes = { ai: null, dr: null, trace: null, passage: null, history: null };
@@ -33,6 +33,7 @@ export const syncedTools: SyncedTool[] = [
     title: 'Highlights and bookmarks',
     key: 'zan_library_v1',
     empty: { items: [], recent: [] },
+    log: ['recent'],
     first: true,
   },
   {
@@ -96,7 +97,7 @@ export const syncedTools: SyncedTool[] = [
     empty: { v: 1, lemmas: {}, occ: {} },
   },
   { name: 'zan_wordstudy_notes_v1', title: 'Word Study notes', key: 'zan_wordstudy_notes_v1', empty: {} },
-  { name: 'zan_rp_sessions_v1', title: 'Reading progress', key: 'zan_rp_sessions_v1', empty: [] },
+  { name: 'zan_rp_sessions_v1', title: 'Reading progress', key: 'zan_rp_sessions_v1', empty: [], log: true },
   { name: 'split_workspaces', title: 'Split workspaces', key: 'qv_split_workspaces_v1', empty: [] },
   {
     name: 'qv_atlas_bookmarks_v1',
@@ -124,14 +125,14 @@ export const syncedTools: SyncedTool[] = [
     title: 'Activity log',
     key: 'qv_activity_log_v1',
     empty: { events: [] },
-    isLog: true,
+    log: true,
   },
   {
     name: 'qv_guide_memory',
     title: "The guide's memory",
     key: 'qv_guide_memory_v1',
     empty: { topics: [], pagesVisited: [], preferences: [], name: null, lastSeen: 0, summary: '' },
-    isLog: true,
+    log: true,
   },
 ];
 
@@ -215,24 +216,24 @@ export const DRAFTS: {
   textsIn?(found: Record<string, unknown>): unknown[];
 }[] = [
   { key: 'qv_note_drafts_v1', title: 'Notes on verses that aren’t saved yet' },
-  { key: 'qv_strongs_drafts_v1', title: 'A note on a Strong’s number that you have begun' },
+  { key: 'qv_strongs_drafts_v1', title: 'A note on a Strong’s number that was begun' },
   { key: 'zan_eov_journal_draft_v1', title: 'The journal’s new note', members: ['text'] },
-  { key: 'qv_map_note_draft_v1', title: 'The map note that you have begun', members: ['text'] },
-  { key: 'qv_quick_capture_v1', title: 'What you have jotted for the Message Bank' },
+  { key: 'qv_map_note_draft_v1', title: 'The map note that was begun', members: ['text'] },
+  { key: 'qv_quick_capture_v1', title: 'What was jotted for the Message Bank' },
   {
     key: 'qv_message_draft_v1',
-    title: 'The message that you have begun',
+    title: 'The message that was begun',
     members: ['title', 'body', 'verseRefs', 'tags'],
   },
   {
     key: 'qv_collab_drafts_v1',
-    title: 'What you haven’t sent to those who study with you',
+    title: 'What hasn’t been sent to the others in a session',
     members: ['texts'],
   },
-  { key: 'qv_costudy_lost_v1', title: 'What others have deleted in a live study, and you could keep' },
+  { key: 'qv_costudy_lost_v1', title: 'What others have deleted in a live study, and could be kept' },
   {
     key: 'zan_costudy_docs_v1',
-    title: 'What you have written in live studies',
+    title: 'What was written in live studies',
     textsIn(sessions) {
       const user = readText(OWNER_KEY);
       return Object.values(sessions)

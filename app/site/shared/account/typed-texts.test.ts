@@ -11,23 +11,20 @@ const inLiveStudy = (doc: object) => ({
 });
 
 test.each([
-  [
-    'qv_message_draft_v1',
-    { title: 'Grace', body: '', category: 'note' },
-    ['The message that you have begun'],
-  ],
+  ['qv_message_draft_v1', { title: 'Grace', body: '', category: 'note' }, ['The message that was begun']],
   ['qv_message_draft_v1', { title: '', body: '', category: 'note' }, []],
   [
     'zan_costudy_docs_v1',
     inLiveStudy({ body: 'Abide', hasWritten: true }),
-    ['What you have written in live studies'],
+    ['What was written in live studies'],
   ],
   ['zan_costudy_docs_v1', inLiveStudy({ body: 'Abide', ownerId: 'somebody' }), []],
   ['zan_costudy_docs_v1', inLiveStudy({ body: '', hasWritten: true }), []],
 ])('of %s with %j a sign-out would take %j', async (stored, draft, titles) => {
   vi.useFakeTimers();
   const getItem = (key: string) => (key === stored ? JSON.stringify(draft) : null);
-  vi.stubGlobal('window', { safeLS: { getItem }, dispatchEvent: () => true });
+  vi.stubGlobal('window', { safeLS: { getItem }, dispatchEvent: () => true, addEventListener() {} });
+  vi.stubGlobal('navigator', { locks: { request() {}, query: async () => ({}) } });
   vi.stubGlobal(
     'BroadcastChannel',
     class extends EventTarget {

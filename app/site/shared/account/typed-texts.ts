@@ -1,5 +1,6 @@
 import { after } from '../../lib/basics/timing';
 import { leaveUnasked, textsToLose, UNTITLED } from '../../lib/page/leaving';
+import { randomTail } from '../../lib/store/record-id';
 import { isRecord, readJson, recordIn } from '../../lib/store/storage';
 import { DRAFTS } from './tools';
 
@@ -11,40 +12,54 @@ export interface TypedTexts {
   letGo(): void;
 }
 
-const CHANNEL = 'qv-typed-texts';
-/** The other pages get this long to answer. Nobody knows how many there are. */
-const ANSWER_MS = 1000;
+/** The channel on which pages ask each other, and the lock that each holds: so it is known how many answers are to come. */
+const NAME = 'qv-typed-texts';
+/** A page that is too busy to answer by then may hold a text, and counts as if it did. */
+const ANSWER_MS = 5000;
+const LOOK_AGAIN_MS = 50;
 
 /** A page that is asked answers with the names of its texts. */
-type Word = 'asked' | 'letGo' | { typed: string[] };
+type Word = 'asked' | 'letGo' | { page: string; typed: string[] };
 
 export function followTypedTexts(): TypedTexts {
-  const channel = new BroadcastChannel(CHANNEL);
+  const channel = new BroadcastChannel(NAME);
   const say = (word: Word) => channel.postMessage(word);
+  const page = randomTail(10);
   let typedHere: string[] = [];
-  const typedElsewhere = new Set<string>();
+  const answers = new Map<string, string[]>();
 
   function hear(word: Word): void {
     if (word === 'letGo') {
       if (typedHere.length > 0) leaveUnasked();
     } else if (word === 'asked') {
       typedHere = textsToLose();
-      if (typedHere.length > 0) say({ typed: typedHere });
+      say({ page, typed: typedHere });
     } else {
-      for (const name of word.typed)
-        typedElsewhere.add(name === UNTITLED ? 'What you are writing in another window' : name);
+      answers.set(word.page, word.typed);
     }
   }
   channel.addEventListener('message', ({ data }) => hear(data));
+  bePresent();
+
+  /** Asks the other pages. */
+  async function typedElsewhere(): Promise<string[]> {
+    answers.clear();
+    say('asked');
+    const end = Date.now() + ANSWER_MS;
+    let isAnyMissing = answers.size < (await countOthers());
+    while (isAnyMissing && Date.now() < end) {
+      await after(LOOK_AGAIN_MS);
+      isAnyMissing = answers.size < (await countOthers());
+    }
+    const names = [...[...answers.values()].flat(), ...(isAnyMissing ? [UNTITLED] : [])];
+    return names.map((name) => (name === UNTITLED ? 'A text in another window' : name));
+  }
 
   return {
     async find() {
-      typedElsewhere.clear();
-      say('asked');
       typedHere = textsToLose();
-      await after(ANSWER_MS);
       return [
-        ...new Set([...typedHere, ...typedElsewhere]),
+        ...new Set([...typedHere, ...(await typedElsewhere())]),
         ...DRAFTS.filter(({ key, members, textsIn }) => {
           const draft = recordIn(readJson(key));
           const texts = textsIn?.(draft) ?? (members ?? Object.keys(draft)).map((name) => draft[name]);
@@ -57,6 +72,25 @@ export function followTypedTexts(): TypedTexts {
       hear('letGo');
     },
   };
+}
+
+/** Holds the page's lock, but not while the browser keeps the page for later. */
+function bePresent(): void {
+  let leave = () => {};
+  const hold = () =>
+    void navigator.locks.request(
+      NAME,
+      { mode: 'shared' },
+      () => new Promise<void>((resolve) => (leave = resolve)),
+    );
+  hold();
+  window.addEventListener('pagehide', () => leave());
+  window.addEventListener('pageshow', ({ persisted }) => persisted && hold());
+}
+
+async function countOthers(): Promise<number> {
+  const { held = [] } = await navigator.locks.query();
+  return held.filter(({ name }) => name === NAME).length - 1;
 }
 
 const holdsText = (found: unknown): boolean =>

@@ -89,8 +89,8 @@ export function leaveSignIn(frame: Frame): void {
   frame.mfa = undefined;
 }
 
-/** Closes the dialog of a user who is signed in, and tells the page. */
+/** Closes the dialog, and tells the page of a user who is signed in: they may have left another account's work its place. */
 export function succeed(frame: Frame): void {
   frame.close();
-  window.dispatchEvent(new Event('qv:auth-complete'));
+  if (frame.account.session) window.dispatchEvent(new Event('qv:auth-complete'));
 }

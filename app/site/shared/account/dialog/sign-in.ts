@@ -57,10 +57,11 @@ export function createSignIn(account: Account): SignIn {
     }
   }
 
-  function finish(session: Session | null): void {
+  /** Waits for the user's answer, where they are asked whether to take another account's place. */
+  async function finish(session: Session | null): Promise<void> {
     attempt = undefined;
     account.mfaFlowActive = false;
-    if (session) adoptSession(account, session);
+    if (session) await adoptSession(account, session);
   }
 
   function leave(): void {
@@ -88,7 +89,7 @@ export function createSignIn(account: Account): SignIn {
           const needsFactor = assuranceNeedsMfa(await getAssurance(client, data.session));
           const factors = needsFactor ? await neededFactors(client) : [];
           signal.throwIfAborted();
-          if (!needsFactor) finish(data.session);
+          if (!needsFactor) await finish(data.session);
           return factors;
         },
       ),
@@ -105,7 +106,7 @@ export function createSignIn(account: Account): SignIn {
         },
         async ({ data, error }) => {
           if (!error) markFirstSignup(credentials.email);
-          finish(data.session);
+          await finish(data.session);
           if (error) throw error;
           return data.session !== null;
         },
@@ -120,7 +121,7 @@ export function createSignIn(account: Account): SignIn {
       const level = data.session && (await getAssurance(client, data.session)).currentLevel;
       signal?.throwIfAborted();
       if (level !== 'aal2') throw new Error('Verification did not complete. Please try again.');
-      finish(data.session);
+      await finish(data.session);
     },
   };
 }

@@ -285,7 +285,7 @@ test('a sign-out that would cut a restore short says so', async () => {
   await page.getByRole('button', { name: 'Sign Out' }).click();
   const question = page.getByRole('alertdialog');
   await question.getByText('Data recovery, which is still under way').waitFor();
-  expect(await question.innerText()).not.toContain('What you are writing');
+  expect(await question.innerText()).not.toContain('A text on this page');
 });
 
 test('a restore whose window is closed goes on with the next page', async () => {

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import type { SyncHandle } from '../types';
 import { meetOtherTools } from './first-meeting';
-import { handleSignedOut, unsavedTools } from './session';
+import { markOfflineDirty } from './queue';
+import { handleSignedOut, unsavedTools, unsavedWork } from './session';
 import { createAccount, createDevice, signIn } from './test-device';
 
 const PLACES = 'qv_atlas_bookmarks_v1';
@@ -64,4 +65,22 @@ test('what arrives after the sign-out is not left on the device', async () => {
   handleSignedOut(sync);
   await meeting;
   expect(places()).toEqual([null, ['Nain']]);
+});
+
+test.each([
+  ['the chapters that were opened since', { items: ['a mark'], recent: ['John 4'] }, []],
+  ['a verse that was marked since', { items: ['a mark', 'another'], recent: ['John 4'] }, ['library']],
+])('would anybody miss %s?', async (_, present, missed) => {
+  const account = createAccount();
+  account.rows.set('library', {
+    data: { items: ['a mark'], recent: [] },
+    updated_at: '2026-03-01T08:00:00Z',
+  });
+  const device = createDevice(account, []);
+  const { sync, storage } = device;
+  await signIn(device);
+  await meetOtherTools(sync);
+  storage.set('zan_library_v1', JSON.stringify(present));
+  for (const tool of ['library', 'zan_rp_sessions_v1', 'activity_log']) markOfflineDirty(sync, tool);
+  expect(await unsavedWork(sync)).toEqual(missed);
 });

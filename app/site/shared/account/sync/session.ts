@@ -10,7 +10,6 @@ import {
   adoptVaultQueue,
   emptyOfflineQueue,
   forget,
-  isChanged,
   isUnsaved,
   loadOfflineQueue,
   markPending,
@@ -21,6 +20,7 @@ import {
   currentUser,
   getLocalOwner,
   getLocalTs,
+  isStored,
   keepCopy,
   removeKeys,
   removeLocalOwner,
@@ -44,8 +44,8 @@ const PULLED_FIRST = new Set(syncedTools.filter((tool) => tool.first).map((tool)
 export async function handleSignedIn(sync: Sync, userId: string): Promise<void> {
   followOwner(sync);
   if (isLeaving(sync)) return;
-  const owner = getLocalOwner(sync);
-  const isTakeover = owner !== null && owner !== userId;
+  const isFirst = getLocalOwner(sync) === null;
+  const isTakeover = isAnothers(sync, userId);
   if (isTakeover) {
     console.warn(
       '[Account] The data on this device belongs to another account and goes before this one syncs.',
@@ -54,7 +54,7 @@ export async function handleSignedIn(sync: Sync, userId: string): Promise<void> 
     clearLocalUserData(sync);
   }
   setLocalOwner(sync, userId);
-  if (owner === null) takeOverFromGuest(sync);
+  if (isFirst) takeOverFromGuest(sync);
   sync.holder ??= sync.ownerAtSignIn;
   if (sync.holder !== userId && sync.ownerAtSignIn === userId) return leave(sync, isTakeover);
   sync.stage = 'holding';
@@ -80,6 +80,12 @@ export async function handleSignedIn(sync: Sync, userId: string): Promise<void> 
 async function follow(sync: Sync, tool: string): Promise<void> {
   if (perUser.has(tool) && (await waitAtMost(VAULT_MS, takeUnstored(sync, tool)))) markPending(sync, tool);
   await syncPullOne(sync, tool);
+}
+
+/** Whether the device holds another account's data, which goes when this user comes. */
+export function isAnothers(sync: Sync, userId: string): boolean {
+  const owner = getLocalOwner(sync);
+  return owner !== null && owner !== userId;
 }
 
 /** What lies here was nobody's, and is the user's from now on, in the tools of all pages. */
@@ -144,12 +150,32 @@ export function unsavedTools(sync: Sync): string[] {
   return [...new Set([...bound, ...names, ...loadOfflineQueue(sync).keys(), ...sync.failed.keys()])];
 }
 
-/** What the device's last account would lose if this user took its place. */
-export function lostByTakeover(sync: Sync, userId: string): string[] {
-  const owner = getLocalOwner(sync);
-  if (owner === null || owner === userId) return [];
-  const unsaved = syncedTools.filter((tool) => isChanged(sync, tool.name) || neverMetAccount(sync, tool));
-  return unsaved.filter(({ isLog }) => !isLog).map(({ name }) => name);
+/** Of what is unsaved, the tools in which the user would miss something: that they have opened a chapter is no work. */
+export async function unsavedWork(sync: Sync): Promise<string[]> {
+  // Until a page has read its older records, any of them counts as unsaved.
+  const reading = [...sync.bindings.values()].map(({ parts }) => parts?.read());
+  await waitAtMost(VAULT_MS, Promise.all(reading));
+  const tools = unsavedTools(sync);
+  const areMissed = await Promise.all(tools.map((tool) => isWorkUnsaved(sync, tool)));
+  return tools.filter((_, index) => areMissed[index]);
+}
+
+/** Whether an unsaved tool differs from what the account has in anything but what pages have noted by themselves. */
+async function isWorkUnsaved(sync: Sync, name: string): Promise<boolean> {
+  const tool = syncedTools.find((known) => known.name === name);
+  if (!tool?.log) return true;
+  if (tool.log === true) return false;
+  const { log, empty } = tool;
+  const [copy, parts] = await Promise.all([
+    sync.vault.read(name),
+    sync.parts.read(name, new Map()).catch(() => []),
+  ]);
+  const workIn = (value: unknown) => withMembersOf(empty, log, value);
+  return (
+    !isStored(sync, name) ||
+    parts.some(({ part }) => part.isChanged) ||
+    !sameJson(workIn(storedValue(sync, tool) ?? empty), workIn(copy?.data ?? empty))
+  );
 }
 
 function neverMetAccount(sync: Sync, tool: SyncedTool): boolean {
@@ -158,10 +184,13 @@ function neverMetAccount(sync: Sync, tool: SyncedTool): boolean {
 
 /** What the device has stored of a tool, as the account would hold it. */
 function storedValue(sync: Sync, tool: SyncedTool): unknown {
-  const stored = readStored(sync, storageKey(tool, sync.userId));
-  const { deviceOnly, empty } = tool;
-  if (!deviceOnly || !isRecord(stored)) return stored;
-  return { ...stored, ...Object.fromEntries(deviceOnly.map((name) => [name, recordIn(empty)[name]])) };
+  const stored = readStored(sync, storageKey(tool, sync.userId ?? getLocalOwner(sync) ?? undefined));
+  return withMembersOf(tool.empty, tool.deviceOnly ?? [], stored);
+}
+
+function withMembersOf(empty: unknown, names: string[], value: unknown): unknown {
+  if (!isRecord(value)) return value;
+  return { ...value, ...Object.fromEntries(names.map((name) => [name, recordIn(empty)[name]])) };
 }
 
 /** Settles what pages sent while they closed. Nobody heard whether it arrived, but the account's row tells. */

@@ -1,6 +1,9 @@
+import { after } from '../../lib/basics/timing';
 import { phrase } from '../../lib/page/translate';
 import { confirm, type Question } from '../../lib/ui/overlays/questions';
 import { titleOf } from './tools';
+
+const LOOK_AGAIN_MS = 1000;
 
 /** Names what is unsaved: a tool by its title, a text as it is called. */
 const listed = (names: string[]) => names.map((name) => `• ${phrase(titleOf(name))}`).join('\n');
@@ -13,6 +16,7 @@ const asking =
   (questionAbout: (names: string[]) => Question) =>
   (names: string[], findLeft: () => Promise<string[]>): Promise<boolean> =>
     confirm({ ...questionAbout(names), danger: true }, async () => {
+      await after(LOOK_AGAIN_MS);
       const left = await findLeft();
       return left.length > 0 ? questionAbout(left) : undefined;
     });

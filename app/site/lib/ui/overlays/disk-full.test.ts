@@ -59,6 +59,9 @@ test.each([
     await notice.waitFor();
     await field.pressSequentially('In the beginning');
     await expect.poll(() => page.locator(line).textContent()).toBe(said);
+    await page.evaluate(() => window.Hub?.toast('Note saved'));
+    await page.locator('.hub-toast.show').getByText('Note saved').waitFor();
+    expect(await notice.count()).toBe(1);
 
     await leaveRoom();
     await page.goto(new URL('/journey/message-bank.html', page.url()).href);

@@ -25,7 +25,7 @@ export function tellOfFullDisk(): void {
     }
     if (!wasFull) return;
     window.qvForgets = true;
-    showNotice(diskFullMessage(), WARNING_MS);
+    showNotice(adviceMessage(), WARNING_MS);
   }
 
   // Before the first letter, so that no line says of that that it is saved.
@@ -64,8 +64,8 @@ async function isDiskFull(): Promise<boolean> {
   }
 }
 
-const diskFullMessage = () =>
+const adviceMessage = () =>
   t(
-    'common.diskFull',
-    'Your disk is full, so this browser forgets what you write when it closes. Make some room, copy your latest work into a file, and then start the browser again.',
+    'common.makeRoom',
+    'Copy your latest work into a file, make some room on your disk, and then start the browser again.',
   );

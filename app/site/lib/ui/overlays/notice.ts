@@ -1,4 +1,5 @@
-import { phrase } from '../../page/translate';
+import { phrase, t } from '../../page/translate';
+import { isForgetful } from '../../store/storage';
 import { focusWhole } from '../keep-focus';
 import { showOnTop } from './on-top';
 
@@ -28,6 +29,7 @@ export function showNotice(message: string, duration = NOTICE_MS, ...actions: No
   showOnTop(element);
   element.textContent = phrase(message);
   element.append(...actions.map((action) => actionElement(action, hide)));
+  if (isForgetful()) element.append(forgetsElement());
   const control = element.querySelector<HTMLElement>('a, button');
   if (control) {
     // One press of Tab leads to "Undo", also from where the focus goes when the thing that had it is removed.
@@ -43,7 +45,7 @@ export function showNotice(message: string, duration = NOTICE_MS, ...actions: No
   }
   element.classList.add('show');
   clearTimeout(Number(element.dataset.timer));
-  element.dataset.timer = String(setTimeout(hide, duration));
+  element.dataset.timer = String(setTimeout(hide, isForgetful() ? Math.max(duration, ACTION_MS) : duration));
 }
 
 /** Takes away a notice whose button has nothing left to do. */
@@ -102,6 +104,15 @@ function createElement(): HTMLElement {
   element.role = 'status';
   element.ariaLive = 'polite';
   return element;
+}
+
+/** While the browser forgets what is written, each notice says so: "Saved" holds no longer than until it closes. */
+function forgetsElement(): HTMLElement {
+  const textContent = t(
+    'common.diskFull',
+    'Your disk is full, so this browser forgets what you write when it closes.',
+  );
+  return Object.assign(document.createElement('strong'), { textContent });
 }
 
 function actionElement(action: NoticeAction, hide: () => void): HTMLElement {

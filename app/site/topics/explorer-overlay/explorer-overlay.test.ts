@@ -206,6 +206,8 @@ test('the journal is exported, and comes back with the account, as do the verses
   expect(await text(await file.createReadStream())).toMatch(
     /^# Study Journal\n\n## .+ — Romans 5:6-8\n\nLove <b>gives<\/b>\.\n$/,
   );
+  const about = page.locator('.zan-eov-note').getByRole('link', { name: 'Romans 5:6-8' });
+  expect(await about.getAttribute('href')).toBe('/read/?ref=Romans%205%3A6-8');
   await page.evaluate(() => window.ZanExplorerOverlay?.addToMemorize('Rom 8:28'));
   await expect.poll(() => storedRefs(page, 'zan_eov_mem_v1')).toEqual(['Rom 8:28']);
 

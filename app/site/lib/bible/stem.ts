@@ -53,7 +53,8 @@ const ENDINGS: [ending: RegExp, instead: string][] = [
   [/(?<=[aeiouy].*[^aeiou]|[^aeiou](?:[aeiou]{2}|y))(?:ing|ed|eth|edst|est)$/, ''],
   [/(?<=.....)(?:ation|ion)$|(?<=....)ment$/, ''],
   [/(?<=....)e$/, ''],
-  [/([^aeiou])\1$/, '$1'],
+  // But "grass" isn't "grase", in which somebody hears "grace".
+  [/([^aeious])\1$/, '$1'],
   [/v$/, 'f'],
 ];
 
@@ -94,7 +95,7 @@ export const familyOf = (one: string): string =>
   one
     .replace(/ist(?:ic)?$/, 'ism')
     .replace(
-      /(?<=.{5})(?:at|acy|[ae]n(?:t|c|cy)|ic(?:al)?|(?<=[rt])es|(?<=t)res|ous|ity|y|al|iv|[ai]bl|(?<=t)ry|(?<=l)(?:le)?ry|(?<=[ct])i(?:on|ous)|(?<=th|ght)en|(?<=.{6})[eo]r)$/,
+      /(?<=.{5})(?:at|acy|[ae]n(?:t|c|cy)|ic(?:al)?|(?<=[rt])ess|(?<=t)ress|ous|ity|y|al|iv|[ai]bl|(?<=t)ry|(?<=l)(?:le)?ry|(?<=[ct])i(?:on|ous)|(?<=th|ght)en|(?<=.{6})[eo]r)$/,
       '',
     )
     .replace(/([^aeioul])\1$/, '$1')

@@ -252,6 +252,7 @@ test.each([
   ['woman at the well', 'Mark 7:31-37'],
   ['king solomon', 'KING'],
   ['moses’ parents', 'PHARAOH'],
+  ['david’s parents', 'ABIGAIL'],
   ['when did moses die', 'RAPE'],
   ['when did moses die', 'AMRAM'],
   ['who wrote psalms', 'ZOBAH'],
@@ -406,6 +407,7 @@ test('words that open a question may belong to a verse', () => {
 
 test.each([
   ['tempel', 'temple'],
+  ['grase', 'grace'],
   ['wrah', 'wrath'],
   ['shipwreked', 'shipwrecked'],
   ['second comming', 'second coming'],

@@ -166,8 +166,11 @@ const relativesIn =
       const named = [...namedBy(` ${own} (\\S+) $`), ...namedBy(` (\\S+) ${own} $`)];
       if (isSure) return firstOf(called, named);
       const became = other ? peopleWith(` ${person} ${BECOMES} ${other} `) : [];
+      // "Mother of Chileab, whose father is David": his wife isn't his own mother, nor is his sister.
+      const notMeant = relation === MOTHER ? peopleWith(` (?:${WIFE}|${MARRIED}|${SISTER}) ${person} `) : [];
       // "Son of Jehoiada, loyal to Solomon"
-      return firstOf(called, named, became, peopleWith(` ${own} ${BETWEEN}${person} `));
+      const near = peopleWith(` ${own} ${BETWEEN}${person} `).filter((row) => !notMeant.includes(row));
+      return firstOf(called, named, became, near);
     }
 
     // Rebekah once "passes as Isaac's sister".

@@ -6,7 +6,8 @@ test.each([
   ['שמע ישראל (Deuteronomy 6:4)', 'rtl'],
   ['קול דממה דקה (1 Kings 19:12) is a voice of thin silence.', 'ltr'],
   ['בית־אל means house of God', 'ltr'],
-  ['Psalm 121:4: הנה לא ינום ולא יישן', 'rtl'],
+  ['Psalm 121:4: הנה לא ינום ולא יישן', 'ltr'],
+  ['Hebrew: שמע ישראל יהוה אלהינו', 'ltr'],
   ['Isaiah heard: קדוש קדוש קדוש יהוה צבאות', 'ltr'],
 ])(
   'a line runs as most of its words do, but for an English one that quotes Hebrew: %s',

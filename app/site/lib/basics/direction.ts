@@ -9,14 +9,15 @@ const ENOUGH = 1000;
 
 /**
  * The direction in which a text runs: that of most of its words, for many an English sentence begins with the Hebrew that it explains. But
- * no quotation turns one that has begun with two English words. Undefined where there are no words.
+ * no quotation turns one that has begun in English, be it by its reference. Undefined where there are no words.
  */
 export function directionOf(text: string): Direction | undefined {
   const words = text.slice(0, ENOUGH).match(WORDS) ?? [];
-  if (words.length === 0) return undefined;
+  const [first] = words;
+  if (!first) return undefined;
   const isTurned = (word: string) => FROM_THE_RIGHT.test(word);
   const areMost = words.filter(isTurned).length > words.length / 2;
-  return areMost && words.slice(0, 2).some(isTurned) ? 'rtl' : 'ltr';
+  return areMost && isTurned(first) ? 'rtl' : 'ltr';
 }
 
 /** The direction of lines that stand together, as in a list: that of the first one, unless most run from the left. */

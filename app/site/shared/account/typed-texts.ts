@@ -17,6 +17,8 @@ const NAME = 'qv-typed-texts';
 /** A page that is too busy to answer by then may hold a text, and counts as if it did. */
 const ANSWER_MS = 5000;
 const LOOK_AGAIN_MS = 50;
+/** What a page keeps as it is asked reaches the others' storage a moment after its answer. */
+const ARRIVAL_MS = 1000;
 
 /** A page that is asked answers with the names of its texts. */
 type Word = 'asked' | 'letGo' | { page: string; typed: string[] };
@@ -46,12 +48,10 @@ export function followTypedTexts(): TypedTexts {
     answers.clear();
     say('asked');
     const end = Date.now() + ANSWER_MS;
-    let isAnyMissing = answers.size < (await countOthers());
-    while (isAnyMissing && Date.now() < end) {
-      await after(LOOK_AGAIN_MS);
-      isAnyMissing = answers.size < (await countOthers());
-    }
-    const names = [...[...answers.values()].flat(), ...(isAnyMissing ? [UNTITLED] : [])];
+    const isAnySilent = async () => answers.size < (await countOthers());
+    while ((await isAnySilent()) && Date.now() < end) await after(LOOK_AGAIN_MS);
+    if (answers.size > 0) await after(ARRIVAL_MS);
+    const names = [...[...answers.values()].flat(), ...((await isAnySilent()) ? [UNTITLED] : [])];
     return names.map((name) => (name === UNTITLED ? 'A text in another window' : name));
   }
 

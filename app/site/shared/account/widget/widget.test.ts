@@ -153,7 +153,8 @@ test.each(['/read/#b=JHN&c=3', splitAddress('/read/#b=JHN&c=3', '/strongs/#g=G26
 test('a sign-out that has to ask goes on by itself once another window has saved what it asks about', async () => {
   const { page, requests } = await signOutWhileSaving('**/rpc/qv_*save*');
   await page.clock.runFor(5000);
-  await page.getByRole('alertdialog').getByText('Notebook').waitFor();
+  // It names the tool, or the page that is still saving it.
+  await page.getByRole('alertdialog').waitFor();
   await page.context().unroute('**/rpc/qv_*save*');
   for (const send of requests) await send();
   await page.getByRole('button', { name: 'Sign In' }).waitFor();

@@ -57,7 +57,7 @@ export const hintFor = (found: Message[], query: string, meaningOf: MeaningOf) =
 
 /** All that a message says, as it is searched: there are thousands, and each key asks them all. */
 const wordsOf = onceEach((message: Message) =>
-  asSearched([message.title, message.body, ...message.tags, ...refsOf(message)].join(' ')),
+  asSearched([message.title, message.body, ...message.tags, ...refsOf(message)].join('\n')),
 );
 
 export function statsOf(all: Message[], now = Date.now()): MessageStats {

@@ -1,7 +1,7 @@
-import { tellingWords } from '../bible/filler';
+import { isFiller, tellingWords, wordsIn } from '../bible/filler';
 import { nearlyIn } from '../bible/nearly';
-import { namesOf } from '../bible/spellings';
-import { formsOf } from '../bible/stem';
+import { isNumber, namesOf } from '../bible/spellings';
+import { formsOf, stem } from '../bible/stem';
 import { escapeRegExp } from './markup';
 
 /**
@@ -158,6 +158,43 @@ export function withMostWords<One extends object>(
     query,
     wordsOf,
   );
+}
+
+/** So many telling words that stand together are no chance. */
+const PHRASE_LENGTH = 3;
+
+/**
+ * What a longer query names, however much else it says: a text whose first line is called by some of its words, "Methuselah",
+ * or one that quotes a few of them, "thirty pieces of silver".
+ */
+export function withNameOrPhraseOf<One extends object>(
+  list: One[],
+  query: string,
+  wordsOf: (one: One) => string,
+): One[] {
+  if (PHRASE.test(query)) return [];
+  const asked = new Set(tellingWords(query).map(stem));
+  const phrases = phrasesIn(query).map((phrase) => patternOf(`"${phrase}"`));
+  // There may be thousands of names, and only these few need to be taken apart.
+  const mayBeNamed = new RegExp([...asked].map((word) => word.slice(0, 3)).join('|'));
+  const isNamed = (name: string) => {
+    if (name.length > query.length || !mayBeNamed.test(name)) return false;
+    const words = wordsIn(name).filter((word) => !isFiller(word));
+    return words.some((word) => !isNumber(word)) && words.every((word) => asked.has(stem(word)));
+  };
+  return list.filter((one) => {
+    const words = wordsOf(one);
+    const end = words.indexOf('\n');
+    return (end > 0 && isNamed(words.slice(0, end))) || phrases.some((phrase) => phrase.test(words));
+  });
+}
+
+/** The shortest parts of a text with so many telling words, and the small ones between them. */
+function phrasesIn(text: string): string[] {
+  const words = asSearched(text).match(/[\p{L}\p{N}']+/gu) ?? [];
+  const telling = [...words.keys()].filter((place) => !isFiller(words[place] ?? ''));
+  const ends = telling.slice(PHRASE_LENGTH - 1);
+  return ends.map((end, at) => words.slice(telling[at], end + 1).join(' '));
 }
 
 /** Words that stand together say more than some that a long text has anyway. */

@@ -1,8 +1,9 @@
-import { partFound, patternOf, withAllWords, withMostWords } from '../basics/searched';
+import { partFound, patternOf, withAllWords, withMostWords, withNameOrPhraseOf } from '../basics/searched';
 import { phrase } from '../page/translate';
 import { alsoRendered } from './everyday-words';
 import { overlap } from './passage';
 import { type BookPassage, citedIn, readPassages } from './references';
+import { isQuestion } from './text-search';
 
 /** What a query means beside its own words. */
 export interface Meant {
@@ -20,7 +21,7 @@ const asWritten: MeaningOf = () => ({ others: [], areSpelt: false });
 /**
  * The search of somebody's own work. Where the query names a passage, it also finds whatever touches that: "lk 15:20" finds a sermon on
  * "Luke 15:11-32", and a note with "Lk 15:11-32" among its words. Any other query finds what has all its words, or what else is
- * meant; and only if there is neither, what has most of them.
+ * meant; and only if there is neither, what has most of them. `wordsOf` gives a text whose first line is the name that it has.
  */
 export function searchWithPassages<One extends object>(
   list: One[],
@@ -32,8 +33,14 @@ export function searchWithPassages<One extends object>(
   const found = withWordsOrPassages(list, query, wordsOf, refsOf);
   if (readPassages(query).length > 0) return found;
   const { others, areSpelt } = meaningOf(query, found.length > 0);
-  const meant = new Set(others.flatMap((other) => withWordsOrPassages(list, other, wordsOf, refsOf)));
-  if (found.length + meant.size === 0) return withMostWords(list, query, wordsOf, areSpelt);
+  // How old Methuselah was may stand in the note on him, though that says neither "old" nor "died".
+  const named = found.length === 0 || isQuestion(query) ? withNameOrPhraseOf(list, query, wordsOf) : [];
+  const meant = new Set([
+    ...named,
+    ...others.flatMap((other) => withWordsOrPassages(list, other, wordsOf, refsOf)),
+  ]);
+  if (found.length + meant.size === named.length)
+    return [...new Set([...withMostWords(list, query, wordsOf, areSpelt), ...named])];
   if (meant.size === 0) return found;
   // A long text has all words of a sentence anyway, here and there.
   const written = patternOf(query);

@@ -84,7 +84,7 @@ function entryOf(record: Record<string, unknown>): ArchiveEntry {
   const words = texts.filter(Boolean).join(' ');
   const gift = asText(doc.gift);
   const about = asSearched(
-    `${[doc.title, doc.speaker, gift, ...refs, ...topics].filter(Boolean).join(' ')} `,
+    `${doc.title}\n${[doc.speaker, gift, ...refs, ...topics].filter(Boolean).join(' ')} `,
   );
   const [date, changed] = [doc.date.trim(), asTime(record.updated) || asTime(record.created)];
   return {

@@ -14,11 +14,15 @@ const notes = [
   'The Lord’s shepherd boy: my first sermon on what David is',
   'Honour thy father, Ephesians 6:2',
   'Logos and rhema',
+  'Methuselah\nHe lived 969 years',
+  'Judas\nThirty pieces of silver, and a kiss. John 13:27',
+  'A box for Noah’s animals\nWood, glue',
 ].map((text) => ({ text }));
 
 const wordsOf = ({ text }: { text: string }) => asSearched(text);
 const verse = (ref: string, text = ''): Answer => ({ ref, text });
 const topic = (name: string): Answer => ({ topic: name, references: 9 });
+const person = (name: string): Answer => ({ topic: name, references: 9, isPerson: true });
 const guess = (answer: Answer): Answer => ({ ...answer, isGuess: true });
 
 test.each<[string, Answer[], number[]]>([
@@ -34,6 +38,10 @@ test.each<[string, Answer[], number[]]>([
   ['the lord is my shepherd', [verse('Psalms 23:1', 'The LORD is my shepherd'), topic('LORD')], [0, 6]],
   ['honor your father and mother', [verse('Ephesians 6:2', 'Honour thy father and mother')], [7]],
   ['λόγος', [{ word: 'G3056', translit: 'lógos', gloss: 'word' }], [8]],
+  ['how old was Methuselah when he died', [verse('Genesis 5:27')], [9]],
+  ['who betrayed Jesus for thirty pieces of silver', [verse('Matthew 26:14-16')], [10]],
+  ["how long was Noah's family in the ark", [verse('Genesis 8:13-19'), person('NOAH')], [11]],
+  ['who wrote what John saw on Patmos', [verse('Revelation 1:9'), person('JOHN')], []],
 ])('"%s" finds in somebody’s own work what is meant by it, or nothing', (query, answers, places) => {
   const found = searchWithPassages(
     notes,

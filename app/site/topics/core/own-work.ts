@@ -1,4 +1,5 @@
 import { asSearched, patternOf } from '../../lib/basics/searched';
+import { books } from '../../lib/bible/books';
 import { tellingWords } from '../../lib/bible/filler';
 import { asTyped } from '../../lib/bible/lexicon';
 import { hasOriginalLetters } from '../../lib/bible/original-letters';
@@ -39,18 +40,28 @@ function othersFor(query: string, answers: Answer[]): string[] {
     return answers.flatMap((answer) => ('word' in answer ? asTyped(answer.translit) : []));
   if ('topic' in first) return isQuestion(query) ? wordsNaming(first.topic, query) : [];
   if (!('ref' in first)) return [];
+  const people = isQuestion(query) ? peopleIn(query, answers) : [];
   // A story has its name. A single verse is meant only by a sentence, and not by a misspelt one.
   const isStory = readPassages(first.ref).some(({ v, v2 }) => v === null || v2 !== null);
-  if (!isStory && (first.isGuess || !isSentence(query))) return [];
+  if (!isStory && (first.isGuess || !isSentence(query))) return people;
   const written = patternOf(query);
   const quoting = answers.flatMap((answer) =>
     'ref' in answer && written.test(asSearched(answer.text)) ? answer.ref : [],
   );
-  return [...new Set([first.ref, ...quoting])];
+  return [...new Set([first.ref, ...quoting, ...people])];
 }
 
-/** Of a question, the words that lead to its topic: "divorced" of "can a divorced person remarry". */
+/** Those whom a question names, but for John and others whose books are cited in notes on anything. */
+function peopleIn(question: string, answers: Answer[]): string[] {
+  const names = answers.flatMap((answer) =>
+    'isPerson' in answer ? wordsNaming(answer.topic, question) : [],
+  );
+  return names.filter((name) => !books.some((book) => book.name.toLowerCase().endsWith(name)));
+}
+
+/** Of a question, the words that lead to a topic: "divorced" of "can a divorced person remarry". */
 function wordsNaming(topic: string, question: string): string[] {
   const named = new Set(tellingWords(topic).map((word) => stem(word.toLowerCase())));
-  return tellingWords(question).filter((word) => named.has(stem(word)));
+  const naming = tellingWords(question).filter((word) => named.has(stem(word)));
+  return naming.map((word) => word.replace(/'s$/, ''));
 }

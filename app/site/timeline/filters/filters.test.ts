@@ -195,6 +195,31 @@ test.each<[Partial<Filters>, string, boolean]>([
     id,
     id === 'flood',
   ]),
+  ...(['john_baptist_birth', 'john_letters'] as const).map((id): [Partial<Filters>, string, boolean] => [
+    {
+      query: 'who was the mother of John the Baptist',
+      answersFor: () => [
+        { topic: 'ELISABETH (ELIZABETH)', references: 9 },
+        { topic: 'JOHN', references: 90 },
+      ],
+    },
+    id,
+    id === 'john_baptist_birth',
+  ]),
+  ...(['jerusalem_council', 'james_martyrdom'] as const).map((id): [Partial<Filters>, string, boolean] => [
+    { query: 'who is Jesus brother', answersFor: () => [{ topic: 'JAMES', references: 20 }] },
+    id,
+    id === 'jerusalem_council',
+  ]),
+  [{ query: 'where was Joseph buried' }, 'joseph_egypt', true],
+  [{ query: 'where was Joseph buried' }, 'jesus_birth', false],
+  [{ query: 'how many people did Jesus feed with the loaves' }, 'feeding_5000', true],
+  [{ query: 'how many people did Jesus feed with the loaves' }, 'jesus_birth', false],
+  ...['what happens after we die', 'afterlife'].map((query): [Partial<Filters>, string, boolean] => [
+    { query, answersFor: () => [{ topic: 'DEATH', references: 90 }] },
+    'moses_death',
+    false,
+  ]),
   [{ person: 'John the Baptist' }, 'john_ministry', true],
   [{ person: 'John' }, 'john_ministry', false],
   [{ book: 'MAT' }, 'jesus_birth', true],

@@ -16,6 +16,7 @@ import { inEnglish } from '../../topics/core/spanish';
 import { readerCode, withBookName } from '../core/books';
 import { eraLabel } from '../core/eras';
 import { eventsAt, eventsBeside, eventsNearest } from '../core/events-at';
+import { eventsOfPeople, eventsWith, isCalledAfterSomebody, peopleOfTopic, stemsOf } from './people';
 
 export interface Filters {
   era: string;
@@ -95,8 +96,7 @@ function eventsAnswering(events: BibleTimelineEvent[], asked: string, answers: A
     const found = eventsMeant(events, text, answers);
     if (found.length > 0) return { found };
   }
-  const everyone = () =>
-    ASKS_OF_PAST.test(asked) ? eventsOfPeople(events, asked.replace(TITLE, ' '), true) : [];
+  const everyone = () => (ASKS_OF_PAST.test(asked) ? eventsOfLives(events, asked.replace(TITLE, ' ')) : []);
   const telling = onlyTold(answers) ?? passageTelling(english, answers);
   if (!telling) return { found: everyone() };
   const passages = readPassages(telling.ref);
@@ -104,7 +104,12 @@ function eventsAnswering(events: BibleTimelineEvent[], asked: string, answers: A
   // Noah's ark is built a chapter before the flood.
   const around = eventsAt(events, chaptersOf(passages, 1));
   const withTopic = answers.flatMap((answer) =>
-    'topic' in answer ? [...around.filter(isCalled(answer.topic)), ...eventsWith(around, answer.topic)] : [],
+    'topic' in answer
+      ? [
+          ...around.filter(isCalled(answer.topic)),
+          ...eventsWith(around, peopleOfTopic(events, answer.topic, english)),
+        ]
+      : [],
   );
   // What somebody said, "Let my people go", was said near what is told around it.
   const isVerse = mayQuote(english) || telling === onlyTold(answers);
@@ -128,6 +133,10 @@ function onlyTold(answers: Answer[]) {
 /** What begins so asks how one lives or believes, and for no event. */
 const ADVICE =
   /^\s*(?:how (?:do|can|should|to|am|could)|can|should|may|am|is|are|do|does|why(?! (?:did|was|were)\b))\b/i;
+
+/** And so does what asks about today, or what is to come: "what happens after we die", "who goes to heaven". */
+const OF_TODAY =
+  /^\s*(?:(?:what|who|when|where|which) (?:do|does|will|can|should|must|goes)|what happens (?:after|if|to|when)|when (?:i|we|you))\b/i;
 
 /** What has happened to somebody: "when did Abraham live", "why was Joseph sold". */
 const ASKS_OF_PAST = /^\s*(?:when|where|why|how|(?:(?:in|on) )?(?:what|which))\b.*\b(?:did|was|were)\b/i;
@@ -155,7 +164,7 @@ function eventsMeant(events: BibleTimelineEvent[], asked: string, answers: Answe
   const [subject, ...alsoAbout] = answers
     .flatMap((answer) => ('topic' in answer ? answer.topic : []))
     .filter((topic) => !TIME.test(topic));
-  const isNoEvent = ADVICE.test(asked) || hasStrayWord(asked, subject);
+  const isNoEvent = ADVICE.test(asked) || OF_TODAY.test(asked) || hasStrayWord(asked, subject);
   const isLoose = !isStory && !isNoEvent && !TIME.test(asked);
   const isTopic = isLoose && first.length === 0 && subject && isNamedIn(asked, subject) && !isSentence(asked);
   // What has an answer as it stands has no slips.
@@ -186,9 +195,16 @@ function eventsMeant(events: BibleTimelineEvent[], asked: string, answers: Answe
     ),
     // What the text calls otherwise. A story is one of its own: who asks for the woman at the well doesn't mean the fall of
     // Samaria.
-    () => (subject && !isStory && !isNamedIn(asked, subject) ? eventsCalled(events, subject) : []),
+    () => {
+      if (!subject || isStory || isNoEvent || isNamedIn(asked, subject)) return [];
+      const people = peopleOfTopic(events, subject, asked);
+      return people.length > 0 ? eventsWith(events, people) : eventsCalled(events, subject);
+    },
     // "Who built the ark" has Noah among its answers.
-    ...alsoAbout.map((name) => () => (asksWho ? eventsWith(events, name) : [])),
+    ...alsoAbout.map(
+      (name) => () =>
+        asksWho && !isNamedIn(asked, name) ? eventsWith(events, peopleOfTopic(events, name, asked)) : [],
+    ),
     // The passages of a topic that is named tell what is meant: of "speaking in tongues", Pentecost.
     ...(isTopic ? others : []).map((places) => () => eventsAt(events, places)),
   ];
@@ -198,8 +214,6 @@ function eventsMeant(events: BibleTimelineEvent[], asked: string, answers: Answe
   }
   return [];
 }
-
-const stemsOf = (text: string) => tellingWords(text).map(stem);
 
 /**
  * Whether what a text tells is too little of it to be meant by itself: "God" in "be still and know that I am God", or "burn" in
@@ -248,34 +262,26 @@ const inBiblesText = (text: string): string =>
     .map((word) => inBiblesWords(stem(word))[0] ?? word)
     .join(' ');
 
-/** The events with all the people whom a text names, where it says nothing else, or whatever it asks about them. */
-function eventsOfPeople(
-  events: BibleTimelineEvent[],
-  text: string,
-  mayAskMore = false,
-): BibleTimelineEvent[] {
-  const asked = stemsOf(text);
-  const known = events.map(({ figures, englishFigures }) => {
-    const names = [...figures, ...englishFigures].map((name) => stemsOf(name.replace(/ \(.*/, '')));
-    return names.filter((words) => words.every((word) => asked.includes(word))).flat();
-  });
-  const wanted = mayAskMore ? asked.filter((word) => known.flat().includes(word)) : asked;
-  return events.filter(
-    (_, place) => wanted.length > 0 && wanted.every((word) => known[place]?.includes(word)),
-  );
+/** Who has more events is told of in all of them, and not in answer to a question. */
+const MOST_OF_LIFE = 6;
+
+/** Of the events with the people whom a question names, those that have what else it says, or all, if they are few or it asks when. */
+function eventsOfLives(events: BibleTimelineEvent[], question: string): BibleTimelineEvent[] {
+  const all = eventsOfPeople(events, question, true);
+  const near = nearlyIn(all, question, searchedText, ENOUGH, () => true);
+  if (near.length > 0 && near.length < all.length) return near;
+  return all.length <= MOST_OF_LIFE || /^\s*when\b/i.test(question) ? all : [];
 }
 
 const eventsOfEra = (events: BibleTimelineEvent[], name: string) =>
   events.filter(({ era }) => eraLabel(era).toLowerCase() === name.toLowerCase());
 
-/** The events with that name in theirs, as whole words: Gethsemane has nothing of a man. */
+/** The events with a thing's name in theirs, as whole words: Gethsemane has nothing of a man. */
 function eventsCalled(events: BibleTimelineEvent[], name: string): BibleTimelineEvent[] {
   const wanted = ` ${stemsOf(name).join(' ')} `;
-  return events.filter(({ englishName }) => ` ${stemsOf(englishName).join(' ')} `.includes(wanted));
+  const called = events.filter(({ englishName }) => ` ${stemsOf(englishName).join(' ')} `.includes(wanted));
+  return called.filter((event) => !isCalledAfterSomebody(event));
 }
-
-const eventsWith = (events: BibleTimelineEvent[], person: string) =>
-  events.filter(({ englishFigures }) => englishFigures.some((figure) => figure.toUpperCase() === person));
 
 /** The events that the passages tell of; failing that, those of their chapters, or the nearest of those in which their books matter most. */
 function eventsOf(events: BibleTimelineEvent[], passages: BookPassage[], typed: string): Meant {

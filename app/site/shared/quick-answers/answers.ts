@@ -19,7 +19,7 @@ import {
   readPassages,
   unknownBookIn,
 } from '../../lib/bible/references';
-import { type FoundVerse, type MemoryAids, searchWords, type WordSearch } from '../../lib/bible/remembered';
+import { type FoundVerse, type MemoryAids, searchWords } from '../../lib/bible/remembered';
 import { commonForm } from '../../lib/bible/said-words';
 import { isNumber } from '../../lib/bible/spellings';
 import { stem } from '../../lib/bible/stem';
@@ -30,7 +30,7 @@ import { citationsOf, excerptOf } from '../../topics/core/citations';
 import { askingWho } from '../../topics/core/doers';
 import { lexiconOf } from '../../topics/core/lexicon';
 import { hasOperators } from '../../topics/core/query';
-import { isNamed, isSubject, namesRelative } from '../../topics/core/question';
+import { isGeneral, isNamed, isSubject, namesRelative } from '../../topics/core/question';
 import { searchTopics, topicsFor } from '../../topics/core/search';
 import type { TopicIndexEntry, TopicLead, TopicRef } from '../../topics/core/topic-files';
 import {
@@ -95,15 +95,15 @@ export function answersTo(asked: string, sources: AnswerSources): Answer[] {
   const found = answersWithOriginals(typed, sources);
   const isNumber = found.length === 0 && /^\d+$/.test(typed);
   return (isNumber ? answersWithOriginals(`strongs ${typed}`, sources) : found).map((answer) => {
-    if ('topic' in answer) {
-      const isPerson = sources.index.some(({ n, c }) => n === answer.topic && c === 'people');
-      return isPerson ? { ...answer, isPerson } : answer;
-    }
+    if ('topic' in answer) return isSomebody(answer.topic, sources) ? { ...answer, isPerson: true } : answer;
     const [passage] = 'ref' in answer ? readPassages(answer.ref) : [];
     const rows = passage && sources.rowsOf(passage.book.id);
     return rows ? { ...answer, text: excerptOf(rows, passage, sought) } : answer;
   });
 }
+
+const isSomebody = (topic: string, { index }: AnswerSources): boolean =>
+  index.some(({ n, c }) => n === topic && c === 'people');
 
 function compoundsAsInText(asked: string, { rowsOf, aids, index, known }: AnswerSources): string {
   const texts = books.map(({ id }) => rowsOf(id) ?? []);
@@ -277,12 +277,14 @@ function answersToText(text: string, sources: AnswerSources): Answer[] {
   if (QUOTATION.test(text))
     return meantVerses(text, rowsOf, aids).slice(0, MOST_ANSWERS).map(passageOf).map(answerWith(sources));
   const search = isLiteral(text) ? undefined : searchWords(text, books, rowsOf, aids);
-  if (isMereNumber(text, sources) && !meantVerses(text, rowsOf, aids, search)[0]?.isQuoted) return [];
-  const found = answersAbout(text, sources, search);
+  const verses = meantVerses(text, rowsOf, aids, search);
+  if (isMereNumber(text, sources) && !verses[0]?.isQuoted) return [];
+  const found = answersAbout(text, verses, sources);
   const deed = passageToldOfJesus(text, sources.known);
   const asked = askedFor(text, sources);
   const known = deed ? withFirst(deed, found, sources) : withAskedFor(text, found, asked, sources);
-  const answers = search ? withDeed(text, search, known, asked, sources) : known;
+  const told = search ? withDeed(text, search, known, asked, sources) : known;
+  const answers = withPhrase(text, verses, told, sources);
   // Whoever is hit needs no story of somebody who bore it, and a wish tells none.
   const isStory = !tellsOfOwnLife(text) && !wishIn(text);
   const story = search && isStory && toldPassage(search, aids, placesToldBy(sources.known));
@@ -303,9 +305,8 @@ function isMereNumber(text: string, { index }: AnswerSources): boolean {
  * The verses that a sentence quotes, and what it is about; or, of a question or a subject, its topics, and then the verses
  * that people mean by them, with the one whose words come nearest.
  */
-function answersAbout(said: string, sources: AnswerSources, search?: WordSearch): Answer[] {
-  const { rowsOf, aids, index, headings } = sources;
-  const verses = meantVerses(said, rowsOf, aids, search);
+function answersAbout(said: string, verses: FoundVerse[], sources: AnswerSources): Answer[] {
+  const { aids, index, headings } = sources;
   const [nearest] = verses;
   // Who asks how old somebody was doesn't ask about old age.
   const text = nearest?.isQuoted ? said : askingWho(said).replace(HOW_OLD, 'how ');
@@ -354,6 +355,25 @@ function answersAbout(said: string, sources: AnswerSources, search?: WordSearch)
   const last = saying === 'resembles' ? quoted.slice(0, 1) : [];
   const isThere = nearest && about.some((answer) => isOf(answer, passageOf(nearest)));
   return isThere ? about : [...about.slice(0, MOST_ANSWERS - last.length), ...last];
+}
+
+/**
+ * Several verses may have a phrase, "mighty works", of which the topics know only one of the words: where none of the passages that
+ * answer has it, these verses come first.
+ */
+function withPhrase(text: string, verses: FoundVerse[], answers: Answer[], sources: AnswerSources): Answer[] {
+  const [first] = answers;
+  // "King David" is David, and a "good man" anybody.
+  const isWord = first && 'topic' in first && !isSomebody(first.topic, sources) && !isGeneral(text);
+  if (!isWord || tellingWords(text).length < 2 || isSubject(sources.index, text)) return answers;
+  const { isIn } = soughtIn({ pos: [text], areWhole: true });
+  const having = verses.filter(({ row }) => isIn(row[2])).map(passageOf);
+  const isAnswered = having.some((passage) => answers.some((answer) => isOf(answer, passage)));
+  if (having.length < 2 || isAnswered) return answers;
+  return inTurn<Answer>([having.slice(0, MOST_FIRST).map(answerWith(sources)), answers]).slice(
+    0,
+    MOST_ANSWERS,
+  );
 }
 
 /** So much less speaks against a word that the Bible has ten times as often. */

@@ -13,6 +13,10 @@ const GENERAL = new Set(
     .map(stem),
 );
 
+/** Whether a text has nothing but such words: "good man". */
+export const isGeneral = (text: string): boolean =>
+  tellingWords(text).every((word) => GENERAL.has(stem(word)));
+
 /** Words that tell only of others how they are: who asks whether hell is "real" doesn't mean "Title, to real estate". */
 const DESCRIBING = new Set(
   'real true first second last next new long short away top best other back left two three mount'
@@ -74,8 +78,8 @@ export function topicsAbout(
   );
   // "King Herod" is Herod, and no mere king.
   const isTitle = (one: string) => namesPerson && TITLES.has(one);
-  const isGeneral = (one: string) => GENERAL.has(one) || isFiller(one) || one === kind || isTitle(one);
-  const telling = parts.filter(({ stems }) => !stems.every(isGeneral));
+  const tellsNothing = (one: string) => GENERAL.has(one) || isFiller(one) || one === kind || isTitle(one);
+  const telling = parts.filter(({ stems }) => !stems.every(tellsNothing));
   const general = parts.filter((part) => !telling.includes(part));
   const main = telling.length > 0 ? telling : general;
   const topics = meantTogether(main, asksOfPast(text));

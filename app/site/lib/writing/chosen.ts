@@ -2,7 +2,8 @@ import { sameJson } from '../store/json';
 import { type Caret, endsOf } from './caret';
 import type { Written } from './written';
 
-type Choice = 'word' | 'line';
+/** What two clicks choose, or three. */
+export type Choice = 'word' | 'line';
 const choices = new WeakMap<HTMLElement, { what: Choice; selected: Caret }>();
 
 /**

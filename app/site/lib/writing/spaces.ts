@@ -119,9 +119,10 @@ export function spareSpace(before: string, words: string, after: string): -1 | 0
 /**
  * What a command has left at the caret. Where words were taken out with a space, it is the side on which the next ones need that
  * back; where words were put in, the space that parts them from those behind. The same goes for whole lines and their ends: the next words
- * are a line below the caret's or above it, or an end parts the line that was put in from the next.
+ * are a line below the caret's or above it, or an end parts the line that was put in from the next. Below a quotation they are the writer's own.
  */
-export type Gap = 'gap before' | 'gap behind' | 'space behind' | 'own line' | 'line behind' | 'end behind';
+export type Gap =
+  'gap before' | 'gap behind' | 'space behind' | 'own line' | 'own words' | 'line behind' | 'end behind';
 
 /** What is left where a space has gone along with words: a `spareSpace`. */
 export const gapOf = (spare: -1 | 0 | 1): Gap | undefined =>
@@ -131,7 +132,7 @@ export const gapOf = (spare: -1 | 0 | 1): Gap | undefined =>
 export const isEndSign = (typed: string) => /^[,.;:!?…)\]”’]/.test(typed);
 
 /** Whether whatever is typed begins a line below the caret's. There the caret is seen, and so every key works there. */
-export const isBelowLine = (gap?: string) => gap === 'own line';
+export const isBelowLine = (gap?: string) => gap === 'own line' || gap === 'own words';
 
 /** Whether a sign that is typed belongs to the word before a gap, and before its other space. Some languages want one before the rest. */
 export const closesWord = (gap: Gap | undefined, before: string, typed: string) =>

@@ -5,7 +5,7 @@ import { breakLine, enter, erase, eraseBeside, eraseWord, typeOver } from './com
 import { beginList, eraseSign, FORMATS, type Format, tab } from './formats';
 import { isLineStart } from './lines';
 import { besideMarks, besideSign } from './marks';
-import { copyOut, cut, move, paste, putIn, takeOut, toMove, withoutLineLeft } from './moving';
+import { copy, copyOut, cut, move, paste, putIn, takeOut, toMove, withoutLineLeft } from './moving';
 
 /** The caret stands at "|", and "^" is the other end of a selection. */
 function read(sketch: string): Written {
@@ -157,6 +157,11 @@ test.each([
   expect(draw(move(read(sketch), at))).toBe(after);
 });
 
+test('who writes on behind a quotation that is pasted over other words has a line of their own', () => {
+  const { words, was } = copy(read('^> quoted line|'));
+  expect(play(putIn(read('> a\n\n^So on.|\n- b'), words, was), ['x'])).toBe('> a\n\n> quoted line\nx|\n- b');
+});
+
 test.each([
   ['a\n^b|', 'b|\na'],
   ['- a\n^- b|', '- b|\n- a'],
@@ -243,6 +248,20 @@ test.each([
   ['- a|\n\twhy', '1. x\n2. y', '- a\n\t1. x\n\t2. y|\n\twhy'],
 ])('in %j, the copied points %j join the lists that are there', (sketch, words, after) => {
   expect(draw(putIn(read(sketch), words, 'open lines'))).toBe(after);
+});
+
+test.each([
+  ['1. ^first\n2. second|', '- ^one\n- two|\n- three', '1. first\n2. second|\n- three'],
+  ['^free|', '**Grace is ^full| and free.** Then', '**Grace is free| and free.** Then'],
+  ['^first\n|', 'a\n\n^b\n|\nc', 'a\n\nfirst|\n\nc'],
+  ['^a\n|', '- ^b|\n- c', '- a|\n- c'],
+  // nobody's own words join a quotation
+  ['^> quoted line|', '> a\n\n^So on.|\n- b', '> a\n\n> quoted line|\n- b'],
+  ['^> quoted| line', '> a\n\n^So| on.', '> a\n\n> quoted|\non.'],
+  ['^> quoted| line', '> a ^b| c', '> a quoted| c'],
+])('%j is copied, and pasted over %j', (from, to, after) => {
+  const { words, was } = copy(read(from));
+  expect(draw(putIn(read(to), words, was))).toBe(after);
 });
 
 test.each([
@@ -452,7 +471,7 @@ test.each([
   ['**_a|_** b', ['<**_c_**>'], '**_a c|_** b'],
   ['_a |b_', ['<**c**>'], '_a **c**| b_'],
   ['**|b**', ['< a >'], '**a |b**'],
-  ['**on^e** c|d', ['<x y>'], '**on** x y| d'],
+  ['**on^e** c|d', ['<x y>'], '**on**x y|d'],
   ['**a|** c', ['<b >'], '**a b|** c'],
   ['**a |d**', ['<b\nc>'], '**a** b\nc| **d**'],
   ['1. a\n^2. b\n3. c\n|4. d', ['x'], '1. a\n2. x|\n3. d'],

@@ -91,6 +91,9 @@ export function indentInPoint(written: Written): string {
   return isWithin ? indentOf(line.replace(/^> /, '')) : '';
 }
 
+/** What the lines begin with that go on with the caret's: its sign or, within a point, its tabs. */
+export const beginningOf = (written: Written) => signOf(lineAt(written).line) || indentInPoint(written);
+
 /** Counts the items around the caret anew after a command, where they were counted before. */
 export function recounted(before: Written, after: Written): Written {
   const { lines, first, last } = linesIn(before);
@@ -127,7 +130,9 @@ export function inBegunLine(written: Written): Written {
   const { text, caret, gap } = written;
   if (!isBelowLine(gap) && gap !== 'line behind') return written;
   const end = isBelowLine(gap) ? caret.focus : lineAt(written).start - 1;
-  return recounted(written, replaced(text, [end, end], `\n${signBelow({ text, caret: caretAt(end) })}`));
+  const place = { text, caret: caretAt(end) };
+  const sign = gap === 'own words' ? indentInPoint(place) : signBelow(place);
+  return recounted(written, replaced(text, [end, end], `\n${sign}`));
 }
 
 export const isLineStart = (text: string, at: number) => at === 0 || text[at - 1] === '\n';
@@ -173,4 +178,13 @@ export function placeOf(written: Written, words: string): [from: number, to: num
   const [from, to] = endsOf(placeFor(lines, words));
   if (words.endsWith('\n')) return [from, Math.max(from, beforeSign(written.text, to))];
   return [endsOf(written.caret)[0], to];
+}
+
+/** Where words go on behind lines that have come amid their own: without the space before them, and with the sign that this has. */
+export function cutOff(text: string, at: number): { sign: string; start: number } {
+  const written = { text, caret: caretAt(at) };
+  const { offset } = lineAt(written);
+  const sign = beginningOf(written);
+  const isWithin = offset > 0 && offset >= sign.length && !sign.startsWith('#');
+  return { sign: isWithin ? sign : '', start: offset > 0 && text[at] === ' ' ? at + 1 : at };
 }

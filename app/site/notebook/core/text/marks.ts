@@ -116,6 +116,71 @@ export function joinAround(text: string, [from, to]: [number, number], between =
 
 type Line = ReturnType<typeof lineAt>;
 
+/** The letters of a line as it shows them: a heading has no marks, and their signs are letters there. */
+const lettersIn = (line: string): Letter[] =>
+  takesMarks(line) ? readLetters(line) : line.split('').map((letter, at) => ({ letter, at, marks: [] }));
+
+/**
+ * Puts words between two places, with what parts them from others, and selects them. All letters keep their marks, and what comes among
+ * marked ones has these as well.
+ */
+export function putAmong(
+  text: string,
+  [from, to]: [number, number],
+  words: string,
+  [before, after] = ['', ''],
+): Written {
+  const [first, last] = [from, to].map((at) => lineAt({ text, caret: caretAt(at) })) as [Line, Line];
+  const above = lettersIn(first.line).filter(({ at }) => at < first.offset);
+  const below = lettersIn(last.line).filter(({ at }) => at >= last.offset);
+  const put = before + words + after;
+  const isAround = (name: Mark) =>
+    spansIn(first.line, name).some(({ start, end }) => start <= first.offset && to <= first.start + end);
+  const around = put.includes('\n') || !takesMarks(first.line) ? [] : names.filter(isAround);
+  const lines = put
+    .split('\n')
+    .map((line) =>
+      lettersIn(line).map((letter) => ({ ...letter, marks: [...new Set([...letter.marks, ...around])] })),
+    );
+  lines[0] = [...above, ...(lines[0] ?? [])];
+  lines.push([...(lines.pop() ?? []), ...below]);
+  const others = new Set([...above, ...below]);
+  const made = lines.map((letters) => writeLetters(joinedLetters(letters, others)));
+  /** Where the letter stands that has so many before it or, for an end, where the last of these does. */
+  const placeOf = (letters: number, isEnd: boolean) => {
+    let [left, start] = [letters, first.start];
+    for (const { line, places } of made) {
+      if (left < places.length)
+        return start + (isEnd && left > 0 ? (places[left - 1] ?? 0) + 1 : (places[left] ?? 0));
+      [left, start] = [left - places.length, start + line.length + 1];
+    }
+    return start;
+  };
+  const begin = above.length + before.length;
+  const length = words.split('\n').reduce((sum, line) => sum + lettersIn(line).length + 1, -1);
+  return {
+    text: replaced(
+      text,
+      [first.start, last.start + last.line.length],
+      made.map(({ line }) => line).join('\n'),
+    ).text,
+    caret: { anchor: placeOf(begin, false), focus: placeOf(begin + length, true) },
+  };
+}
+
+/** Letters that have come beside others in a line: a space between words with the same marks has these, and a heading has none. */
+function joinedLetters(letters: Letter[], others: Set<Letter>): Letter[] {
+  if (!takesMarks(letters.map(({ letter }) => letter).join('')))
+    return letters.map((letter) => ({ ...letter, marks: [] }));
+  return letters.map((letter, index) => {
+    if (others.has(letter) || letter.letter.trim()) return letter;
+    const before = letters.findLast((one, at) => at < index && one.letter.trim());
+    const behind = letters.find((one, at) => at > index && one.letter.trim());
+    if (!before || !behind || !(others.has(before) || others.has(behind))) return letter;
+    return { ...letter, marks: before.marks.filter((mark) => behind.marks.includes(mark)) };
+  });
+}
+
 /** The same words without any marks, and how many of their letters stand before a place. */
 export function withoutMarks(line: string, position = line.length): { line: string; position: number } {
   const letters = readLetters(line);

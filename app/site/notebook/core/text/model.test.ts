@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
+import type { Was } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { breakLine, enter, erase, typeOver } from './commands';
 import { eraseSign, FORMATS, tab } from './formats';
 import { isLineStart } from './lines';
 import { inlineMarkdown } from './markdown';
-import { besideSign, cutLine } from './marks';
-import { cut } from './moving';
+import { areSigns, besideSign, cutLine } from './marks';
+import { copy, cut, paste, putIn } from './moving';
 import { signOf } from './signs';
 
 /** Longer: `SERIES=1000 FIRST=21 ./test notebook/core/text/model`. */
@@ -101,26 +102,84 @@ test(`through ${SERIES * STEPS} random steps, words keep their letters and their
   }
 });
 
-test('what is typed over a selection, wherever that begins and ends, leaves the other words as they were', () => {
-  const text = 'A **big** dog\n- **one** two\n\t1. **three four**\n> a';
+/** Every selection of more than signs, as the mouse and the keys make them. */
+function selectionsIn(text: string): Written[] {
   const isPlace = (at: number) => besideSign(text, at) === at || isLineStart(text, at);
   const places = Array.from({ length: text.length + 1 }, (_, at) => at).filter(isPlace);
-  const letters = lettersOf({ text, caret: caretAt(0) });
-  for (const from of places)
-    for (const to of places.filter((at) => at > from)) {
-      const written = { text, caret: { anchor: from, focus: to } };
-      const [first, last] = [from, to].map((at) => lettersBefore(written, at)) as [number, number];
-      const typed = (words: string) => typeOver(written, words) ?? replaced(text, [from, to], words);
-      const made = {
-        erased: erase(written) ?? replaced(text, [from, to], ''),
-        parted: typed(' '),
-        entered: enter(written) ?? breakLine(written),
-        broken: breakLine(written),
-        cut: cut(written),
-      };
-      for (const [how, after] of Object.entries(made))
-        expect(after && lettersOf(after), `${how}: ${text.slice(from, to)}`).toEqual(
-          letters.toSpliced(first, last - first),
-        );
+  const ends = places.flatMap((from) => places.filter((to) => to > from).map((to) => [from, to] as const));
+  return ends
+    .filter(([from, to]) => !areSigns(text, [from, to]))
+    .map(([anchor, focus]) => ({ text, caret: { anchor, focus } }));
+}
+
+/** The letters before and behind what is selected. */
+function lettersAround(written: Written): [before: string[], behind: string[]] {
+  const letters = lettersOf(written);
+  const [first, last] = endsOf(written.caret).map((at) => lettersBefore(written, at));
+  return [letters.slice(0, first), letters.slice(last)];
+}
+
+test('what is typed over a selection, wherever that begins and ends, leaves the other words as they were', () => {
+  for (const written of selectionsIn('A **big** dog\n- **one** two\n\t1. **three four**\n> a')) {
+    const { text, caret } = written;
+    const typed = (words: string) => typeOver(written, words) ?? replaced(text, endsOf(caret), words);
+    const made = {
+      erased: erase(written) ?? replaced(text, endsOf(caret), ''),
+      parted: typed(' '),
+      entered: enter(written) ?? breakLine(written),
+      broken: breakLine(written),
+      cut: cut(written),
+    };
+    for (const [how, after] of Object.entries(made))
+      expect(after && lettersOf(after), `${how}: ${text.slice(...endsOf(caret))}`).toEqual(
+        lettersAround(written).flat(),
+      );
+  }
+});
+
+const TEXTS = [
+  'Top\n\n- **one** two\n- b\n\n1. c d\n2. e',
+  '**All _is_ free.** Yes\n\n> quoted\n> on\n\n\t in  so ',
+  '# He\nwhy\n\n1. a\n\t- x\n\t- y\n\tso\n2. b',
+];
+
+test.each(TEXTS)('what is copied or cut, and pasted over itself, changes nothing in %j', (text) => {
+  for (const written of selectionsIn(text))
+    for (const isCut of [false, true]) {
+      const { words, was } = copy(written, { isCut });
+      expect(putIn(written, words, was).text, `${JSON.stringify(written)} ${was}`).toBe(text);
     }
+});
+
+test.each(TEXTS)('what is pasted over a part of %j leaves all else as it was', (text) => {
+  const pieces: [string, ...(Was | undefined)[]][] = [
+    ['free **words**', 'words', 'one line', undefined],
+    ['1. one\n2. two\n', 'lines', undefined],
+    ['x\n\n- y', 'words', 'open lines', undefined],
+    ['> Jesus wept.', 'words', 'open lines'],
+  ];
+  const bare = (letters: string[]) => letters.map((one) => one.at(-1));
+  /** A list is counted anew. */
+  const uncounted = (some: string) => some.replace(/\d/g, '0');
+  for (const written of selectionsIn(text))
+    for (const [piece, ...kinds] of pieces)
+      for (const was of kinds) {
+        const [from, to] = endsOf(written.caret);
+        const made = was
+          ? putIn(written, piece, was)
+          : (paste(written, piece) ?? replaced(text, [from, to], piece));
+        const where = `${JSON.stringify(written)} ${piece} ${was} ${JSON.stringify(made.text)}`;
+        const [before, behind] = lettersAround(written);
+        const letters = lettersOf(made);
+        expect(letters.slice(0, before.length), where).toEqual(before);
+        expect(letters.slice(letters.length - behind.length), where).toEqual(behind);
+        const put = letters.slice(before.length, letters.length - behind.length);
+        expect(bare(put), where).toEqual(bare(lettersOf({ ...written, text: piece })));
+        // The lines above, and those below with the end that parts them from the selection.
+        const isJoined = !isLineStart(text, from) && isLineStart(text, to);
+        const end = `${text}\n`.indexOf('\n', isJoined ? to : to - 1);
+        const [above, below] = [text.slice(0, text.lastIndexOf('\n', from - 1) + 1), text.slice(end)];
+        expect(uncounted(made.text).startsWith(from > 0 ? uncounted(above) : ''), where).toBe(true);
+        expect(uncounted(made.text).endsWith(uncounted(below)), where).toBe(true);
+      }
 });

@@ -1,4 +1,5 @@
 import { caretAt, endsOf } from '../../../lib/writing/caret';
+import type { Choice } from '../../../lib/writing/chosen';
 import { findLineLeft, type LineLeft, lineLeftAt } from '../../../lib/writing/lines-left';
 import {
   areLines,
@@ -16,9 +17,12 @@ import {
   wasElsewhere,
 } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
+import { emptiedFor, putInPlace } from './in-place';
 import {
   asLines,
   beforeSign,
+  beginningOf,
+  cutOff,
   inBegunLine,
   indentInPoint,
   isLineStart,
@@ -33,11 +37,14 @@ import { amongMarks, besideSign, endMarks, joinAround, partedMarks, withItsMarks
 import { keepingMarks, openFor } from './next-letter';
 import { countedAnew } from './numbers';
 import {
+  asFarInAs,
   depthOf,
   furtherIn,
   indentOf,
   isItem,
   isQuotation,
+  isQuotedBeside,
+  lastLineOf,
   numberOf,
   setIn,
   signOf,
@@ -76,6 +83,32 @@ export function copyOut(selected: Written, isMoved = false): { words: string; wa
   }
   const [before, behind] = wordsBeside(text, from, to);
   return { words, was: areWords(before, words, behind) ? 'words' : 'letters' };
+}
+
+/**
+ * What a copy or a cut gives of a note, or of a text that has no marks, and the words that are seen to be selected. A word or a line that
+ * was chosen by clicks is one, though it may be all that its line or its text says.
+ */
+export function copy(
+  written: Written,
+  {
+    isNote = true,
+    isCut = false,
+    chosen,
+  }: { isNote?: boolean; isCut?: boolean; chosen?: Choice | undefined } = {},
+): { words: string; seen: string; was: Was } {
+  const [moved, seen] = [copyOut(written, true), copyOut(asLines(isNote ? withItsMarks(written) : written))];
+  // What is copied leaves its line's sign, but takes a last line's end along, too.
+  const isWord = !isCut || chosen === 'word';
+  const { words, was } =
+    chosen === 'line'
+      ? { ...moved, was: 'lines' as const }
+      : isWord && moved.was === 'one line'
+        ? { ...seen, was: 'words' as const }
+        : isCut || areLines(moved.was)
+          ? moved
+          : seen;
+  return { words: isOpenLine(was) ? words.replace(/\n$/, '') : words, seen: seen.words, was };
 }
 
 /** On which side of selected words a space would be left over. That of a line's sign never is. */
@@ -146,64 +179,44 @@ export const isCutThere = ({ cut }: Written, words: string): boolean =>
 export function putIn(written: Written, words: string, was?: Was, isDropped?: boolean): Written {
   const { cut } = written;
   if (cut && isCutThere(written, words)) return { text: cut.text, caret: caretAt(endsOf(cut.caret)[1]) };
-  const { text, caret } = placed(inBegunLine(written), words, was, isDropped);
-  const isEndSpared = isOpenLine(was) && isLineStart(text, caret.focus);
+  const target = emptiedFor(inBegunLine(written), words, was);
+  const isOver = target.caret.anchor !== target.caret.focus;
+  const { text, caret } = isOver ? putInPlace(target, words, was) : placed(target, words, was, isDropped);
+  const [from, to] = endsOf(written.caret);
+  const { line } = lineAt({ text: written.text, caret: caretAt(from) });
+  const isQuoted = from < to && isQuotedBeside(lastLineOf(words), line);
+  const isEndSpared = (isOpenLine(was) || isQuoted) && isLineStart(text, caret.focus);
   const focus = isEndSpared ? caret.focus - 1 : caret.focus;
-  const gap = gapBehind(was, words, wordsBeside(text, focus), isEndSpared);
+  const gap = isQuoted ? 'own words' : gapBehind(was, words, wordsBeside(text, focus), isEndSpared);
   return { text, caret: caretAt(besideSign(text, focus)), gap };
 }
 
-/** What the lines begin with that go on with the caret's: its sign or, within a point, its tabs. */
-const beginningOf = (written: Written) => signOf(lineAt(written).line) || indentInPoint(written);
-
-/** The text with something put in, which is selected. */
+/** The text with something put in at the caret, which is selected. */
 function placed(target: Written, given: string, was: Was = 'letters', isDropped = false): Written {
-  const isSelected = target.caret.anchor !== target.caret.focus;
-  const written = isSelected || given.includes('\n') ? endMarks(target) : target;
+  const written = given.includes('\n') ? endMarks(target) : target;
   const words = amongMarks(written, given);
   const { text, caret } = written;
-  const { line, start } = lineAt(written);
-  const [first, last] = endsOf(caret);
+  const { line, start, offset } = lineAt(written);
+  const at = caret.focus;
   const sign = beginningOf(written);
-  const isAll = first === start + sign.length && last === start + line.length;
+  const isBegun = line === sign && offset === sign.length;
   // A point that was cut by its words is only these in a line that was begun for them.
-  if (was === 'one line' && !isDropped && isItem(words) && isAll)
+  if (was === 'one line' && !isDropped && isItem(words) && isBegun)
     return placed(written, words.slice(signOf(words).length), 'words');
-  const isWhole = sign !== '' && isAll;
-  if (isWhole && (first === last || isItem(line)) && signOf(words)) {
-    const [indent, own] = [indentOf(line), indentOf(words)];
-    const items = words.replace(/\n$/, '').split('\n');
-    const moved = items.map((item) => (item.startsWith(own) ? setIn(item.slice(own.length), indent) : item));
-    const [point = '', ...others] = moved;
-    const isOnePoint =
-      isItem(line) && isItem(point) && others.every((one) => widthBefore(one) > widthBefore(point));
-    if (isOnePoint) moved[0] = sign + point.slice(signOf(point).length);
-    return withSelected(written, [start, start + line.length], moved.join('\n'));
-  }
   const lines = words.replace(/\n$/, '');
+  if (isBegun && sign && signOf(words))
+    return withSelected(written, [start, start + line.length], asFarInAs(line, lines));
   // A line that has only begun was meant for them.
-  if (areLines(was) && isWhole && first === last)
-    return withSelected(written, [first, last], withSignOf(written, lines));
+  if (areLines(was) && isBegun && sign) return withSelected(written, [at, at], withSignOf(written, lines));
+  const [beside, behind] = wordsBeside(text, at);
   // Several lines of which the first has a sign are no words for a sentence, though the last one may end amid its own.
-  const isAmidLine = wordsBeside(text, first)[0].trim() !== '';
-  const areBlocks = isAmidLine && lines.includes('\n') && signOf(lines) !== '';
+  const areBlocks = beside.trim() !== '' && lines.includes('\n') && signOf(lines) !== '';
   if (areLines(was) || areBlocks) return putLines(written, lines, was, isDropped);
-  const [from, to] = placeOf(words.endsWith('\n') ? written : throughSign(written), words);
-  const [beside, behind] = wordsBeside(text, from, to);
-  const isTooFar = from === to && was === 'words' && isBeforeSpace(beside, words, behind);
-  if (isTooFar) return placed({ ...written, caret: caretAt(from - 1) }, words, was);
-  const [before, after] = areLines(was) ? [0, 0] : spacesFor(beside, words, behind, was);
+  const isTooFar = was === 'words' && isBeforeSpace(beside, words, behind);
+  if (isTooFar) return placed({ ...written, caret: caretAt(at - 1) }, words, was);
+  const [before, after] = spacesFor(beside, words, behind, was);
   const own = words.slice(before < 0 ? 1 : 0, after < 0 ? -1 : undefined);
-  return withSelected(written, [from, to], own, [before > 0 ? ' ' : '', after > 0 ? ' ' : '']);
-}
-
-/** Where words go on behind lines that have come amid their own: without the space before them, and with the sign that this has. */
-function cutOff(text: string, at: number): { sign: string; start: number } {
-  const written = { text, caret: caretAt(at) };
-  const { offset } = lineAt(written);
-  const sign = beginningOf(written);
-  const isWithin = offset > 0 && offset >= sign.length && !sign.startsWith('#');
-  return { sign: isWithin ? sign : '', start: offset > 0 && text[at] === ' ' ? at + 1 : at };
+  return withSelected(written, [at, at], own, [before > 0 ? ' ' : '', after > 0 ? ' ' : '']);
 }
 
 /** Puts words between two places, with what parts them from others, and selects them. */
@@ -267,39 +280,36 @@ function inListsOf(lines: string, above: string[], below?: string): string {
 /** Whole lines stay lines. Only one that was selected without its end may be words at its new place. */
 function putLines(written: Written, given: string, was: Was, isDropped: boolean): Written {
   const { text } = written;
-  let [from, to] = placeOf(written, `${given}\n`);
-  if (from === to) from = to = beforeSign(text, to);
-  const [isStart, isEnd] = [isLineStart(text, from), letterAt(text, to) === ''];
-  const [before, behind] = wordsBeside(text, from, to);
+  const at = beforeSign(text, written.caret.focus);
+  const [isStart, isEnd] = [isLineStart(text, at), letterAt(text, at) === ''];
+  const [before, behind] = wordsBeside(text, at);
   const above = text
-    .slice(0, from)
+    .slice(0, at)
     .split('\n')
     .slice(0, isStart ? -1 : undefined);
-  const [own, next] = text.slice(to - wordsBeside(text, to)[0].length).split('\n', 2);
+  const [own, next] = text.slice(at - before.length).split('\n', 2);
   const below = isEnd ? next : own;
   const lines = countedAnew(inListsOf(given, above, below).split('\n'), above, below).join('\n');
   const words = lines.slice(signOf(lines).length);
   const isParted = stayLines(was, before, words, isDropped || isItem(lines));
-  const isFinished = isFinishedBy(text, from, lines);
-  const isAmidWords = isEnd ? !isStart && !(isParted && !isFinished) : !isStart || from < to;
-  const areReplaced = from < to && !text.slice(from, to).includes('\n');
+  const isFinished = isFinishedBy(text, at, lines);
+  const isAmidWords = !isStart && !(isEnd && isParted && !isFinished);
   const isBeforeWords = isStart && !isEnd && !signOf(own ?? '');
   const isItemAsWords = isBeforeWords && !isDropped && isItem(lines);
-  if (was === 'one line' && (isAmidWords || areReplaced || isItemAsWords))
-    return placed(written, words, 'words');
+  if (was === 'one line' && (isAmidWords || isItemAsWords)) return placed(written, words, 'words');
   // An empty line above others stays, as it does below what is pasted there, unless the lines were just cut there.
   const isBack = written.cut !== undefined && isOpenLine(was);
-  const isFilled = isBack || was === 'one line' || !isStart || from < to || to === text.length;
+  const isFilled = isBack || was === 'one line' || !isStart || at === text.length;
   // No sign stands within a line.
   const isBroken = !isStart && signOf(lines) !== '';
   const isSpaced = !isStart && spacesFor(before, lines, behind)[0] > 0;
-  const rest = cutOff(text, to);
+  const rest = cutOff(text, at);
   if (!isEnd || !isFilled)
-    return withSelected(written, [from, rest.start], `${lines}\n`, [
+    return withSelected(written, [at, rest.start], `${lines}\n`, [
       isBroken ? '\n' : isSpaced ? ' ' : '',
       rest.sign,
     ]);
-  return withSelected(written, [from, to], lines, [isParted ? '\n' : '', '']);
+  return withSelected(written, [at, at], lines, [isParted ? '\n' : '', '']);
 }
 
 /**

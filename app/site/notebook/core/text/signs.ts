@@ -41,6 +41,13 @@ export const furtherIn = (line: string, levels: number): string =>
 export const isQuotation = (text: string): boolean =>
   text.startsWith('> ') && text.split('\n').every((line) => /^(?:>|\s*$)/.test(line));
 
+/** The last line of a text, be it with its end. */
+export const lastLineOf = (text: string): string => text.slice(text.lastIndexOf('\n', text.length - 2) + 1);
+
+/** Whether a line is quoted beside another that isn't: nobody's own words join a quotation. */
+export const isQuotedBeside = (line: string, other: string): boolean =>
+  line.startsWith('>') && !other.startsWith('>');
+
 /** A text up to its last words: a last line of which only the sign is there has none. But a single number may be all that is said. */
 export const withoutBegunItem = (text: string) =>
   text.replace(/(?:(?<=\n)|^(?=.*\s$))[ \t]*(?:##?|[•>-]|\d{1,3}[.)])\s*$/, '').trimEnd();
@@ -84,6 +91,17 @@ export const widthOf = (indent: string) => indent.replaceAll('\t', '    ').lengt
 
 /** How far in the words or the sign of a line begin. A quotation has its blanks behind its sign. */
 export const widthBefore = (line: string) => widthOf(indentOf(line.replace(/^> /, '')));
+
+/** Lines that come in the place of another: as far in as that, and a single point is one of its list. */
+export function asFarInAs(line: string, lines: string): string {
+  const own = indentOf(lines);
+  const [first = '', ...others] = lines
+    .split('\n')
+    .map((one) => (one.startsWith(own) ? setIn(one.slice(own.length), indentOf(line)) : one));
+  const isOnePoint =
+    isItem(line) && isItem(first) && others.every((one) => widthBefore(one) > widthBefore(first));
+  return [isOnePoint ? signOf(line) + first.slice(signOf(first).length) : first, ...others].join('\n');
+}
 
 /** A text with our bullets in the place of others. */
 export const withOurBullets = (text: string): string =>

@@ -15,7 +15,7 @@ import {
 } from '../../../lib/writing/clipboard';
 import type { LineLeft } from '../../../lib/writing/lines-left';
 import { turnPage } from '../../../lib/writing/page-keys';
-import { areLines, besideWord, isOpenLine, type Was } from '../../../lib/writing/spaces';
+import { besideWord, type Was } from '../../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../../lib/writing/tab-key';
 import { type Command, lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { change, select, wireHistory, writtenIn } from '../../../lib/writing/written-field';
@@ -24,10 +24,10 @@ import { asQuotation } from '../references/quotations';
 import { breakLine, enter, erase, eraseBeside, eraseWord, makeRoom, typeOver } from '../text/commands';
 import { beginList, eraseSign, FORMATS, tab } from '../text/formats';
 import { textOfMarkup } from '../text/from-markup';
-import { indentInPoint, throughSign, typed, wordsBeside } from '../text/lines';
+import { indentInPoint, wordsBeside } from '../text/lines';
 import { forOtherFields } from '../text/markdown';
-import { besideMarks, besideSign, withItsMarks } from '../text/marks';
-import { copyOut, cut, isCutThere, move, paste, putIn, withoutLineLeft } from '../text/moving';
+import { besideMarks, besideSign } from '../text/marks';
+import { copy, cut, isCutThere, move, paste, putIn, withoutLineLeft } from '../text/moving';
 import { withVerseNumbers } from '../text/numbers';
 import { isItem, isQuotation, signOf, withOurLists } from '../text/signs';
 import { fromBelowLine, leaveSign, passSigns, placeOfWord, toEdge, toTop, toWords } from './caret-keys';
@@ -83,30 +83,20 @@ function copyWords(event: ClipboardEvent, isNote: boolean): void {
   const { type, clipboardData } = event;
   const field = event.currentTarget as HTMLTextAreaElement;
   const written = writtenIn(field);
-  const [moved, seen] = [copyOut(written, true), copyOut(isNote ? withItsMarks(written) : written)];
-  // What is copied leaves its line's sign, but takes a last line's end along, too.
-  const isLine = isChosen('line', field, written.caret);
-  const isWord = type === 'copy' || isChosen('word', field, written.caret);
-  const { words, was } = isLine
-    ? { ...moved, was: 'lines' as const }
-    : isWord && moved.was === 'one line'
-      ? { ...seen, was: 'words' as const }
-      : type === 'cut' || areLines(moved.was)
-        ? moved
-        : seen;
+  const chosen = (['line', 'word'] as const).find((what) => isChosen(what, field, written.caret));
+  const { words, seen, was } = copy(written, { isNote, isCut: type === 'cut', chosen });
   if (!words || !clipboardData) return;
-  const text = isOpenLine(was) ? words.replace(/\n$/, '') : words;
   // Of a single line other fields get the words that are seen to be selected.
-  const plain = was === 'one line' ? seen.words : text;
+  const plain = was === 'one line' ? seen : words;
   clipboardData.setData('text/plain', isNote ? forOtherFields(plain) : plain);
-  clipboardData.setData(NOTE_TYPE, text);
+  clipboardData.setData(NOTE_TYPE, words);
   clipboardData.setData(WAS_TYPE, was);
   event.preventDefault();
   linesLeft.delete(field);
   if (type !== 'cut') return;
   const made = cut(written);
   change(field, () => made);
-  if (made.left) linesLeft.set(field, { left: made.left, text });
+  if (made.left) linesLeft.set(field, { left: made.left, text: words });
 }
 
 /** A passage that was copied or is dragged: a note quotes it, and other fields cite it. In a point of a list it is one paragraph. */
@@ -149,8 +139,8 @@ function withWords(
   isPasted: boolean,
 ): Written | undefined {
   const { text, caret } = written;
-  if (isQuoted) return withCard(typed(throughSign(written), ''), asCard(words));
-  if (was) return putIn(written, words, was, !isPasted);
+  if (isQuoted && caret.anchor === caret.focus) return withCard(written, asCard(words));
+  if (was || isQuoted) return putIn(written, words, was || 'lines', !isPasted);
   if (!words) return undefined;
   // What is dropped may have another place than the browser's.
   const isBrowsers = isPasted && words === plain;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { endsToMove } from '../builder/rich-editor/text/edits';
 import { read } from '../builder/rich-editor/text/sketch';
-import { toMove } from '../notebook/core/text/moving';
+import { toMove } from '../notebook/core/text/copying';
 
 /** The notebook writes in one text, and the builder in lines that have looks: whoever cuts in both sees one rule. */
 test.each([

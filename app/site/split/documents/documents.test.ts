@@ -6,8 +6,9 @@ import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { isNumberOf, newWriterNumber } from '../../lib/live/writers';
 import { caretAt } from '../../lib/writing/caret';
 import { enter } from '../../notebook/core/text/commands';
+import { copyOut } from '../../notebook/core/text/copying';
 import { recounted, typed } from '../../notebook/core/text/lines';
-import { copyOut, cut, putIn } from '../../notebook/core/text/moving';
+import { cut, putIn } from '../../notebook/core/text/moving';
 
 let room: ReturnType<typeof createRoom>;
 

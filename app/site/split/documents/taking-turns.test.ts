@@ -2,7 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { playBySeed } from '../../../../tools/testing/by-seed';
 import { createRoom, type Field } from '../../../../tools/testing/costudy-peers';
 import { enter } from '../../notebook/core/text/commands';
-import { copyOut, cut, move, putIn } from '../../notebook/core/text/moving';
+import { copyOut } from '../../notebook/core/text/copying';
+import { cut, move, putIn } from '../../notebook/core/text/moving';
 
 /** Longer: `SERIES=1000 ./test taking-turns`. */
 const SERIES = Number(process.env.SERIES ?? 40);

@@ -2,10 +2,11 @@ import { expect, test } from 'vitest';
 import { endsOf } from '../../../lib/writing/caret';
 import { replaced, type Written } from '../../../lib/writing/written';
 import { breakLine, enter, erase, eraseBeside, eraseWord, typeOver } from './commands';
+import { copy, copyOut, toMove } from './copying';
 import { beginList, eraseSign, FORMATS, type Format, tab } from './formats';
 import { isLineStart } from './lines';
 import { besideMarks, besideSign } from './marks';
-import { copy, copyOut, cut, move, paste, putIn, takeOut, toMove, withoutLineLeft } from './moving';
+import { cut, move, paste, putIn, takeOut, withoutLineLeft } from './moving';
 
 /** The caret stands at "|", and "^" is the other end of a selection. */
 function read(sketch: string): Written {

@@ -8,6 +8,7 @@ import {
   isBelowLine,
 } from '../../../lib/writing/spaces';
 import { type Command, lineAt, replaced, type Written } from '../../../lib/writing/written';
+import { copyOut } from './copying';
 import { eraseSign } from './formats';
 import {
   inBegunLine,
@@ -24,7 +25,7 @@ import {
   wordsBeside,
 } from './lines';
 import { besideSign, cutLine, endMarks, isAmidSign, joinAround, withItsMarks } from './marks';
-import { copyOut, spareBeside } from './moving';
+import { spareBeside } from './moving';
 import { keepingGap, keepingMarks, marksToType, markTyped } from './next-letter';
 import { beforeWords, isItem, outdented, signOf } from './signs';
 

@@ -301,6 +301,14 @@ export function besideSign(text: string, at: number): number {
   return spansIn(line, 'bold').some(({ end }) => end + 1 === offset) ? at + 1 : at - 1;
 }
 
+/** A selection that begins or ends amid a sign, as the mouse makes them, with its ends beside that. */
+export function besideSigns(written: Written): Written {
+  const { text, caret } = written;
+  const beside = (at: number) => (at === 0 || text[at - 1] === '\n' ? at : besideSign(text, at));
+  const selected = { anchor: beside(caret.anchor), focus: beside(caret.focus) };
+  return caret.anchor === caret.focus ? written : { ...written, caret: selected };
+}
+
 /** Whether there are only signs between two places, and spaces. */
 export function areSigns(text: string, [from, to]: [number, number]): boolean {
   const { start } = lineAt({ text, caret: caretAt(from) });

@@ -3,11 +3,12 @@ import { caretAt, endsOf } from '../../../lib/writing/caret';
 import type { Was } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { breakLine, enter, erase, typeOver } from './commands';
+import { copy } from './copying';
 import { eraseSign, FORMATS, tab } from './formats';
 import { isLineStart } from './lines';
 import { inlineMarkdown } from './markdown';
 import { areSigns, besideSign, cutLine } from './marks';
-import { copy, cut, paste, putIn } from './moving';
+import { cut, paste, putIn } from './moving';
 import { signOf } from './signs';
 
 /** Longer: `SERIES=1000 FIRST=21 ./test notebook/core/text/model`. */
@@ -102,9 +103,11 @@ test(`through ${SERIES * STEPS} random steps, words keep their letters and their
   }
 });
 
-/** Every selection of more than signs, as the mouse and the keys make them. */
-function selectionsIn(text: string): Written[] {
-  const isPlace = (at: number) => besideSign(text, at) === at || isLineStart(text, at);
+/** Every selection of more than signs that begins and ends at such places: by default none amid a sign. */
+function selectionsIn(
+  text: string,
+  isPlace = (at: number) => besideSign(text, at) === at || isLineStart(text, at),
+): Written[] {
   const places = Array.from({ length: text.length + 1 }, (_, at) => at).filter(isPlace);
   const ends = places.flatMap((from) => places.filter((to) => to > from).map((to) => [from, to] as const));
   return ends
@@ -144,7 +147,7 @@ const TEXTS = [
 ];
 
 test.each(TEXTS)('what is copied or cut, and pasted over itself, changes nothing in %j', (text) => {
-  for (const written of selectionsIn(text))
+  for (const written of selectionsIn(text, () => true))
     for (const isCut of [false, true]) {
       const { words, was } = copy(written, { isCut });
       expect(putIn(written, words, was).text, `${JSON.stringify(written)} ${was}`).toBe(text);

@@ -1,9 +1,7 @@
 import { caretAt, endsOf } from '../../../lib/writing/caret';
-import type { Choice } from '../../../lib/writing/chosen';
 import { findLineLeft, type LineLeft, lineLeftAt } from '../../../lib/writing/lines-left';
 import {
   areLines,
-  areWords,
   besideWord,
   finishes,
   gapBehind,
@@ -17,9 +15,9 @@ import {
   wasElsewhere,
 } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
+import { copyOut, toMove } from './copying';
 import { emptiedFor, putInPlace } from './in-place';
 import {
-  asLines,
   beforeSign,
   beginningOf,
   cutOff,
@@ -30,10 +28,9 @@ import {
   placeOf,
   pointsAt,
   recounted,
-  throughSign,
   wordsBeside,
 } from './lines';
-import { amongMarks, besideSign, endMarks, joinAround, partedMarks, withItsMarks } from './marks';
+import { amongMarks, besideSign, besideSigns, endMarks, joinAround, withItsMarks } from './marks';
 import { keepingMarks, openFor } from './next-letter';
 import { countedAnew } from './numbers';
 import {
@@ -42,7 +39,6 @@ import {
   furtherIn,
   indentOf,
   isItem,
-  isQuotation,
   isQuotedBeside,
   lastLineOf,
   numberOf,
@@ -51,65 +47,7 @@ import {
   widthBefore,
 } from './signs';
 
-// What is cut, copied, dragged or pasted in a note's text.
-
-/**
- * What is cut or dragged: lines all of whose words are selected take their first sign and their last end along, with a space that
- * nobody sees before it, and marked words their signs.
- */
-export function toMove(selected: Written): Written {
-  const written = asLines(withItsMarks(throughSign(selected)));
-  const { text, caret } = written;
-  const [from, to] = endsOf(caret);
-  const start = beforeSign(text, from);
-  const [, behind] = wordsBeside(text, from, to);
-  const isEndSelected = isLineStart(text, to);
-  if (from === to || !isLineStart(text, start) || (!isEndSelected && behind.trim())) return written;
-  const end = isEndSelected ? to : Math.min(to + behind.length + 1, text.length);
-  return { text, caret: { anchor: start, focus: end } };
-}
-
-/** What is selected, or goes along with that where it is moved, and what it is of the text. */
-export function copyOut(selected: Written, isMoved = false): { words: string; was: Was } {
-  const written = isMoved ? partedMarks(selected) : selected;
-  const { text, caret } = isMoved ? toMove(written) : written;
-  const [from, to] = endsOf(caret);
-  const words = text.slice(from, to);
-  const isWhole = isLineStart(text, from) && words.trim() !== '';
-  if (isWhole && (words.endsWith('\n') || to === text.length)) {
-    const isEndSelected = words.endsWith('\n') && to === endsOf(asLines(written).caret)[1];
-    const isOpen = /\n./s.test(words) || isQuotation(words);
-    return { words, was: isEndSelected ? 'lines' : isOpen ? 'open lines' : 'one line' };
-  }
-  const [before, behind] = wordsBeside(text, from, to);
-  return { words, was: areWords(before, words, behind) ? 'words' : 'letters' };
-}
-
-/**
- * What a copy or a cut gives of a note, or of a text that has no marks, and the words that are seen to be selected. A word or a line that
- * was chosen by clicks is one, though it may be all that its line or its text says.
- */
-export function copy(
-  written: Written,
-  {
-    isNote = true,
-    isCut = false,
-    chosen,
-  }: { isNote?: boolean; isCut?: boolean; chosen?: Choice | undefined } = {},
-): { words: string; seen: string; was: Was } {
-  const [moved, seen] = [copyOut(written, true), copyOut(asLines(isNote ? withItsMarks(written) : written))];
-  // What is copied leaves its line's sign, but takes a last line's end along, too.
-  const isWord = !isCut || chosen === 'word';
-  const { words, was } =
-    chosen === 'line'
-      ? { ...moved, was: 'lines' as const }
-      : isWord && moved.was === 'one line'
-        ? { ...seen, was: 'words' as const }
-        : isCut || areLines(moved.was)
-          ? moved
-          : seen;
-  return { words: isOpenLine(was) ? words.replace(/\n$/, '') : words, seen: seen.words, was };
-}
+// What is cut, dragged or pasted in a note's text.
 
 /** On which side of selected words a space would be left over. That of a line's sign never is. */
 export function spareBeside(written: Written): -1 | 0 | 1 {
@@ -141,7 +79,7 @@ export function takeOut(written: Written, at?: number): Written {
  * others come in elsewhere. An item with others below it stays for these.
  */
 export const cut = keepingMarks((selected: Written): Written & { left?: LineLeft | undefined } => {
-  const written = withItsMarks(selected);
+  const written = withItsMarks(besideSigns(selected));
   const { text, caret } = written;
   if (!isOpenLine(copyOut(written, true).was)) return { ...takeOut(toMove(written)), cut: selected };
   const [from, to] = endsOf(caret);
@@ -179,7 +117,7 @@ export const isCutThere = ({ cut }: Written, words: string): boolean =>
 export function putIn(written: Written, words: string, was?: Was, isDropped?: boolean): Written {
   const { cut } = written;
   if (cut && isCutThere(written, words)) return { text: cut.text, caret: caretAt(endsOf(cut.caret)[1]) };
-  const target = emptiedFor(inBegunLine(written), words, was);
+  const target = emptiedFor(besideSigns(inBegunLine(written)), words, was);
   const isOver = target.caret.anchor !== target.caret.focus;
   const { text, caret } = isOver ? putInPlace(target, words, was) : placed(target, words, was, isDropped);
   const [from, to] = endsOf(written.caret);

@@ -22,12 +22,13 @@ import { change, select, wireHistory, writtenIn } from '../../../lib/writing/wri
 import { withCard } from '../references/inserting';
 import { asQuotation } from '../references/quotations';
 import { breakLine, enter, erase, eraseBeside, eraseWord, makeRoom, typeOver } from '../text/commands';
+import { copy } from '../text/copying';
 import { beginList, eraseSign, FORMATS, tab } from '../text/formats';
 import { textOfMarkup } from '../text/from-markup';
 import { indentInPoint, wordsBeside } from '../text/lines';
 import { forOtherFields } from '../text/markdown';
 import { besideMarks, besideSign } from '../text/marks';
-import { copy, cut, isCutThere, move, paste, putIn, withoutLineLeft } from '../text/moving';
+import { cut, isCutThere, move, paste, putIn, withoutLineLeft } from '../text/moving';
 import { withVerseNumbers } from '../text/numbers';
 import { isItem, isQuotation, signOf, withOurLists } from '../text/signs';
 import { fromBelowLine, leaveSign, passSigns, placeOfWord, toEdge, toTop, toWords } from './caret-keys';

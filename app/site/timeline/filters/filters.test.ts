@@ -215,6 +215,7 @@ test.each<[Partial<Filters>, string, boolean]>([
   [{ query: 'where was Joseph buried' }, 'jesus_birth', false],
   [{ query: 'how many people did Jesus feed with the loaves' }, 'feeding_5000', true],
   [{ query: 'how many people did Jesus feed with the loaves' }, 'jesus_birth', false],
+  [{ query: 'what is love', answersFor: () => [{ topic: 'LOVE', references: 90 }] }, 'john_letters', false],
   ...['what happens after we die', 'afterlife'].map((query): [Partial<Filters>, string, boolean] => [
     { query, answersFor: () => [{ topic: 'DEATH', references: 90 }] },
     'moses_death',

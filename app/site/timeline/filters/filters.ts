@@ -150,6 +150,9 @@ const TITLE =
 
 const ASKS_WHO = /^\s*(?:who|which|what)\b/i;
 
+/** "What is love" isn't told by whatever event has the word. */
+const ASKS_WHAT_IS = /^\s*(?:who|what)(?:['’]?s| is| are)\b/i;
+
 /**
  * The events with all words of a text, in any form. Few events have those by which people call them, and so what the Bible
  * answers leads there: "Christmas" to the birth of Jesus.
@@ -186,7 +189,7 @@ function eventsMeant(events: BibleTimelineEvent[], asked: string, answers: Answe
       (answer, place) => () =>
         'topic' in answer ? events.filter(isCalled(answer.topic)) : eventsAt(events, cited[place] ?? []),
     ),
-    () => (isLoose ? nearlyIn(events, asked, searchedText, 1, isWord) : []),
+    () => (isLoose && !ASKS_WHAT_IS.test(asked) ? nearlyIn(events, asked, searchedText, 1, isWord) : []),
     () => (isLoose ? eventsAbout(events, inBiblesText(asked), isWord) : []),
     // A story may be told in several books. Any other verse only leads to an event that is called so.
     ...others.map(

@@ -1046,6 +1046,34 @@ test('a list that two change during an outage has its numbers in order afterward
   expect(texts(ann, ben)).toEqual([whole, whole]);
 });
 
+test('a list that two change during each of several outages is counted once', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  const id = ann.page.docs.createDoc({ body: '1. Read\n2. Pray\n3. Sing\n4. Eat' });
+  open(id, ann, ben);
+  const add = ({ body }: Peer['page'], before: string, point: string) => {
+    const end = body.value.indexOf(before) + before.length;
+    body.setSelectionRange(end, end);
+    body.run(enter);
+    for (const letter of point) body.type(letter);
+  };
+  for (const [anns, bens] of [
+    ['Ask', 'Wait'],
+    ['Thank', 'Rest'],
+  ] as const) {
+    ben.loseChannel();
+    add(ben.page, 'Pray', bens);
+    add(ann.page, 'Read', anns);
+    room.settle();
+    // The page hasn't noticed it before.
+    ben.page.events.emit('status', { state: 'error', code: 'ABC234' });
+    ben.join();
+    room.settle();
+  }
+  const points = 'Read Thank Ask Pray Rest Wait Sing Eat'.split(' ');
+  const whole = points.map((point, index) => `${index + 1}. ${point}`).join('\n');
+  expect(texts(ann, ben)).toEqual([whole, whole]);
+});
+
 test('who writes more than the others would take in is told, and the text stays one', () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];
   open(ann.page.docs.createDoc({ body: 'Grace' }), ann, ben);

@@ -100,6 +100,8 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   const doc = new Y.Doc({ gc: false });
   const room = createRoom(Y, doc);
   const hearsay = createHearsay(Y, (updates) => take(updates.filter(room.admitsAnybodys)));
+  /** The numbers under which this page has written, also before an outage, and those of what it has brought in. */
+  const own = new Set<number>();
   takeNumber();
   const text = doc.getText('body');
   const map = doc.getMap('meta');
@@ -109,12 +111,10 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   /** References that went when another list took their place, or one that hasn't come yet. */
   let lostRefs: DocRef[] = [];
   const putBackSoon = throttled(PUTS_BACK_EVERY_MS, putBack);
-  const isOwn = (writer?: number) => writer === doc.clientID || writer === aloneAs;
+  const isOwn = (writer = 0) => writer === doc.clientID || own.has(writer);
   const mendSoon = debounced(MENDS_AFTER_MS, () => mendNumbers(text, OWN_LINE, isOwn));
   const keeper = createKeeper(Y, text, OWN_LINE);
   let hasNewNumbers = false;
-  /** Under which number this page has brought in what was written alone. */
-  let aloneAs: number | undefined;
   /** What waits to be told at once: others would mend a text that is about to be whole. */
   let held: Uint8Array[] | undefined;
   /** Whose words are being taken in. */
@@ -169,6 +169,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   }
 
   function takeNumber(): void {
+    own.add(doc.clientID);
     doc.clientID = newWriterNumber(userId ?? '');
     hearsay.claim(doc.clientID);
   }
@@ -268,7 +269,8 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       const written = alone.getText('body');
       const edits = wordEdits(written.toString(), body);
       // Another window may bring in the same.
-      aloneAs = alone.clientID = numberOfWords(userId ?? '', state + body);
+      alone.clientID = numberOfWords(userId ?? '', state + body);
+      own.add(alone.clientID);
       alone.transact(() => {
         for (const edit of edits) write(written, edit);
       });

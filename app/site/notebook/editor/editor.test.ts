@@ -183,6 +183,31 @@ test('Up and Down lead to the words of a point', async () => {
   expect(await field.inputValue()).toBe('one\n- c b two\n- a three\nfour');
 });
 
+test('Shift with Up or Down selects whole lines from the beginning of one, however far in the others are', async () => {
+  const page = await openNotebookPage([aNote('a')]);
+  const field = page.locator('#nb-body');
+  for (const [body, script, text] of [
+    ['# Rest\nText.', '{Control+Home}{Shift+ArrowDown}{Delete}', 'Text.'],
+    ['1. a\n\t1. one\n2. Haste', '{ArrowUp}{Home}{Shift+ArrowDown}{Delete}', '1. a\n2. Haste'],
+    ['1. a\n\t1. one\n2. Haste', '{Home}{Shift+ArrowUp}{Delete}', '1. a\n2. Haste'],
+    [
+      '1. a\n\t1. one\n2. Haste',
+      '{Control+Home}{Shift+ArrowDown*2}{Shift+ArrowUp}x',
+      '1. x\n\t1. one\n2. Haste',
+    ],
+    ['- a\n- b\n\nText.', '{Control+Home}{ArrowDown}{Shift+ArrowDown*2}{Delete}', '- a\nText.'],
+    ['- a\n- b\nText.', '{Control+Home}{Shift+ArrowDown*2}{Shift+ArrowUp*2}x', '- xa\n- b\nText.'],
+    ['- a\n- b', '{Home}{Shift+ArrowDown}x', '- a\n- x'],
+  ] as const) {
+    await field.fill(body);
+    await keys(page, `{Control+End}${script}`);
+    expect(await field.inputValue(), `${body} ${script}`).toBe(text);
+  }
+  await field.fill(`- ${'word '.repeat(60)}`);
+  await keys(page, '{Control+Home}{Shift+ArrowDown}{Delete}');
+  expect(await field.inputValue(), 'up to where a long line is broken').toMatch(/^- (word ){9,50}$/);
+});
+
 test('below a pasted line, where the caret is seen, the arrows go on from there', async () => {
   const page = await openNotebookPage([aNote('a', { body: '- one\n- two' })]);
   const field = page.locator('#nb-body');

@@ -8,7 +8,7 @@ import {
   isBelowLine,
 } from '../../../lib/writing/spaces';
 import { type Command, lineAt, replaced, type Written } from '../../../lib/writing/written';
-import { copyOut } from './copying';
+import { copyOut, toMove } from './copying';
 import { eraseSign } from './formats';
 import {
   inBegunLine,
@@ -64,8 +64,13 @@ function behindSpace(written: Written): Written {
   const { text, caret, gap } = written;
   const [before, behind] = wordsBeside(text, ...endsOf(caret));
   const spaces = /^ +(?=\S)/.exec(behind)?.[0].length;
-  if (gap || !spaces) return written;
-  if (caret.anchor !== caret.focus) return behindSpace(erase(written) ?? typed(written, ''));
+  const [from, to] = endsOf(caret);
+  // Those before a line's sign part no words.
+  if (gap || !spaces || (from < to && isLineStart(text, to))) return written;
+  // What is left of another line stays one.
+  if (text.slice(from, to).includes('\n'))
+    return { text, caret: { anchor: from, focus: to + spaces }, gap: 'gap behind' };
+  if (from < to) return behindSpace(erase(written) ?? typed(written, ''));
   return /\S$/.test(before) ? { text, caret: caretAt(caret.focus + spaces), gap: 'gap behind' } : written;
 }
 
@@ -80,7 +85,7 @@ function goOnBelow(target: Written): Written | undefined {
   }
   if (written.caret.anchor !== written.caret.focus) {
     const parted = withItsMarks(written);
-    const rest = joinAround(parted.text, endsOf(parted.caret));
+    const rest = recounted(parted, joinAround(parted.text, endsOf(parted.caret)));
     return beforeLine(parted) ?? goOnBelow(rest) ?? typed(rest, '\n');
   }
   const { line, start, offset } = lineAt(written);
@@ -104,20 +109,26 @@ function goOnBelow(target: Written): Written | undefined {
   return signs > 0 ? { ...next, whole: { text, caret: written.caret, gap } } : next;
 }
 
-/** Enter for what is selected up to the words of another line, which stays one. Undefined anywhere else. */
+/** Enter for what is selected from one line to another: what is left of that stays a line of its own sort. Undefined anywhere else. */
 function beforeLine(written: Written): Written | undefined {
   const { text, caret } = written;
   const to = endsOf(caret)[1];
   const [from, start] = placeOf(written, '\n');
-  if (!isLineStart(text, start) || !text.slice(from, start).includes('\n')) return undefined;
-  const made = replaced(text, [from, start], '\n');
+  const { line, offset } = lineAt({ text, caret: caretAt(to) });
+  const isStart = isLineStart(text, start);
+  if (!text.slice(from, start).includes('\n') || (!isStart && offset === line.length)) return undefined;
+  const made = replaced(text, [from, start], `\n${isStart ? '' : beforeWords(line)}`);
   return recounted(written, { ...made, caret: caretAt(made.caret.focus + to - start) });
 }
 
-/** Takes away what is selected, and words with the space that would be left over. Undefined where the browser does as well. */
+/**
+ * Takes away what is selected: whole lines with their signs, as they would be cut, and words with the space that would be left over.
+ * Undefined where the browser does as well.
+ */
 export const erase = keepingMarks((written: Written): Written | undefined => {
   if (written.caret.anchor === written.caret.focus) return undefined;
-  const selected = withItsMarks(throughSign(written));
+  const areWhole = copyOut(written, true).was === 'lines';
+  const selected = areWhole ? toMove(written) : withItsMarks(throughSign(written));
   const [from, to] = endsOf(selected.caret);
   const spare = spareBeside(selected);
   const gone: [number, number] = [spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to];

@@ -4,7 +4,7 @@ import { isBelowLine } from '../../../lib/writing/spaces';
 import { lineAt } from '../../../lib/writing/written';
 import { change, select, writtenIn } from '../../../lib/writing/written-field';
 import { areSigns, besideSign, pastSign } from '../text/marks';
-import { signOf } from '../text/signs';
+import { beforeWords, signOf } from '../text/signs';
 
 // Where keys and clicks lead in a note's text: to its words, past the signs.
 
@@ -129,6 +129,36 @@ export function toWords(event: KeyboardEvent): void {
   event.preventDefault();
   getSelection()?.modify('move', isUp ? 'backward' : 'forward', 'line');
   leaveSign(field);
+  revealCaret(field);
+}
+
+/**
+ * Shift with Up or Down selects whole lines for whoever does so from the beginning of one: the browser goes straight up or down, and so
+ * among the letters of a line that is less far in.
+ */
+export function selectLines(event: KeyboardEvent): void {
+  const { key, shiftKey, ctrlKey, metaKey, altKey, isComposing, currentTarget } = event;
+  const isDown = key === 'ArrowDown';
+  if ((!isDown && key !== 'ArrowUp') || !shiftKey || ctrlKey || metaKey || altKey || isComposing) return;
+  const field = currentTarget as HTMLTextAreaElement;
+  const { text, caret } = writtenIn(field);
+  const isBeginning = (at: number) => {
+    const { line, offset } = lineAt({ text, caret: caretAt(at) });
+    return offset <= beforeWords(line).length;
+  };
+  if (event.defaultPrevented || ![caret.anchor, caret.focus].every(isBeginning)) return;
+  event.preventDefault();
+  const extend = (side: Side, unit: string) => {
+    getSelection()?.modify('extend', side, unit);
+    return writtenIn(field).caret.focus;
+  };
+  extend(isDown ? 'forward' : 'backward', 'line');
+  const focus = extend('backward', 'lineboundary');
+  // The last line is selected up to its end.
+  if (isDown && focus <= caret.focus) extend('forward', 'lineboundary');
+  // Above, a line begins with its words, as it does for Home.
+  else if (focus < caret.anchor)
+    select(field, { anchor: caret.anchor, focus: pastSign(text, focus - 1, focus) });
   revealCaret(field);
 }
 

@@ -31,7 +31,16 @@ import { besideMarks, besideSign } from '../text/marks';
 import { cut, isCutThere, move, paste, putIn, withoutLineLeft } from '../text/moving';
 import { withVerseNumbers } from '../text/numbers';
 import { isItem, isQuotation, signOf, withOurLists } from '../text/signs';
-import { fromBelowLine, leaveSign, passSigns, placeOfWord, toEdge, toTop, toWords } from './caret-keys';
+import {
+  fromBelowLine,
+  leaveSign,
+  passSigns,
+  placeOfWord,
+  selectLines,
+  toEdge,
+  toTop,
+  toWords,
+} from './caret-keys';
 
 /** A key in a note's text. */
 function noteKey(event: KeyboardEvent): void {
@@ -218,7 +227,7 @@ export function giveNoteHabits(field: HTMLTextAreaElement, isNote: boolean): voi
   }
   if (isNote) field.addEventListener('keydown', passMarks);
   field.addEventListener('keydown', isNote ? noteKey : listKey);
-  for (const go of [fromBelowLine, toEdge, toTop, toWords, passSigns, turnPage])
+  for (const go of [fromBelowLine, toEdge, toTop, toWords, selectLines, passSigns, turnPage])
     field.addEventListener('keydown', go);
   watchClicks(
     field,

@@ -116,9 +116,11 @@ function isRowStart(caret: Range): boolean {
  */
 export function extendByRow(surface: Element, isDown: boolean): boolean {
   const selection = selectionIn(surface);
-  // An empty line has no letters to begin with, and neither has a rule.
-  if (!(selection?.focusNode instanceof Text)) return false;
-  const focus = rangeAt([selection.focusNode, selection.focusOffset]);
+  const node = selection?.focusNode;
+  // A selection that has come to an empty line goes on straight from there. Above one may be a rule, which the browser leaves alone.
+  const isEmptyLine = isDown && selection?.isCollapsed && node instanceof HTMLParagraphElement;
+  if (!selection || !node || !(isEmptyLine || node instanceof Text)) return false;
+  const focus = rangeAt([node, selection.focusOffset]);
   if (!isRowStart(focus)) return false;
   selection.modify('extend', isDown ? 'forward' : 'backward', 'line');
   selection.modify('extend', 'backward', 'lineboundary');

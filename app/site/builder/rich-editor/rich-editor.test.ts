@@ -164,6 +164,7 @@ test('a list is typed as in a word processor, and Tab moves its items', () =>
     [['1. a{Enter*2}- b{Tab}{Shift+Tab}!'], 'ol(li(p(a))) ul(li(p(b!)))'],
     // whole lines are selected as such, however far in they are
     [['- a{Enter}b{Enter*2}So be it.{ArrowUp}{Home}{Shift+ArrowDown}{Delete}'], 'ul(li(p(a))) p(So be it.)'],
+    [['a{Enter*2}So be it.{ArrowUp}{Home}{Shift+ArrowDown}{Delete}'], 'p(a) p(So be it.)'],
     [['So be it.{Enter}- a{Enter}b{Home}{Shift+ArrowUp*2}{Delete}'], 'ul(li(p(b)))'],
     [['So be it.{Enter}- a{Enter}b{Home}{Shift+ArrowDown}x'], 'p(So be it.) ul(li(p(a))li(p(x)))'],
     [['- a{Enter}b{Enter}c{ArrowUp}{Shift+ArrowDown}{Tab}{Control+z}'], 'ul(li(p(a))li(p(b))li(p(c)))'],

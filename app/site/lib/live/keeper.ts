@@ -253,7 +253,10 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
         return;
       }
       isTold = true;
-      const pieces = piecesOf(Y, text, deletedBy(transaction)).filter(({ state }) => state !== 'new');
+      const pieces = piecesOf(Y, text, deletedBy(transaction)).flatMap((piece) => {
+        if (piece.state === 'new') return [];
+        return piece.state === 'cut' ? moves.withoutErased(piece) : piece;
+      });
       const gone = cutIn(pieces);
       // Where others have taken such a line in hand themselves, it is theirs to place.
       adrift = adrift.filter(

@@ -167,6 +167,18 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
 
   return {
     homeOf,
+    /** What others have cut beyond what the user had taken out: that is no neighbour of their words any more. */
+    withoutErased(piece: Piece): Piece[] {
+      const { client, clock, words } = piece;
+      const isErased = (at: number) => erased.has(nameOf({ client, clock: clock + at }));
+      const parts: Piece[] = [];
+      for (let from = 0, to = 0; from < words.length; from = to) {
+        while (to < words.length && isErased(to) === isErased(from)) to++;
+        const part = { ...piece, clock: clock + from, length: to - from, words: words.slice(from, to) };
+        if (!isErased(from)) parts.push(part);
+      }
+      return parts;
+    },
     /** Where a letter of the user's stands that others have moved. What the user has moved or taken out is no longer where it was written. */
     movedTo(letter: ID): ID | undefined {
       if (copies.length === 0 || erased.has(nameOf(letter))) return undefined;

@@ -919,6 +919,28 @@ test.each(['Ann', 'Mal'])(
   },
 );
 
+test('a word that somebody has put in the place of another goes along with its line, which others have moved during an outage', () => {
+  const notes = (...lines: string[]) => rich(...lines.map((text) => line(text)));
+  const poor = 'He knows the poor ones.';
+  const shared = {
+    id: 'row',
+    sections: [
+      { id: 's1', type: 'point', title: '', notes: notes(poor, 'He waits.', 'He stays.'), verses: [] },
+    ],
+  };
+  const [ann, ben] = [createLiveText(Y, shared, 'Ann'), createLiveText(Y, shared, 'Ben')];
+  ben.writePlain('s1', 'He waits.\nHe stays.', 0);
+  ben.writePlain('s1', `He waits.\n${poor}\nHe stays.`, `He waits.\n${poor}\n`.length);
+  const late = 'He knows the late ones.';
+  for (const text of ['l', 'la', 'lat', 'late'])
+    ann.writeNotes('s1', notes(poor.replace('poor', text), 'He waits.', 'He stays.'));
+  // What is gone comes with the first message, whatever that brings.
+  hear(ann, ben.since(ben.known()), 'Ben');
+  hear(ann, ben.since(ann.known()), 'Ben');
+  hear(ben, ann.since(ben.known()), 'Ann');
+  expect([ann.plain('s1'), ben.plain('s1')]).toEqual(Array(2).fill(`He waits.\n${late}\nHe stays.`));
+});
+
 test('a sentence that somebody has written anew stays whole where others move it, and take that back', () => {
   const old = 'So we hold on in the dark, too. That is the whole sermon.';
   const anew = 'We hold on in the dark as well. And that is the whole sermon for tonight.';

@@ -51,6 +51,13 @@ test.each([
     ['Cut, paste at the end'],
     'p(x) ol(li(p(a))li(p(c))) p(y) ol(li(p(b|)))',
   ],
+  // half a point is only words, and what explained it explains the point to which they go, or none
+  ['ol(li(p(a. ^It.)p(So.| d))li(p(c)))', ['Cut, paste at the end'], 'ol(li(p(a. d))li(p(c It.)p(So.|)))'],
+  ['ol(li(p(a. ^It.)p(So.| d))) p(c)', ['Cut, paste at the end'], 'ol(li(p(a. d))) p(c It.) p(So.|)'],
+  ['p(c) ol(li(p(a. ^It.)p(So.| d)))', ['Cut, paste at the start'], 'p(It.) p(So.| c) ol(li(p(a. d)))'],
+  // whole lines leave the empty one below them, also to whoever goes on there
+  ['p(x) p(^a) p(|) p(b)', ['Copy, paste', 'c'], 'p(x) p(a) p(c|) p() p(b)'],
+  ['p(x) p(^a) p(|) p(b)', ['Enter', 'c'], 'p(x) p() p(c|) p(b)'],
   // a point has its own sign
   ['ol(li(p(a))li(p(|)))', ['<p(1. b)>', 'c'], 'ol(li(p(a))li(p(bc|)))'],
   ['ul(li(p(^a|)))', ['<p(- b) p(- c)>'], 'ul(li(p(b))li(p(c|)))'],

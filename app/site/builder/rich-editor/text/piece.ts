@@ -8,11 +8,9 @@ import {
   isExplaining,
   isItem,
   isList,
-  isNumbered,
   isPlain,
   isQuoted,
   isRule,
-  isSameSort,
   itemOf,
   type Line,
   lengthOf,
@@ -27,6 +25,7 @@ import {
 } from '../../core/rich-text/lines';
 import { isVerse, paragraph, type RichNode } from '../../core/rich-text/tree';
 import { isBelowNumber } from './rows';
+import { heldBetween, isQuote, isText, linesIn, pointsIn } from './standing';
 
 /**
  * A part of a text: what is typed, cut, pasted, dropped or inserted. An open end goes on with the line that it is put
@@ -72,6 +71,17 @@ export const LINE_END: Piece = { lines: [lineOf([]), lineOf([])], isOpen: { star
  */
 const withOwnLists = (lines: Line[]): Line[] =>
   linesOf(blocksOf(lines)).map((line, index) => ({ ...line, within: lines[index]?.within }));
+
+/** Lines in which points that stood in more of those around them have a list of their own: without these they would touch the next ones. */
+export function withListsApart(lines: Line[]): Line[] {
+  let own: Around | undefined;
+  return lines.map((line, index) => {
+    const [list, before] = [line.around[0], lines[index - 1]];
+    if (!list || list !== before?.around[0]) own = undefined;
+    else if (line.within !== before.within) own = { ...list };
+    return own ? { ...line, around: line.around.with(0, own) } : line;
+  });
+}
 
 /** A line that has stood in no point, if nothing else is known of it. */
 const inNone = (line: Line): Line => ({ ...line, within: line.within ?? 0 });
@@ -123,13 +133,16 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   const hasEnd = first !== last && end.offset === 0 && !isRuleTaken;
   const own = hasEnd ? taken.slice(0, -1) : taken;
   // The points around the piece stay behind, and only their number is known of them: they begin above it, or have no line of their own.
+  // Half a point is only words, unless others come with it.
   const isLeft = (node: Around, depth: number) =>
     lines[start.index - 1]?.around.includes(node) ||
-    (isList(first.around[depth + 1]) && own.every(({ around }) => around.includes(node)));
+    ((start.offset > 0 || isList(first.around[depth + 1])) &&
+      own.every(({ around }) => around.includes(node)));
   const left = new Set(first.around.filter((node, depth) => isItem(node) && isLeft(node, depth)));
   const pieces = own.map((whole, index) => withoutPoints(partOf(whole, ...endsIn(index)), left));
   if (hasEnd || isLast) pieces.push(lineOf([]));
   const areLines = start.offset === 0 && (hasEnd || isLast);
+  const isOneLine = first === last && isLast && !isQuoted(first);
   const row = pieces.map(({ around }) => rowOf(around[0])).find(Boolean);
   const others = lines.toSpliced(start.index, taken.length - Number(hasEnd));
   const goesOn = row
@@ -137,7 +150,7 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
     : isList(pieces[0]?.around[0]) && !isBelowNumber(lines, start.index);
   return {
     ...(goesOn && { goesOn }),
-    was: first === last && isLast ? 'one line' : areLines ? (hasEnd ? 'lines' : 'open lines') : was,
+    was: isOneLine ? 'one line' : areLines ? (hasEnd ? 'lines' : 'open lines') : was,
     lines: withOwnLists(pieces),
     isOpen: {
       start: !isCited(pieces[0] as Line) && (start.offset > 0 || isPlain(pieces[0] as Line)),
@@ -192,27 +205,35 @@ export function put(lines: Line[], from: number, to: number, taken: Piece): { li
   const isWithin = first === last && isTextWithin(head, piece, tail, isInsertion);
   const isInPoint = isExplaining(lines, start.index);
   const [above, below] = besides(lines, [start.index, end.index], head, tail, text);
-  const isExplained = isExplaining(lines, hasWords(tail) ? end.index : end.index + 1);
-  const held = heldBetween(above, below, isAwaited, isExplained);
+  const held = heldBetween(lines, hasWords(tail) ? end.index : end.index + 1, [above, below], isAwaited);
+  // Of the next line nothing goes where only the end before it does, unless that is a rule.
+  const isNextWhole = start.index < end.index && end.offset === 0 && !isRule(last);
+  const gone = lines[isNextWhole ? end.index - 1 : end.index]?.around ?? [];
   const made = isWithin
     ? [{ ...head, runs: [...head.runs, ...text.runs] }]
     : joinStart(
         head,
-        linesIn(head, piece, [piece.point ?? above, below], held, isInPoint, isAwaited && isOnePoint(piece)),
+        linesIn(
+          head,
+          piece.lines,
+          { above: piece.point ?? above, gone: isInsertion ? above : gone, below },
+          held,
+          isInPoint,
+          isAwaited && isOnePoint(piece),
+        ),
         piece,
         isInsertion,
       );
   const length = lengthOfAll(made);
   const lowest = made.findLast(hasWords) ?? made[0] ?? first;
   // What explains a point goes on to do so, be it the next one.
-  const [rest = tail] = isExplaining(lines, end.index)
-    ? inItemOf(lowest, last, [tail])
-    : [cutOff(tail, made)];
+  const own = isExplaining(lines, end.index) ? inItemOf(lowest, last, [tail]) : [cutOff(tail, made)];
+  const torn = last.around.findLast((node) => isQuote(node) && gone.includes(node));
+  const [rest = tail, ...after] = inQuoteOf(lowest, torn, [...own, ...lines.slice(end.index + 1)]);
   if (isWithin) made[0]?.runs.push(...tail.runs);
-  else joinEnd(made, rest, piece);
+  else joinEnd(made, rest, piece, isNextWhole);
 
   const before = lines.slice(0, start.index);
-  const after = lines.slice(end.index + 1);
   return {
     lines: [...before, ...made, ...inItemOf(made.at(-1) ?? last, last, after)],
     end: startOf(lines, start.index) + length,
@@ -289,7 +310,8 @@ function joinStart(head: Line, own: Line[], { lines, isOpen }: Piece, isInsertio
   if (isRule(head)) return isInsertion ? [head, ...own] : own;
   if (!isOpen.start || !canJoin(head, first)) return hasWords(head) ? [head, ...own] : own;
   const isHead = hasWords(head) || (isText(lines[0] as Line) && !isVerse(head.kind));
-  return [{ ...(isHead ? head : first), runs: [...head.runs, ...first.runs] }, ...others];
+  const joined = { ...(isHead ? head : first), runs: [...head.runs, ...first.runs] };
+  return [joined, ...inItemOf(joined, first, others)];
 }
 
 /** What is cut off an item is an item itself. */
@@ -300,26 +322,16 @@ function cutOff(tail: Line, made: Line[]): Line {
   return { ...tail, around: tail.around.map((node) => (node === item ? { ...item } : node)) };
 }
 
-function joinEnd(made: Line[], tail: Line, { lines, isOpen }: Piece): void {
+/** Joins a piece with what follows. A whole line stays as it is, be it empty, where only an end comes before it. */
+function joinEnd(made: Line[], tail: Line, { lines, isOpen }: Piece, isWhole: boolean): void {
   const last = made.at(-1) as Line;
   if (!isOpen.end || !canJoin(last, tail)) {
-    if (hasWords(tail)) made.push(tail);
+    if (hasWords(tail) || isWhole) made.push(tail);
     return;
   }
   const areWords = lines.length > 1 && isPlain(lines.at(-1) as Line);
-  const isLast = !hasWords(tail) || (hasWords(last) && !areWords);
+  const isLast = hasWords(last) ? !hasWords(tail) || !areWords : !hasWords(tail) && !isWhole;
   made[made.length - 1] = { ...(isLast ? last : tail), runs: [...last.runs, ...tail.runs] };
-}
-
-/** Whether a line is only words: it takes on the looks of its place. */
-const isText = (line: Line) => isPlain(line) && line.within === undefined;
-
-const pointsIn = (around: Around[]) => around.filter(isItem).length;
-
-/** The blocks around a line, down to the given number of points in which it is, or to the last one. */
-function downTo(around: Around[], points: number): Around[] {
-  const ends = around.flatMap((node, depth) => (isItem(node) ? [depth + 1] : []));
-  return around.slice(0, points > 0 ? (ends[points - 1] ?? ends.at(-1) ?? 0) : 0);
 }
 
 /**
@@ -343,94 +355,14 @@ function besides(
   return [isKept ? head.around : (lines[from - 1]?.around ?? []), below];
 }
 
-/**
- * In how many points lines have to stand between two others, and in how many numbers do. An empty point has been made for whatever comes, and
- * only another number parts a point from what explains it.
- */
-function heldBetween(above: Around[], below: Around[], isAwaited: boolean, isExplained: boolean): Held {
-  const within = pointsIn(above.filter((node) => below.includes(node)));
-  return { others: isAwaited || isExplained ? within : 0, numbers: isAwaited ? within : 0 };
-}
-
-interface Held {
-  others: number;
-  numbers: number;
-}
-
-/**
- * Lines at a new place. Each keeps its kind, its sort of list, and how far in it stood, where there are points above that are so
- * far in. Only words without a line of their own take on the looks of the place, where they become items in a list. And a single
- * point takes the place of one that has been made for it.
- */
-function linesIn(
-  place: Line,
-  { lines }: Piece,
-  [above, below]: [Around[], Around[]],
-  held: Held,
-  isInPoint: boolean,
-  isForPoint: boolean,
-): Line[] {
-  const list = isInPoint ? -1 : place.around.findLastIndex(isList);
-  let [outer, around]: [Around[], Around[]] = [[], above];
-  /** What grows by the lines. */
-  let into: Around | undefined;
-  const areVerses = areFree(lines);
-  return lines.map((line, index) => {
-    const { within, ...own } = line;
-    const [before, block] = [lines[index - 1], line.around[0]];
-    if (isText(line)) {
-      // What stands below a verse explains the same point.
-      if (!before || !isVerse(before.kind))
-        around = list < 0 ? place.around : [...place.around.slice(0, list + 1), { type: 'listItem' }];
-      return { ...own, around };
-    }
-    const isNext = before?.within === within && before?.around[0] === block && (block || within);
-    if (!isNext) {
-      const own = pointsIn(place.around);
-      const points = areVerses && isFree(line) ? own : pointsFor(line, around, own, held);
-      outer = isForPoint ? place.around.slice(0, list) : downTo(around, points);
-      into = isForPoint ? place.around[list] : growing(block, outer.length, place.around, [above, below]);
-    }
-    around = [...outer, ...(into ? line.around.with(0, into) : line.around)];
-    return { ...own, around };
-  });
-}
-
-/**
- * What grows by a block that is put in so far in: a quotation by another, and bullets by numbers, which would have none there to
- * go on from. Bullets among numbers explain those.
- */
-function growing(
-  block: Around | undefined,
-  depth: number,
-  place: Around[],
-  [above, below]: [Around[], Around[]],
-): Around | undefined {
-  if (block?.type === 'blockquote') return place[depth]?.type === block.type ? place[depth] : undefined;
-  const isAmid = above[depth]
-    ? above[depth] === below[depth]
-    : depth > 0 && above[depth - 1] === below[depth - 1];
-  return isNumbered(block) && isAmid && below[depth]?.type === 'bulletList' ? below[depth] : undefined;
-}
-
-/** Whether a line explains whatever point it is put behind, unless other lines come with it. */
-export const isFree = (line?: Line) => !!line && isVerse(line.kind) && line.around.length === 0;
-export const areFree = (lines: Line[]) => lines.every((line) => isFree(line) || !hasWords(line));
-
-/**
- * In how many points a line is to stand: as many as it did, or more where only those further in are of its sort. What only explains one
- * comes into no list below which it is put.
- */
-function pointsFor(
-  { around: [block], within: stood = 0 }: Line,
-  above: Around[],
-  own: number,
-  held: Held,
-): number {
-  const within = isList(block) ? stood : Math.min(stood, own);
-  const least = Math.max(within, held.numbers);
-  const sameSort = above.filter(isList).findIndex((list, depth) => depth >= least && isSameSort(list, block));
-  return sameSort >= 0 ? sameSort : Math.max(within, isNumbered(block) ? held.numbers : held.others);
+/** The lines behind a quotation that comes for a part of theirs: they are one with it. */
+function inQuoteOf(made: Line, quote: Around | undefined, lines: Line[]): Line[] {
+  const own = made.around.findLast(isQuote);
+  if (!quote || !own) return lines;
+  return lines.map((line) => ({
+    ...line,
+    around: line.around.map((node) => (node === quote ? own : node)),
+  }));
 }
 
 /**

@@ -175,6 +175,38 @@ export function joinRows(lines: Line[], lists: Around[], isOnlyAmid = false, end
   return own.reduce((all, list, index) => joinRow(all, list, own, isOnlyAmid || index > 0, end), lines);
 }
 
+/**
+ * Has numbered lists that have come in the place of others be counted as those were, the first of them as the first there, and so on; and
+ * tells which have come for none. Given is also the text before, and what was replaced in it.
+ */
+export function countedAs(
+  lines: Line[],
+  lists: Around[],
+  before: Line[],
+  [from, to]: [number, number],
+): [Line[], Around[]] {
+  if (from === to) return [lines, lists];
+  const depthOf = (list?: Around) =>
+    lines.find(({ around }) => list && around.includes(list))?.around.indexOf(list as Around) ?? -1;
+  // The first point may only have given its words to the line that they go on with.
+  const first = placeAt(before, from).index + Number(depthOf(lists[0]) < 0);
+  const replaced = before.slice(first, placeAt(before, to - 1).index + 1);
+  const rowFor = (list: Around) => {
+    const depth = depthOf(list);
+    const begun = replaced.filter(
+      ({ around }) => !before[first - 1]?.around.includes(around[depth + 1] as Around),
+    );
+    const rows = new Set(begun.flatMap(({ around }) => rowOf(around[depth]) ?? []));
+    return [...rows][lists.filter((one) => depthOf(one) === depth).indexOf(list)];
+  };
+  const isThere = (row: Around) => lines.some(({ around }) => around.some((node) => rowOf(node) === row));
+  const counted = lists.reduce((all, list) => {
+    const row = rowFor(list);
+    return row && isThere(row) ? joinLists(all, list, goingOn(row)) : all;
+  }, lines);
+  return [counted, lists.filter((list) => !rowFor(list))];
+}
+
 function joinRow(lines: Line[], list: Around, lists: Around[], isOnlyAmid: boolean, end: number): Line[] {
   const at = lines.findIndex(({ around }) => around.includes(list));
   const own = lines[at]?.around;

@@ -169,6 +169,7 @@ const KEYS: Record<string, Command> = {
     return begun ? withWhatLasts(begun, typed) : typed;
   },
   Cut: edits.cut,
+  'Copy, paste': (writing) => edits.paste(writing, edits.copyToMove(writing)),
   'Cut, paste': (writing) => edits.paste(edits.cut(writing), edits.copyToMove(writing)),
   'Cut, paste at the end': (writing) => moveTo('end', writing),
   'Cut, paste at the start': (writing) => moveTo('start', writing),

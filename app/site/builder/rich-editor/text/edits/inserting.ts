@@ -37,12 +37,14 @@ import {
 } from '../../../core/rich-text/lines';
 import { isVerse, paragraph } from '../../../core/rich-text/tree';
 import { outOfBlock, withoutEmptyPoint } from '../blocks';
-import { areFree, isFree, isNewPoint, isPoint, LINE_END, type Piece, put, textPiece } from '../piece';
-import { asNumbers, joinLists, joinRows, pointFor } from '../rows';
+import { isNewPoint, isPoint, LINE_END, type Piece, put, textPiece, withListsApart } from '../piece';
+import { asNumbers, countedAs, joinLists, joinRows, pointFor } from '../rows';
+import { areFree, isFree } from '../standing';
 import { withoutSign as withoutTypedSign } from '../typed-lists';
 import { endsOf, goesOnInVerse, isChangingVerse, type Writing } from '../writing';
 import { eraseWords, takeOut } from './erasing';
 import { carry, withinVerse } from './going-on';
+import { copyToMove } from './selected';
 
 /**
  * What a piece replaces. Whole lines are selected with their ends, but words for them don't go on into the next line. Whoever
@@ -55,7 +57,9 @@ export function replacedBy(writing: Writing, { lines, isOpen, was }: Piece): [fr
   const areWords = was === 'one line' || (isOpen.end && last !== undefined && hasWords(last));
   const isAll = from === 0 && to === lengthOfAll(writing.lines);
   const areLines = from < to && !isAll && isLineStart(from) && isLineStart(to);
-  return areWords && areLines ? [from, to - 1] : [from, to];
+  // Before a rule there is no place for a caret.
+  const isAboveRule = isRule(writing.lines[placeAt(writing.lines, to).index] as Line);
+  return (areWords || isAboveRule) && areLines ? [from, to - 1] : [from, to];
 }
 
 /**
@@ -63,6 +67,7 @@ export function replacedBy(writing: Writing, { lines, isOpen, was }: Piece): [fr
  * have the halves of a verse.
  */
 export function paste(writing: Writing, pasted: Piece): Writing {
+  if (isOwnVerse(writing, pasted)) return { lines: writing.lines, caret: caretAt(endsOf(writing)[1]) };
   const { cut, beside } = writing;
   const piece = beside === 'gap before' ? asWhole(pasted) : pasted;
   const between = piece.isOpen.start ? betweenVerses(writing) : undefined;
@@ -71,6 +76,14 @@ export function paste(writing: Writing, pasted: Piece): Writing {
     return withPasted({ ...made, lines: cut.before }, piece);
   const isBack = cut && textIn(piece.lines).trim() === cut.words;
   return withPasted(isBack ? { lines: cut.before, caret: caretAt(cut.end) } : made, piece);
+}
+
+/** Whether a part of a quotation comes for itself. Other words there would be the writer's own. */
+function isOwnVerse(writing: Writing, piece: Piece): boolean {
+  const { lines } = writing;
+  const [first, last] = endsOf(writing).map((position) => lines[placeAt(lines, position).index] as Line);
+  const isInVerse = first !== undefined && first === last && isVerse(first.kind);
+  return isInVerse && textIn(copyToMove(writing).lines) === textIn(piece.lines);
 }
 
 /** A text that knows which points have been pasted, where the caret is in none of them. */
@@ -151,8 +164,13 @@ export function insert(before: Writing, piece: Piece): Writing {
     isInVerse: goesOnInVerse(writing, textIn(piece.lines)),
   });
   if (isBesideVerse) return { lines, caret: caretAt(end) };
-  const isEndSpared = isOpenLine(piece.was) && end > 0 && placeAt(lines, end).offset === 0;
-  const ownEnd = isEndSpared ? end - 1 : end;
+  const below = placeAt(lines, end);
+  const isBelow = areLines(piece.was) && end > 0 && below.offset === 0;
+  const isEndSpared = isOpenLine(piece.was) && isBelow;
+  // An empty line that parts whole ones stays so: what is typed next has a line of its own.
+  const isParting =
+    isBelow && !hasWords(lines[below.index] as Line) && isNextWhole(writing, ...endsOf(writing));
+  const ownEnd = isEndSpared || isParting ? end - 1 : end;
   const carried = carry(writing, lines, piece.textEnd === undefined ? ownEnd : start + piece.textEnd);
   const made = piece.isOpen.start ? withinVerse(writing, carried) : carried;
   if (!piece.was) return made;
@@ -173,7 +191,8 @@ function asPoint(line: Line, { around }: Line): Line {
 }
 
 /** A piece, and the text that it comes into, as they are to be for an outline at that place. */
-function fittedTo(lines: Line[], [from, to]: [number, number], piece: Piece): [Line[], Piece] {
+function fittedTo(lines: Line[], [from, to]: [number, number], taken: Piece): [Line[], Piece] {
+  const piece = { ...taken, lines: withListsApart(taken.lines) };
   const { index, offset } = placeAt(lines, from);
   const above = offset > 0 || !hasWords(lines[index] as Line) ? index : index - 1;
   const [first] = piece.lines;
@@ -216,6 +235,7 @@ function placed(
   taken: Piece,
 ): { lines: Line[]; start: number; end: number; isBesideVerse?: boolean } {
   let [from, to] = replacedBy(writing, taken);
+  const isInsertion = from === to;
   const { index, offset } = placeAt(writing.lines, from);
   const [lines, piece] = fittedTo(writing.lines, [from, to], taken);
   const line = lines[index];
@@ -240,11 +260,12 @@ function placed(
   const end = made.end - Math.max(0, after);
   const start = made.end - lengthOfAll(spaced.lines) + Math.max(0, before);
   const own = placeAt(made.lines, end).index;
-  const lists = spaced.lines.flatMap(({ around }) => around.slice(0, 1).filter(isNumbered));
+  const lists = [...new Set(spaced.lines.flatMap(({ around }) => around.slice(0, 1).filter(isNumbered)))];
   const isOnlyAmid = isFurtherIn(piece) || (!piece.goesOn && !line?.around.some(isNumbered));
-  const counted = joinRows(made.lines, lists, isOnlyAmid, end);
+  const [alike, others] = countedAs(made.lines, lists, lines, [from, to]);
+  const counted = joinRows(alike, others, isOnlyAmid || others.length < lists.length, end);
   // A verse that is moved behind a point leaves no empty one below it. What one types there begins a line anyway.
-  if (areLines(piece.was) && isBlankBelowVerse(counted, own))
+  if (isInsertion && areLines(piece.was) && isBlankBelowVerse(counted, own))
     return { lines: counted.toSpliced(own, 1), start, end: end - 1, isBesideVerse: true };
   return { lines: counted, start, end };
 }
@@ -253,11 +274,18 @@ function placed(
 function isBlankBelowVerse(lines: Line[], index: number): boolean {
   const [above, line] = [lines[index - 1], lines[index]];
   const isLast = index === lines.length - 1 && !(line && itemOf(line));
-  return !!above && !!line && !isLast && isVerse(above.kind) && !hasWords(line);
+  return !!above && !!line && !isLast && isVerse(above.kind) && !hasWords(line) && !isRule(line);
+}
+
+/** Whether lines are replaced with their last end, and nothing of the next one, be it empty. */
+function isNextWhole(writing: Writing, from: number, to: number): boolean {
+  const [start, end] = [placeAt(writing.lines, from), placeAt(writing.lines, to)];
+  return start.index < end.index && end.offset === 0 && to === endsOf(writing)[1];
 }
 
 /** A piece with the line ends that it needs at a place. */
-function withEnds({ lines, cut }: Writing, from: number, to: number, piece: Piece): Piece {
+function withEnds(writing: Writing, from: number, to: number, piece: Piece): Piece {
+  const { lines, cut } = writing;
   const { was, isOpen, isDropped = false, isInPoint = false } = piece;
   if (!areLines(was)) return piece;
   const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
@@ -288,11 +316,11 @@ function withEnds({ lines, cut }: Writing, from: number, to: number, piece: Piec
   const clause = isWoven && isCited(first) && asClause(wordsQuoted(first), refOf(first), [begun, rest]);
   if (clause) return { ...textPiece({ type: 'text', text: clause }), was: 'words' };
   if (isWoven || areWords) return { ...textPiece(...first.runs), was: 'words' };
-  // An empty line is there to be filled, unless it stood below what has just been cut.
+  // An empty line is there to be filled, unless it stood below what has just been cut, or below whole lines that are replaced.
   const isFilled = start.offset > 0 || from < to || !cut || lines.length + own.length > cut.before.length;
   const starts = { ...isOpen, start: isOpen.start && !isParted };
-  if (!isLineEnd || !isFilled) return piece;
-  if (isVerse(last.kind)) return { ...piece, isOpen: starts };
+  if (!isLineEnd || !isFilled || isNextWhole(writing, from, to)) return piece;
+  if (isVerse(last.kind) && from === to) return { ...piece, isOpen: starts };
   return { lines: own, isOpen: { ...starts, end: true }, point: piece.point };
 }
 

@@ -76,8 +76,9 @@ export function addToJourney(session: Session): void {
     const isNew = known && !known.note.includes(note);
     if (isNew) window.JourneyStudies?.removeItem(study.id, known.id);
     const results = isNew && known.note ? `${note}\n\n${known.note}` : note;
+    const others = study.items.filter((item) => !isNew || item !== known);
     addToStudy(
-      study,
+      { ...study, items: others },
       { kind: 'study', ref: '', label, source, extra, note: results },
       (title) => phrase`Added to “${title}”`,
     );

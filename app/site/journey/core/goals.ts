@@ -2,7 +2,6 @@ import { DAY, daysBetween } from '../../lib/basics/dates';
 import { asText, asTime, cut, percentOf, textAfter } from '../../lib/basics/values';
 import { changeTime, compareTexts } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
-import { withLaterText } from '../../lib/store/origin';
 import { lastingIn, lastingList } from '../../lib/store/parts';
 import { idIn, recordId } from '../../lib/store/record-id';
 import { parseList } from '../../lib/store/records';
@@ -106,18 +105,13 @@ function mergeGoals(one: GoalsState, other: GoalsState): GoalsState {
   return { goals: mergeLists(ticked, [], { id: idOf, time: 'updatedAt' }) };
 }
 
-/** Earlier goals for recovery, with the milestones that were added since, and what was written. */
+/** Earlier goals for recovery, with the milestones that were added since. */
 function renewGoals({ goals }: GoalsState, present: GoalsState): GoalsState {
-  const today = new Map(present.goals.map((goal) => [goal.id, goal]));
+  const today = new Map(present.goals.map((goal) => [goal.id, goal.milestones]));
   const withAdded = (goal: Goal): Goal => {
-    const later = today.get(goal.id);
     const known = new Set(goal.milestones.map(({ id }) => id));
-    const added = later?.milestones.filter(({ id }) => !known.has(id)) ?? [];
-    return {
-      ...goal,
-      note: withLaterText(goal.note, later?.note),
-      milestones: [...goal.milestones, ...added],
-    };
+    const added = today.get(goal.id)?.filter(({ id }) => !known.has(id)) ?? [];
+    return { ...goal, milestones: [...goal.milestones, ...added] };
   };
   return { goals: goals.map(withAdded) };
 }

@@ -148,17 +148,3 @@ test.each([
 ])('%j is called a %s', (draft, label) => {
   expect(labelForKind(kindOfItem(withItem(newStudy({}), draft).item))).toBe(label);
 });
-
-test('a study that recovery brings back has what was written into it since', () => {
-  const study = { ...newStudy({ title: 'Romans', description: 'To be written.' }, 1), id: 's' };
-  const earlier = { studies: [study] };
-  for (const [later, both] of [
-    ['Paul writes to Rome.', 'To be written.\n\nPaul writes to Rome.'],
-    ['To be written. Soon.', 'To be written. Soon.'],
-    ['To be written.', 'To be written.'],
-    ['', 'To be written.'],
-  ] as const) {
-    const present = { studies: [{ ...study, description: later, updated: 9 }] };
-    expect(studiesStore.renew?.(earlier, present, 1).studies[0]?.description).toBe(both);
-  }
-});

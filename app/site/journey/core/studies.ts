@@ -4,7 +4,6 @@ import { asText, asTime, textAfter } from '../../lib/basics/values';
 import { linkOf, parseLink } from '../../lib/links/resource';
 import { changeTime } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
-import { withLaterText } from '../../lib/store/origin';
 import { lastingIn, lastingList } from '../../lib/store/parts';
 import { idIn, recordId } from '../../lib/store/record-id';
 import { parseList } from '../../lib/store/records';
@@ -67,7 +66,6 @@ export const studiesStore: StoreParts<StudiesState> = {
   empty: { studies: [] },
   parse: (found) => ({ studies: parseList(isRecord(found) && found.studies, asStudy) }),
   merge: mergeStudies,
-  renew: renewStudies,
   sharedIn: [broughtToRead('journey')],
   joinRest: joinTextsOf({ texts: ['description', 'note'], titles: ['title'] }),
   lasting: lastingIn(
@@ -96,22 +94,6 @@ export function mergeStudies(one: StudiesState, other: StudiesState): StudiesSta
     items: mergeLists<StudyItem>(itemsOf(study.id), [], { id: idOf, time: 'ts' }),
   }));
   return { studies };
-}
-
-/** Earlier studies for recovery, with what was written into them since. */
-function renewStudies({ studies }: StudiesState, present: StudiesState): StudiesState {
-  const today = new Map(present.studies.map((study) => [study.id, study]));
-  return {
-    studies: studies.map((study) => {
-      const later = today.get(study.id);
-      const notes = new Map(later?.items.map(({ id, note }) => [id, note]));
-      return {
-        ...study,
-        description: withLaterText(study.description, later?.description),
-        items: study.items.map((item) => ({ ...item, note: withLaterText(item.note, notes.get(item.id)) })),
-      };
-    }),
-  };
 }
 
 function asStudy(found: Record<string, unknown>): Study {

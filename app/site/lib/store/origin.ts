@@ -87,10 +87,6 @@ export function signedBy<R extends Origin>(
 export const standsAlone = (text: string, _: number, all: string[]) =>
   !all.some((other) => other !== text && other.includes(text));
 
-/** A text for recovery where nobody knows its writers: what was written since stays below the earlier one, unless either has all of the other. */
-export const withLaterText = (earlier: string, present = ''): string =>
-  [...new Set([earlier, present])].filter((text, at, all) => text && standsAlone(text, at, all)).join('\n\n');
-
 /** What two versions of a record have as their text; nothing where the later one says it all. */
 export function joinTexts(one: Dated, other: Dated): WithText | undefined {
   if ((!one.writers && !other.writers) || sameJson(writersOf(one), writersOf(other))) return undefined;

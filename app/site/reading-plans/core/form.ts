@@ -1,14 +1,7 @@
 import { asText, asTime } from '../../lib/basics/values';
 import { changeTime, latest } from '../../lib/store/latest';
 import { mergeLists, mergeMaps } from '../../lib/store/merge';
-import {
-  asOrigin,
-  joinTexts,
-  originAfter,
-  withLaterText,
-  withOrigin,
-  withRenewedText,
-} from '../../lib/store/origin';
+import { asOrigin, joinTexts, originAfter, withOrigin, withRenewedText } from '../../lib/store/origin';
 import { lastingInEach, lastingList } from '../../lib/store/parts';
 import { parseList, parseMap, type Sieve } from '../../lib/store/records';
 import { isRecord, recordIn } from '../../lib/store/storage';
@@ -91,8 +84,7 @@ function renewPlans(earlier: ReadingPlanState, present: ReadingPlanState): Readi
   const renewed = earlier.custom_plans?.map((plan) => {
     const today = present.custom_plans?.find(({ id }) => id === plan.id);
     if (!today || (plan.updatedAt ?? 0) <= (today.updatedAt ?? 0)) return plan;
-    const desc = withLaterText(plan.desc ?? '', today.desc);
-    return { ...withRenewedText(plan, today, 'updatedAt'), desc, namedAt: changeTime(today.namedAt) };
+    return { ...withRenewedText(plan, today, 'updatedAt'), namedAt: changeTime(today.namedAt) };
   });
   return renewed ? { ...earlier, custom_plans: renewed } : earlier;
 }

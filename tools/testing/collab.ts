@@ -14,6 +14,8 @@ export async function shareToWrite(page: Page, title: string): Promise<void> {
   const dialog = page.getByRole('dialog', { name: 'Bring Your Study' });
   await dialog.getByLabel(`How “${title}”`).selectOption('Collaborate');
   await press(dialog, 'Share 1 item');
+  // What is typed before it has closed goes nowhere.
+  await dialog.waitFor({ state: 'detached' });
 }
 
 /** Keeps what a session leaves. The wrap-up tells of it for a moment, and closes; its text can be read all the same. */

@@ -213,6 +213,10 @@ const asSpoken = (word: string) =>
 
 const lettersOf = (word: string) => [...word].sort().join('');
 
+/** "Forgivenes" as "forgiveness", if that is a word: by its stem it would be "forgiven". */
+export const withLostS = (word: string, isWord: (word: string) => boolean): string | undefined =>
+  word.endsWith('nes') && isWord(`${word}s`) ? `${word}s` : undefined;
+
 /** A word in the letters of its sounds: "orphans" as "orfans", and "climbed" as "klimed". */
 export const asHeard = (word: string): string =>
   word

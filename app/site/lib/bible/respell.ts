@@ -1,4 +1,4 @@
-import { asHeard, isWithin, nearestWord } from '../basics/misspelt';
+import { asHeard, isWithin, nearestWord, withLostS } from '../basics/misspelt';
 import { onceEach } from '../basics/once-each';
 import { whenNeeded } from '../basics/when-needed';
 import { fillerMeant, isFiller, tellingWords } from './filler';
@@ -47,9 +47,8 @@ export function respellIn(text: string, meanings: Meanings, others = NO_OTHERS) 
   const isAlone = !/\s/.test(text.trim());
   const isBeside = whenNeeded(() => standsWith(tellingWords(text).map(stem)));
   return (word: string): string => {
-    // The stem of "forgivenes" is that of "forgiven".
-    const whole = word.endsWith('nes') ? `${word}s` : '';
-    if (others.has(whole) || writtenWords().has(whole)) return whole;
+    const whole = withLostS(word, (one) => others.has(one) || writtenWords().has(one));
+    if (whole) return whole;
     const isKnown = others.has(word) || others.has(stem(word)) || isKnownWord(word, meanings);
     if (isKnown) return heardInText(word) ?? word;
     if (word.length < LONG_ENOUGH) return (!isAlone && fillerMeant(word)) || word;

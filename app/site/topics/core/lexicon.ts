@@ -1,5 +1,5 @@
 import { grouped } from '../../lib/basics/grouped';
-import { asHeard, isWithin, nearestWord, takenFor } from '../../lib/basics/misspelt';
+import { asHeard, isWithin, nearestWord, takenFor, withLostS } from '../../lib/basics/misspelt';
 import { onceEach } from '../../lib/basics/once-each';
 import { whenNeeded } from '../../lib/basics/when-needed';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
@@ -201,8 +201,8 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
     respell(word, isWritten) {
       if (word.length < SHORTEST_SLIP || words.has(word) || isFiller(word) || WELL_SPELT.has(word))
         return word;
-      // The stem of "forgivenes" is that of "forgiven".
-      if (word.endsWith('nes') && words.has(`${word}s`)) return `${word}s`;
+      const whole = withLostS(word, (one) => words.has(one));
+      if (whole) return whole;
       const one = stem(word);
       const isDerived = DERIVED.test(word);
       if (isDerived ? !byPhrase.has(one) && topicsOf(one) : byStem.has(one) || topicsOf(one)) {

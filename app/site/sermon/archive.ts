@@ -12,7 +12,7 @@ import { createReader } from '../lib/store/reader';
 import { readJson } from '../lib/store/storage';
 import { type Choice, choiceButtons } from '../lib/ui/choices';
 import { onceWhole } from '../lib/ui/none-yet';
-import { loadingState } from '../lib/ui/states';
+import { hintAbove, loadingState } from '../lib/ui/states';
 import { loadIndex } from '../topics/core/files';
 import { createMeaning } from '../topics/core/own-work';
 import type { TopicIndexEntry } from '../topics/core/topic-files';
@@ -157,7 +157,7 @@ function drawList(): void {
       ({ id }) => id,
       (entry) => rowView(entry, entry.id === deepId, set.q, setTopic),
     );
-    render(html`${hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing} ${rows}`, list);
+    render(html`${hintAbove(hint)} ${rows}`, list);
     for (const more of list.querySelectorAll<HTMLElement>('.qva-trigger'))
       window.QvActions?.attach(more, resourceAt);
     if (deepId) drawBanner();

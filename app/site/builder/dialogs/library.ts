@@ -9,6 +9,7 @@ import { allArrived } from '../../lib/store/arrival';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneYet } from '../../lib/ui/none-yet';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { hintAbove } from '../../lib/ui/states';
 import { createMeaning } from '../../topics/core/own-work';
 import { contentsOf, foundBy, wordCount } from '../core/contents';
 import { BX_AUDIENCE_LABEL, BX_AUDIENCE_OPTIONS, STATUS_LABELS } from '../core/kinds';
@@ -125,7 +126,7 @@ export function openLibrary(): void {
     return html`<div class="hub-stack">
       <input type="search" placeholder="Search by title, theme, verse, tag…" aria-label="Search documents" autofocus @input=${onInput}>
       <div class="bx-lib-filters">${chips('type')} ${filter.type === 'study' ? chips('audience') : nothing} ${chips('status')}</div>
-      ${hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing}
+      ${hintAbove(hint)}
       ${groups.map(
         (series) => html`<section>
           <h3 class="hub-eyebrow">${asWritten(series) || '— No series —'}</h3>

@@ -10,6 +10,7 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneYet } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { toastAction } from '../../lib/ui/overlays/notice';
+import { hintAbove } from '../../lib/ui/states';
 import { tabList } from '../../lib/ui/tabs';
 import { versesView } from '../../lib/ui/verses-view';
 import { typedDirection } from '../../lib/writing/turning';
@@ -92,7 +93,7 @@ function listView(view: PanelView) {
       )
     : view.begin(items).map((item) => itemRow(view, item));
   return rows.length > 0
-    ? html`${hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing}
+    ? html`${hintAbove(hint)}
       <ul class="zan-lib-list hub-list">${rows}</ul>`
     : noneYet(wanted ? `Nothing here matches “${wanted}”.` : emptyText(view.tab), {
         className: 'zan-lib-empty',

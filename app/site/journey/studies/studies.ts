@@ -2,6 +2,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { countOf } from '../../lib/basics/wording';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { noneYet } from '../../lib/ui/none-yet';
+import { hintAbove } from '../../lib/ui/states';
 import { titleOf } from '../../my-library/core/title-and-address';
 import { createMeaning } from '../../topics/core/own-work';
 import { fmtDate } from '../core/dates';
@@ -39,7 +40,7 @@ function grid() {
   const found = studiesFound(studies, query, meaningOf);
   const hint = hintFor(found, query, meaningOf);
   if (found.length > 0)
-    return html`${hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing}
+    return html`${hintAbove(hint)}
       <div class="hub-cards">${repeat(found, ({ id }) => id, card)}</div>`;
   if (query.trim()) return noneYet('Try a different search.', { title: 'No studies match' });
   return noneYet(

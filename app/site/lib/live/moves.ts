@@ -205,11 +205,12 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
       cuts = cuts.filter(({ at }) => at > Date.now() - MOVE_MS);
       if (isMeant) cuts.unshift(...cut.map((stretch) => ({ ...stretch, at: Date.now() })));
       const moved = isMeant ? [] : writtenAnew(transaction);
-      for (const stretch of isMeant ? stretchesOf(pieces, 'new') : []) {
-        const found = findAgain(stretch, cuts);
-        moved.push(...found);
-        if (found.length > 0) placed.push(...stretch.letters);
-      }
+      if (isMeant)
+        for (const stretch of stretchesOf(pieces, 'new')) {
+          const found = findAgain(stretch, cuts);
+          moved.push(...found);
+          if (found.length > 0) placed.push(...stretch.letters);
+        }
       // What the user has put in again was never meant to go.
       for (const { client, clock, length } of moved)
         for (let at = 0; at < length; at++) putAgain.add(nameOf({ client, clock: clock + at }));

@@ -24,7 +24,8 @@ type Places = [from: RelativePosition, to: RelativePosition];
 
 /**
  * Follows the user's own edits of a shared text, or of all that a document has, and gives those of each text. Letters are one edit until
- * `stopCapturing` parts them, however long a writer thinks between two. `movedTo` tells where others have put its words, and `around` is what takes back an edit is done within.
+ * `stopCapturing` parts them, however long a writer thinks between two. `movedTo` tells where others have put their words, and
+ * what takes back an edit is done within `around`.
  */
 export function createOwnEdits(
   Y: Library,

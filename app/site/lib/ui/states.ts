@@ -34,6 +34,10 @@ export function emptyState(text: string | TemplateResult, options: EmptyOptions 
   return html`<div class=${classes(options)}>${parts(text, options)}</div>`;
 }
 
+/** What is said above a list, such as that it has only a part of what was searched. */
+export const hintAbove = (hint?: string) =>
+  hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing;
+
 export function loadingState(label = 'Loading…', options: StateOptions = {}) {
   const size = options.compact ? 14 : 28;
   return html`<div class=${classes(options)} role="status">

@@ -8,6 +8,7 @@ import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { noneYet, onceWhole } from '../../lib/ui/none-yet';
 import { optionsView } from '../../lib/ui/options';
+import { hintAbove } from '../../lib/ui/states';
 import { comeBackToText } from '../../lib/ui/stay-in-text';
 import { moveAlong } from '../../lib/ui/tabs';
 import { choosePdfToImport } from '../core/exports/pdf';
@@ -50,7 +51,7 @@ export function listView(drawer: Drawer, db: NotebookDb, begin: GrowingList['beg
       <label>Sort <select aria-label="Sort notes" @change=${sort}>${optionsView(SORT_MODES, sortMode)}</select></label>
       <span class="bn-count" role="status">${onceWhole(() => count)}</span>
     </div>
-    ${hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing}
+    ${hintAbove(hint)}
     ${
       notes.length > 0
         ? html`<ul class="bn-notes" @click=${ignoreSecondClick}

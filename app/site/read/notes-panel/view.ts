@@ -1,8 +1,9 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { fieldValue, html, nothing } from '../../lib/page/page';
+import { fieldValue, html } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { noneYet, onceWhole } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
+import { hintAbove } from '../../lib/ui/states';
 import { tabList } from '../../lib/ui/tabs';
 import { whileBusy } from '../../lib/ui/while-busy';
 import { rowView } from './row-view';
@@ -62,7 +63,7 @@ function list(state: PanelState, actions: PanelActions) {
     (row) => rowView(row, state, actions),
   );
   const { hint } = state.listing;
-  return html`${hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing}
+  return html`${hintAbove(hint)}
     <ul class="qv-ntp-list">${rows}</ul>`;
 }
 

@@ -3,6 +3,7 @@ import { bookName } from '../../lib/bible/shown-name';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { type Choice, choiceButtons } from '../../lib/ui/choices';
+import { hintAbove } from '../../lib/ui/states';
 import { readerCode } from '../core/books';
 import { ERAS } from '../core/eras';
 import type { Choices, Filters, Found } from './filters';
@@ -65,7 +66,7 @@ export function barView(
         @click=${() => actions.setListOpen(!isListOpen)}>${phrase(isListOpen ? 'Timeline view' : 'List view')}</button>
       <button type="button" id="tlPrintBtn" title="Print or save as PDF" @click=${() => window.print()}>Print</button>
     </div>
-    ${hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing}
+    ${hintAbove(hint)}
     ${shown.length === 0 && asked && !missing ? elsewhere(asked) : nothing}`;
 }
 

@@ -4,6 +4,7 @@ import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { growingList } from '../../../lib/ui/growing-list';
 import { noneYet } from '../../../lib/ui/none-yet';
+import { hintAbove } from '../../../lib/ui/states';
 import { tabKeys } from '../../../lib/ui/tabs';
 import { createMeaning } from '../../../topics/core/own-work';
 import { hintFor } from '../message-lists';
@@ -99,7 +100,7 @@ export function createMessageView(box: HTMLElement, options: MessageViewOptions)
       (message) => mbCard(message, dialog.open, options.cardHint),
     );
     const hint = hintFor(messages, query, meaningOf);
-    return html`${hint ? html`<p class="hub-hint" role="status">${hint}</p>` : nothing}
+    return html`${hintAbove(hint)}
       <ul class="mb-list hub-cards" @click=${ignoreSecondClick}>${cards}</ul>`;
   }
 

@@ -125,3 +125,17 @@ export function copy(page: Page, how: 'copy' | 'cut' = 'copy'): Promise<string> 
     return clipboardData.getData('text/html');
   }, how);
 }
+
+/** A verse service that answers only when the returned function is called. */
+export async function slowVerses(page: Page): Promise<() => Promise<void>> {
+  await page.evaluate(() => {
+    const fetchQuotes = (ref: string) => {
+      const asOne = { ref, txt: 'text' };
+      return new Promise((resolve) =>
+        window.addEventListener('answer', () => resolve({ quotes: [asOne], asOne })),
+      );
+    };
+    Object.assign(window, { BX_Verse: { ...window.BX_Verse, fetchQuotes } });
+  });
+  return () => page.evaluate(() => void window.dispatchEvent(new Event('answer')));
+}

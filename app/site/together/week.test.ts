@@ -96,6 +96,7 @@ test(
     await openTool(page, 'Builder', '/builder/');
     await expect.poll(() => page.locator('#docTitle').inputValue()).toBe(TITLE);
     await button(page, 'Add all verses to section').click();
+    await page.getByText('Added 2 verses to').waitFor();
     await follow(page, button(page, 'Split view'), '/split/');
     await page.locator('#tool-R').click();
     await page.locator('.tp-row', { hasText: 'Reader' }).click();

@@ -1,6 +1,7 @@
 import { firstText } from '../../lib/basics/values';
 import { countOf, dotted } from '../../lib/basics/wording';
 import { withName, wordName } from '../../lib/links/thing';
+import { finishBeforeLeaving } from '../../lib/page/leaving';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { watchUser } from '../../lib/ui/late';
@@ -116,9 +117,13 @@ export function showTarget({ id, selector }: Target, hasGoneOn = false): void {
   editorAt(selector)?.focus();
 }
 
-/** The entry's verse with its text, which is waited for: a quotation without one would end in a dash. */
+/**
+ * The entry's verse with its text, which is waited for: a quotation without one would end in a dash. Who leaves meanwhile is
+ * asked, since the section hasn't got the verse yet.
+ */
 async function quoteOf(entry: TrayEntry): Promise<VerseQuote> {
-  return (!entry.text && (await resolveVerse(entry))) || { ref: entry.ref, txt: entry.text };
+  const found = entry.text ? undefined : await finishBeforeLeaving(resolveVerse(entry));
+  return found ?? { ref: entry.ref, txt: entry.text };
 }
 
 /** What is added, with a link on its name that leads back to it. */

@@ -8,6 +8,7 @@ import {
   savedDocs,
   savedSnapshots,
   sketch,
+  slowVerses,
 } from '../../../../tools/testing/builder';
 import { openPage } from '../../../../tools/testing/page';
 import { streamed } from '../../../../tools/testing/stream';
@@ -61,6 +62,21 @@ test('all verses arrive with their texts, and a collapsed section keeps its form
   await expect
     .poll(() => notesSketch(page))
     .toMatch(/^p\(\[bold:Grace\]\).* p\(\[link:G26\] — love: affection\)$/);
+});
+
+test('who leaves while a verse is still on its way into a section is asked', async () => {
+  const page = await openBuilder([{ sections: [{ notes: 'Grace' }] }], {
+    storage: tray({ ref: 'John 11:35' }),
+  });
+  const answer = await slowVerses(page);
+  const leaves = () => page.evaluate(() => dispatchEvent(new Event('beforeunload', { cancelable: true })));
+  for (const name of ['Add all verses', 'Add to section']) {
+    await press(page, name);
+    await expect.poll(leaves, { message: name }).toBe(false);
+    await answer();
+    await expect.poll(toast(page)).toMatch(/Added 1 verse|Already/);
+    expect(await leaves(), `${name}, when it is there`).toBe(true);
+  }
 });
 
 test('verses that stand apart are told apart, and are known in a text that has them under an older name', async () => {

@@ -1,4 +1,5 @@
 import { holdsRef } from '../../lib/bible/references';
+import { finishBeforeLeaving } from '../../lib/page/leaving';
 import { phrase } from '../../lib/page/translate';
 import { readVerse, VERSE_TYPE, verseOfTransfer } from '../../lib/writing/clipboard';
 import { areOnlyParts, hasOtherPart, isQuotedIn, versesIn } from '../core/quoted';
@@ -37,7 +38,7 @@ export function wireDropTarget(surface: HTMLElement, target: { id: string; verse
     // The press on the verse has taken the focus, and a caret that is here already doesn't bring it back.
     surface.focus({ preventScroll: true });
     moveCaretTo(surface, event);
-    if (!verse.txt) verse.txt = await textOfVerse(verse.ref);
+    if (!verse.txt) verse.txt = await finishBeforeLeaving(textOfVerse(verse.ref));
     const doc = findDoc(docId);
     if (!doc) return;
     const editor = container?._editor;

@@ -11,6 +11,7 @@ import {
   savedDocs,
   savedSnapshots,
   sketch,
+  slowVerses,
   written,
 } from '../../../../tools/testing/builder';
 import { printedSheets } from '../../../../tools/testing/paper';
@@ -21,20 +22,6 @@ const toast = (page: Page) => page.locator('#toast').textContent();
 async function newFromMenu(page: Page, menu: string, item: string): Promise<void> {
   await page.locator(menu).click();
   await page.getByRole('menuitem', { name: item }).click();
-}
-
-/** A verse service that answers only when the returned function is called. */
-async function slowVerses(page: Page): Promise<() => Promise<void>> {
-  await page.evaluate(() => {
-    const fetchQuotes = (ref: string) => {
-      const asOne = { ref, txt: 'text' };
-      return new Promise((resolve) =>
-        window.addEventListener('answer', () => resolve({ quotes: [asOne], asOne })),
-      );
-    };
-    Object.assign(window, { BX_Verse: { ...window.BX_Verse, fetchQuotes } });
-  });
-  return () => page.evaluate(() => void window.dispatchEvent(new Event('answer')));
 }
 
 async function ask(page: Page, ref: string): Promise<void> {

@@ -553,8 +553,10 @@ test.each([
   ['b^y _gra|ce alone_', ['Cut'], 'b|_ce alone_'],
   ['b^y _gra|ce alone_', ['Control+X'], 'b|_ce alone_'],
   ['God **is ^near** to |us', ['Enter'], 'God **is** \n|us'],
-  // signs that touch no word would be none in a line of their own
-  ['**a**|_ b _', ['Enter'], '**a**\n| _b_ '],
+  // a line that no mark reaches across is as it was typed
+  ['**a**|_ b _', ['Enter'], '**a**\n|_ b _'],
+  ['__a__: __b__|', ['Enter'], '__a__: __b__\n|'],
+  ['- x ** y **|', ['Enter'], '- x ** y **\n- |'],
   ['_a **b|** c_', ['Enter'], '_a **b**_\n| _c_'],
   // headings, quotations, lists
   ['a\nSu|b\nc', ['h1'], 'a\n# Su|b\nc'],

@@ -76,14 +76,23 @@ const ALONE = String.raw`(?<!\S)_(?![^\s,.;:!?])`;
 /** Signs between which no word is marked: "My shepherd is _ and he _ me." */
 const GAPS = new RegExp(`${ALONE}(?=[^_]*${ALONE})|(?<=${ALONE}[^_]*)${ALONE}`, 'g');
 
-/** A line with others in the place of underscores that are no signs: those within an address, and of a gap that is to be filled in. */
+/** The outer ones where a word has two on each side, as some write bold ones. Two such words would mark what is between them. */
+const DOUBLED = /(?<![\p{L}\p{N}_])_(?=_[^\s_])|(?<=[^\s_]_)_(?![\p{L}\p{N}_])/gu;
+
+/**
+ * A line with others in the place of underscores that are no signs: those within an address, of a gap that is to be filled in, and doubled
+ * ones.
+ */
 export const withSignsOnly = (line: string): string =>
-  line.replace(GAPS, '-').replace(/\S+/g, (word) => {
-    if (!word.includes('_')) return word;
-    const start = word.search(/[\p{L}\p{N}]/u);
-    if (start < 0) return word.includes('__') ? word.replaceAll('_', '-') : word;
-    return ADDRESS.test(word) ? word.slice(0, start) + word.slice(start).replace(/_(?=[\w/])/g, '-') : word;
-  });
+  line
+    .replace(GAPS, '-')
+    .replace(DOUBLED, '-')
+    .replace(/\S+/g, (word) => {
+      if (!word.includes('_')) return word;
+      const start = word.search(/[\p{L}\p{N}]/u);
+      if (start < 0) return word.includes('__') ? word.replaceAll('_', '-') : word;
+      return ADDRESS.test(word) ? word.slice(0, start) + word.slice(start).replace(/_(?=[\w/])/g, '-') : word;
+    });
 
 /** A line's runs, wherever a note is read. Bold is read first, and italics may reach across it. */
 export function inlineMarkdown(line: string): Run[] {

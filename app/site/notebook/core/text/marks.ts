@@ -84,14 +84,24 @@ export function writeLetters(letters: Letter[]): { line: string; places: number[
   return { line, places };
 }
 
-/** Cuts a line in two, so that the words on both sides keep their marks. The second part begins with so many signs. */
+/**
+ * Cuts a line in two, so that the words on both sides keep their marks. The second part begins with so many signs. Where none
+ * reaches across, both are as they were typed.
+ */
 export function cutLine(line: string, position: number): { before: string; after: string; signs: number } {
-  const letters = readLetters(line);
-  const [before, after] = [
-    letters.filter(({ at }) => at < position),
-    letters.filter(({ at }) => at >= position),
-  ].map(writeLetters);
-  return { before: before?.line ?? '', after: after?.line ?? '', signs: after?.places[0] ?? 0 };
+  const isAcross = (name: Mark) =>
+    spansIn(line, name).some(({ start, end }) => {
+      const { length } = MARKS[name].sign;
+      return start - length < position && position < end + length;
+    });
+  const parts = [line.slice(0, position), line.slice(position)];
+  if (names.some(isAcross)) {
+    const letters = readLetters(line);
+    parts[0] = writeLetters(letters.filter(({ at }) => at < position)).line;
+    parts[1] = writeLetters(letters.filter(({ at }) => at >= position)).line;
+  }
+  const [before = '', after = ''] = parts;
+  return { before, after, signs: readLetters(after)[0]?.at ?? 0 };
 }
 
 /**

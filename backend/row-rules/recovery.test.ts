@@ -109,6 +109,41 @@ test('after a loss, people are first shown the moment before it, however many sa
   await save(ann, { qv_removed_v1: 'broken' });
 });
 
+test('what stood there right before a restore is offered for two weeks, and hides no loss', async () => {
+  const ann = await signUp(service);
+  const restore = async (notebook: string) => {
+    expect((await ann.client.rpc('qv_snapshot_before_restore')).error).toBeNull();
+    await save(ann, { notebook });
+  };
+  const notebooks = async () =>
+    (await savePoints(ann)).map((point) => (point as { notebook: string }).notebook);
+  for (const age of ['2 months', '2 weeks', '5 days']) {
+    await save(ann, { notebook: age, library: 'x'.repeat(5000) });
+    await wait(ann, age);
+  }
+  await save(ann, { notebook: 'before the loss' });
+  await save(ann, { library: 'emptied' });
+  await wait(ann, '4 days');
+  await save(ann, { notebook: 'yesterday' });
+  await wait(ann, '1 day');
+  await save(ann, { notebook: 'this minute' });
+  await restore('yesterday');
+  await save(ann, { notebook: 'written since' });
+  for (let tries = 0; tries < 20; tries++) await restore(`try ${tries}`);
+  expect(await notebooks()).toEqual(expect.arrayContaining(['this minute', 'try 18', 'before the loss']));
+  const { data: versions } = await admin.rpc('test_versions_of', { p_user: ann.id });
+  expect(versions.notebook).toBeLessThan(25);
+
+  for (let day = 0; day < 13; day++) {
+    await wait(ann, '1 day');
+    await save(ann, { notebook: `day ${day}` });
+  }
+  await wait(ann, '2 hours');
+  await save(ann, { notebook: 'now' });
+  expect(await notebooks()).toEqual(expect.arrayContaining(['this minute', 'try 18', 'before the loss']));
+  expect((await newClient(service).rpc('qv_snapshot_before_restore')).error).not.toBeNull();
+});
+
 const notes = (...ids: (string | number)[]) => ({
   notes: ids.map((id) => ({ id, body: 'grace '.repeat(50) })),
 });

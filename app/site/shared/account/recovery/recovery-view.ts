@@ -20,6 +20,8 @@ export interface SavePoint {
   snapshot_at: string;
   /** The names of the tools that it holds. */
   tools: string[];
+  /** Whether it holds what was there right before a restore. */
+  precedes_restore?: boolean;
   restore?: UnderWay | Recovered;
 }
 
@@ -85,13 +87,16 @@ function listView(points: SavePoints, locked: LockedTexts | undefined, restore: 
 
 const timeIn = ({ snapshot_at }: SavePoint) => Date.parse(snapshot_at) || 0;
 
-/** The account has one save point for each minute. Any earlier one of the same minute is from right before a deletion. */
+/**
+ * The account has one save point for each minute. Any earlier one of the same minute is from right before a deletion, or before a
+ * restore.
+ */
 function momentOf(point: SavePoint, later?: SavePoint) {
   const time = timeIn(point);
   const isSameMinute = later && Math.floor(time / MINUTE) === Math.floor(timeIn(later) / MINUTE);
-  return isSameMinute
-    ? html`${monthDayAndYear(time)} · ${timeToTheSecond(time)} · before a deletion`
-    : html`${monthDayAndYear(time)} · ${timeOfDay(time)}`;
+  const moment = html`${monthDayAndYear(time)} · ${isSameMinute ? timeToTheSecond(time) : timeOfDay(time)}`;
+  if (point.precedes_restore) return html`${moment} · before a restore`;
+  return isSameMinute ? html`${moment} · before a deletion` : moment;
 }
 
 function pointView(
@@ -123,7 +128,7 @@ function pointView(
 }
 
 function resultView(
-  { hasChanged, failed, unsaved, waiting, incomplete, lockedTexts }: Recovered,
+  { hasChanged, failed, unsaved, waiting, incomplete, lockedTexts, lacking }: Recovered,
   locked: LockedTexts | undefined,
 ) {
   const note = (tone: string, text: string, tools: string[]) =>
@@ -139,7 +144,16 @@ function resultView(
     !hasChanged && failed.length === 0 && !lockedTexts
       ? html`<p class="hub-message">All that this save point holds is still as it was then. For what you miss, try an earlier one.</p>`
       : nothing,
-    note('hub-danger', 'Could not be restored:', failed),
+    lacking
+      ? note(
+          'hub-danger',
+          'Nothing was restored, since your account still lacks your latest changes in:',
+          lacking,
+        )
+      : note('hub-danger', 'Could not be restored:', failed),
+    lacking?.length === 0
+      ? html`<p class="hub-message hub-danger">Nothing was restored, since your account couldn’t first keep what you have now.</p>`
+      : nothing,
     unsaved.map((text) => html`<p class="hub-message hub-warn">${text}</p>`),
     note('', missing, incomplete),
     note('', 'Back as soon as you open them on this device:', waiting),

@@ -99,6 +99,50 @@ test('deleted highlights and notes are back on both devices, and stay', async ()
   await again.getByRole('button', { name: 'Nothing to restore', disabled: true }).waitFor();
 });
 
+test('what stood there right before a restore can be had back, and none begins where the account can’t keep it', async () => {
+  const goal = { id: 'g', title: 'Read Ruth', note: 'As it was yesterday', createdAt: 1, updatedAt: 1 };
+  const page = await openPage(
+    '/journey/',
+    await signedIn(await userWith({ journey_goals: { goals: [goal] } })),
+  );
+  await settle(page);
+  const note = () => page.evaluate(() => window.JourneyGoals?.get('g')?.note);
+  const write = (note: string) =>
+    page.evaluate((note) => void window.JourneyGoals?.update('g', { note }), note);
+  await expect.poll(note).toBe(goal.note);
+  await write('Boaz');
+  await settle(page);
+  await write('Boaz redeems the field');
+
+  const dialog = await openRecovery(page);
+  const restore = () =>
+    dialog
+      .getByRole('listitem')
+      .last()
+      .getByRole('button', { name: /Restore All|Retry/ })
+      .click();
+  const refuse = (route: Route) =>
+    route.request().method() === 'GET' ? route.fallback() : route.fulfill({ status: 500, json: {} });
+  await page.route('**/user_saves*journey_goals*', refuse);
+  await page.route('**/qv_batch_save*', refuse);
+  await restore();
+  await dialog.getByText('your account still lacks your latest changes in: Goals.').waitFor();
+  await page.unroute('**/user_saves*journey_goals*');
+  await page.route('**/qv_snapshot_before_restore*', refuse, { times: 1 });
+  await restore();
+  await dialog.getByText('your account couldn’t first keep what you have now').waitFor();
+  expect(await note()).toBe('Boaz redeems the field');
+  await restore();
+  await dialog.getByRole('button', { name: '✓ All Restored' }).waitFor();
+  expect(await note()).toBe(goal.note);
+
+  await dialog.getByRole('button', { name: 'Close' }).click();
+  const before = (await openRecovery(page)).getByRole('listitem').filter({ hasText: 'before a restore' });
+  await before.getByRole('button', { name: 'Restore All' }).click();
+  await before.getByRole('button', { name: '✓ All Restored' }).waitFor();
+  expect(await note()).toBe('Boaz redeems the field');
+});
+
 test('what is back on this device, but has no room in the account, is told', async () => {
   const page = await openReader(await userWith(saves));
   await deleteBoth(page);

@@ -67,7 +67,7 @@ export async function openRecoveryModal(account: Account): Promise<void> {
 async function loadSavePoints(client: SupabaseClient, userId: string): Promise<SavePoint[] | 'failed'> {
   const { data, error } = await client
     .from('user_account_snapshots')
-    .select('id, snapshot_at, tools')
+    .select('id, snapshot_at, tools, precedes_restore')
     .eq('user_id', userId)
     .order('snapshot_at', { ascending: false })
     .limit(MAX_POINTS);

@@ -4,12 +4,17 @@ import { toast, toastFailure } from '../../../lib/ui/overlays/notice';
 import type { Account } from '../auth';
 import { openAllStores } from '../left-behind';
 import { forgetHeld, heldNow, heldThen, type RestoreResult, restoreTools } from '../sync/restore';
+import type { Sync } from '../sync/state';
 import { whyTooLarge } from '../too-large';
-import { syncedTools } from '../tools';
+import { holdsWork, syncedTools } from '../tools';
+import { keepPresent } from './keep-present';
 import { notesBeforeLocks } from './locked-texts';
 import { sealThePast } from './seal-past';
 
-/** Which save point is being restored, since when. A window that is closed meanwhile leaves it to the next page. */
+/**
+ * Which save point is being restored, since when, and whether what was there before is kept. A window that is closed meanwhile
+ * leaves it to the next page.
+ */
 const UNDER_WAY = 'qv_restoring_v1';
 /** Held by the page that restores: two at once would each undo the other. */
 const LOCK = 'qv-restore';
@@ -27,6 +32,10 @@ export interface Recovered extends RestoreResult {
   unsaved: string[];
   /** What became of the wish for the texts of locked notes, where it was in vain. */
   lockedTexts?: 'none' | 'refused';
+  /**
+   * Given where all is as it was, since the account couldn't keep that first: the tools whose latest changes it lacks.
+   */
+  lacking?: string[];
 }
 
 /**
@@ -98,6 +107,12 @@ async function restore(
     openAllStores(),
   ]);
   if (!data) return undefined;
+  const tellUnsaved = () => syncedTools.flatMap((tool) => whyTooLarge(sync, tool) ?? []);
+  const lacking = await lackingBefore(client, sync);
+  if (lacking) {
+    const nothing = { hasChanged: false, waiting: [], incomplete: [] };
+    return { ...nothing, failed: toolsIn(data), unsaved: tellUnsaved(), lacking };
+  }
   const notebook = recordIn(data.notebook);
   const withNotes = { ...notebook, notes: [...listIn(notebook.notes), ...(notes ?? [])] };
   const restored = await restoreTools(
@@ -106,9 +121,20 @@ async function restore(
     { at, held },
     onProgress,
   );
-  const result = { ...restored, unsaved: syncedTools.flatMap((tool) => whyTooLarge(sync, tool) ?? []) };
+  const result = { ...restored, unsaved: tellUnsaved() };
   if (!withLocked || notes?.length) return result;
   return { ...result, lockedTexts: notes ? 'none' : 'refused' };
+}
+
+/** Has the account keep what is there before anything is restored; gives what it lacks where it can't. */
+async function lackingBefore(client: SupabaseClient, sync: Sync): Promise<string[] | undefined> {
+  const underWay = recordIn(readJson(UNDER_WAY));
+  // A window that was closed since has done that.
+  if (underWay.isPresentKept) return undefined;
+  const { isKept, lacking } = await keepPresent(client, sync);
+  if (!isKept) return lacking;
+  writeJson(UNDER_WAY, { ...underWay, isPresentKept: true });
+  return undefined;
 }
 
 /**
@@ -120,3 +146,7 @@ async function loadData(client: SupabaseClient, id: string): Promise<Record<stri
   if (error) throw error;
   return isRecord(data) ? data : undefined;
 }
+
+/** The tools that a save point holds. Their older records have rows of their own. */
+const toolsIn = (data: Record<string, unknown>): string[] =>
+  [...new Set(Object.keys(data).map((name) => name.replace(/~.*/, '')))].filter(holdsWork);

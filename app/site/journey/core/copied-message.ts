@@ -10,15 +10,21 @@ import { withName } from '../../lib/links/thing';
 import { phrase } from '../../lib/page/translate';
 import { asQuotation } from '../../notebook/core/references/quotations';
 import { signOf } from '../../notebook/core/text/signs';
-import { type Message, refsOf, type VerseAnchor } from './messages';
+import { type Message, refsOf, VERSE_LENGTH, type VerseAnchor } from './messages';
+
+/** How a passage goes on in a message, of which the bank knows the beginning alone: the rest of that line, and further verses. */
+const REST = String.raw`[^\n]*(?:\n(?:\d+:)?\d+\.\u00a0[^\n]*)*`;
+
+/** Whether a text was cut, perhaps before a number that would have been torn. */
+const isBeginning = (text: string) => text.length > VERSE_LENGTH - 15;
 
 /** A message's words, with the verses that it was made from apart from what its writer has added. */
 export const piecesOf = ({ body, verseRefs }: Message): (string | VerseAnchor)[] =>
   verseRefs.reduce<(string | VerseAnchor)[]>(
     (pieces, { ref, text }) => {
       const lines = withFirmNumbers(text).trim();
-      const pattern = new RegExp(`^${escapeRegExp(lines)}$`, 'gm');
-      const cut = (piece: string) => cutAtMatches(piece, pattern, () => ({ ref, text: lines }));
+      const pattern = new RegExp(`^${escapeRegExp(lines)}${isBeginning(text) ? REST : ''}$`, 'gm');
+      const cut = (piece: string) => cutAtMatches(piece, pattern, ([text]) => ({ ref, text }));
       return lines ? pieces.flatMap((piece) => (typeof piece === 'string' ? cut(piece) : piece)) : pieces;
     },
     [body],

@@ -156,6 +156,15 @@ test('a verse that was pasted into a message is copied as a quotation, too', () 
   expect(message && asNote(message)).toBe(`See\n${quotation}\n- He  — Psalms 23:2\nAmen  — Ruth`);
 });
 
+test('a passage that is longer than what the bank keeps beside a message is copied whole', () => {
+  const line = (number: number) => `${number}.\u00a0${'and he said, '.repeat(15).trimEnd()}`;
+  const text = [1, 2, 3, 4].map(line).join('\n');
+  const body = `${text}\n5. For me`;
+  const message = newMessage({ title: 'Luke 15:1-4', body, verseRefs: [{ ref: 'Luke 15:1-4', text }] });
+  const quotation = text.replace(/^/gm, '> ');
+  expect(message && asNote(message)).toBe(`${quotation}  — Luke 15:1-4\n5. For me`);
+});
+
 test('a verse that was saved as a message is copied as a quotation, also with what was written below it', () => {
   const draft = { title: 'John 11:35', verseRefs: [{ ref: 'John 11:35', text: 'Jesus wept.' }] };
   const notes = ['Jesus wept.', 'Jesus wept.\nFor me', 'Jesus wept. For me'].map((body) => {

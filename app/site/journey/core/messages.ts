@@ -157,11 +157,14 @@ function asMessage(found: Record<string, unknown>): Message {
   return withOrigin<Message>(message, asOrigin(found));
 }
 
+/** Of a longer passage a message has only the beginning beside its body. */
+export const VERSE_LENGTH = 500;
+
 function asAnchors(found: unknown): VerseAnchor[] | undefined {
   if (!Array.isArray(found)) return undefined;
   return found.map((entry: unknown) => {
     const { ref, text } = isRecord(entry) ? entry : { ref: entry, text: '' };
-    return { ref: inWholePassages(asText(ref), 120), text: cut(asText(text), 500) };
+    return { ref: inWholePassages(asText(ref), 120), text: cut(asText(text), VERSE_LENGTH) };
   });
 }
 

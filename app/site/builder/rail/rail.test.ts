@@ -38,7 +38,11 @@ test('all verses arrive with their texts, and a collapsed section keeps its form
   ]);
   const storage = {
     ...tray(love, { ref: 'John 11:35' }, { ref: 'Hechos 2:38', meta: { canonical: 'ACT.2.38' } }),
-    bx_tray_v1: JSON.stringify([{ ref: '1 Thess 5:17' }, { ref: 'John 11:35' }]),
+    bx_tray_v1: JSON.stringify([
+      { ref: '1 Thess 5:17' },
+      { ref: 'John 11:35' },
+      { ref: '3 John 1:15', text: 'Peace be to thee.' },
+    ]),
   };
   const page = await openBuilder([{ title: 'Mercy', sections: [{ title: 'One', notes }] }], { storage });
   await press(page, 'Add all verses');
@@ -51,6 +55,7 @@ test('all verses arrive with their texts, and a collapsed section keeps its form
   await page.keyboard.press('Control+Shift+Z');
   expect(await page.locator('.bx-verse-chip').count()).toBe(3);
   expect(await page.evaluate(() => localStorage.getItem('bx_tray_v1'))).toBe('[]');
+  await page.locator('.bx-tray-item', { hasText: '3 John 1:15' }).getByText('Peace be to thee.').waitFor();
   await press(page, 'Add all verses');
   await expect.poll(toast(page)).toBe('All verses already in “One” of “Mercy”');
 

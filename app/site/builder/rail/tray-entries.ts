@@ -2,6 +2,7 @@ import { waitAtMost } from '../../lib/basics/timing';
 import { asText, asTime } from '../../lib/basics/values';
 import { phrase } from '../../lib/page/translate';
 import { readJson, writeJson } from '../../lib/store/storage';
+import { tellMissing } from '../../lib/ui/tell-missing';
 import type { WordPayload } from '../../notebook/core/types';
 import type { TrayItem } from '../../tray/core/items';
 import { recordsOf } from '../core/normalise';
@@ -80,9 +81,15 @@ export function unifiedItems(): TrayEntry[] {
 export function migrateLegacyTray(): void {
   const [tray, old] = [window.BuilderTray, legacyTray.load()];
   if (!tray || old.length === 0) return;
-  const isMissing = (ref: string) => ref !== '' && !tray.items().some((item) => item.ref === ref);
-  for (const { ref } of old) if (isMissing(ref)) tray.pushVerse(ref, 'Builder');
-  legacyTray.save(old.filter(({ ref }) => isMissing(ref)));
+  const isMissing = ({ ref }: LegacyTrayEntry) =>
+    ref !== '' &&
+    !tray.items().some((item) => item.ref === ref || (item.label === ref && item.source === 'Builder'));
+  for (const { ref, text } of old.filter(isMissing)) {
+    // One that the Bible lacks is no verse, but still what the user has collected.
+    if (tellMissing(ref)) tray.pushText(ref, text, 'Builder');
+    else tray.pushVerse(ref, 'Builder');
+  }
+  legacyTray.save(old.filter(isMissing));
 }
 
 export function removeItem({ _src, _id }: TrayEntry): void {

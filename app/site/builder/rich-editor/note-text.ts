@@ -14,7 +14,7 @@ import {
   rowOf,
 } from '../core/rich-text/lines';
 import { firstNumber, levelOf, type RichNode, withoutTitle } from '../core/rich-text/tree';
-import { type Piece, pieceOf, pieceOfLines, textPiece, withoutPoints } from './text/piece';
+import { type Piece, pieceOf, pieceOfLines, textPiece, withoutPointsAround } from './text/piece';
 
 // A text on its way between a note and a sermon, where it keeps its look.
 
@@ -33,8 +33,8 @@ export function pieceOfNote(text: string, was: Was, areListsLoose?: boolean): Pi
 function linesWithin(text: string, areListsLoose?: boolean): Line[] {
   const outer = Array.from({ length: depthOf(text) }, (_, depth) => `${'\t'.repeat(depth)}• \n`);
   const lines = linesOfNote(outer.join('') + text, areListsLoose);
-  const left = new Set(lines[outer.length - 1]?.around.filter(isItem));
-  return outer.length > 0 ? lines.slice(outer.length).map((line) => withoutPoints(line, left)) : lines;
+  const copied = lines.slice(outer.length);
+  return outer.length > 0 ? withoutPointsAround(lines, { index: outer.length, offset: 0 }, copied) : lines;
 }
 
 /** Words between two asterisks, which are as good as underscores. */

@@ -51,6 +51,13 @@ test.each([
     ['Cut, paste at the end'],
     'p(x) ol(li(p(a))li(p(c))) p(y) ol(li(p(b|)))',
   ],
+  // sub-points that come with a point further out stay further in, also where none is above them
+  ['p(|)', ['<ol(ol(li(p(a)))li(p(b)))>'], 'ol(ol(li(p(a)))li(p(b|)))'],
+  [
+    'ol(li(p(S)ol(li(p(^a))li(p(b))))li(p(c|))) h2(T) p()',
+    ['Cut, paste at the end'],
+    'ol(li(p(S))) h2(T) ol(ol(li(p(a))li(p(b)))li(p(c|)))',
+  ],
   // half a point is only words, and what explained it explains the point to which they go, or none
   ['ol(li(p(a. ^It.)p(So.| d))li(p(c)))', ['Cut, paste at the end'], 'ol(li(p(a. d))li(p(c It.)p(So.|)))'],
   ['ol(li(p(a. ^It.)p(So.| d))) p(c)', ['Cut, paste at the end'], 'ol(li(p(a. d))) p(c It.) p(So.|)'],
@@ -61,6 +68,9 @@ test.each([
   // a point has its own sign
   ['ol(li(p(a))li(p(|)))', ['<p(1. b)>', 'c'], 'ol(li(p(a))li(p(bc|)))'],
   ['ul(li(p(^a|)))', ['<p(- b) p(- c)>'], 'ul(li(p(b))li(p(c|)))'],
+  // a heading by itself gives its words to a point that waits for some
+  ['h2(^a|) ul(li(p(b))li(p()))', ['Cut, paste at the end'], 'ul(li(p(b))li(p(a|)))'],
+  ['ul(li(p(b))li(p(^x|))li(p(c)))', ['<h2(a)>'], 'ul(li(p(b))li(p(a|))li(p(c)))'],
   // what explains a point goes on, until an empty line begins the next one
   ['ol(li(p(a)p(b|c))li(p(d)))', ['Enter'], 'ol(li(p(a)p(b)p(|c))li(p(d)))'],
   ['ol(li(p(a)verse(b|)ol(li(p(c)))))', ['x', 'Enter', 'y'], 'ol(li(p(a)verse(b)p(x)p(y|)ol(li(p(c)))))'],

@@ -151,10 +151,13 @@ const TRIALS: Record<string, (lines: Line[], index: number, entries: Entry[], en
   'copied into an empty line above another outline'(lines, index, entries) {
     const end = index + 1 + random(lines.length - index);
     const [copied, others] = [entries.slice(index, end), randomOutline()];
-    if (levelAt(entries, index) > 0 || copied.at(-1)?.level === undefined) return undefined;
+    if (copied.at(-1)?.level === undefined) return undefined;
+    // Those around all of them haven't come along.
+    const outermost = Math.min(...copied.flatMap(({ level }) => level ?? []));
     const piece = copyToMove(selected(lines, index, end));
     // That line is a paragraph, which takes the words of a single one.
-    const came = copied.length > 1 ? copied : copied.map(({ text }) => ({ text }));
+    const came =
+      copied.length > 1 ? moved(copied, 0, copied.length, -outermost) : copied.map(({ text }) => ({ text }));
     return [insert(at([lineOf([]), ...others], 0), piece), [...came, ...entriesOf(blocksOf(others))]];
   },
 };

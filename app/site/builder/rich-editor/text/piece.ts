@@ -106,7 +106,31 @@ export const pieceOfLines = (lines: Line[], was: Was = 'open lines'): Piece => (
 /** A line without some of the points around it, of which only the number is known from then on. */
 export function withoutPoints(line: Line, left: Set<Around>): Line {
   const own = line.around.findLastIndex((node) => left.has(node)) + 1;
-  return { ...line, around: line.around.slice(own), within: pointsIn(line.around.slice(0, own)) };
+  const within = (line.within ?? 0) + pointsIn(line.around.slice(0, own));
+  return { ...line, around: line.around.slice(own), within };
+}
+
+/**
+ * Lines that are copied from a place on, without the points around them: these begin above it, or have no line of their own. Half a point
+ * is only words, unless others come with it.
+ */
+export function withoutPointsAround(
+  lines: Line[],
+  from: { index: number; offset: number },
+  own: Line[],
+): Line[] {
+  const { around } = own[0] as Line;
+  const isOuter = (node: Around, depth: number) =>
+    lines[from.index - 1]?.around.includes(node) ||
+    ((from.offset > 0 || isList(around[depth + 1])) && own.every((line) => line.around.includes(node)));
+  const outer = new Set(around.filter((node, depth) => isItem(node) && isOuter(node, depth)));
+  const isPart = (line: Line) => outer.has(itemOf(line) as Around);
+  // Sub-points stay further in than a point that comes along below them.
+  const levels = own.flatMap((line, index) =>
+    isPoint(lines, from.index + index) && !isPart(line) ? pointsIn(line.around) : [],
+  );
+  const aroundAll = new Set([...outer].slice(0, Math.min(...levels) - 1));
+  return own.map((line) => withoutPoints(line, isPart(line) ? outer : aroundAll));
 }
 
 /** Copies what stands between two positions. */
@@ -132,14 +156,7 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   const isRuleTaken = start.offset > 0 && isRule(last);
   const hasEnd = first !== last && end.offset === 0 && !isRuleTaken;
   const own = hasEnd ? taken.slice(0, -1) : taken;
-  // The points around the piece stay behind, and only their number is known of them: they begin above it, or have no line of their own.
-  // Half a point is only words, unless others come with it.
-  const isLeft = (node: Around, depth: number) =>
-    lines[start.index - 1]?.around.includes(node) ||
-    ((start.offset > 0 || isList(first.around[depth + 1])) &&
-      own.every(({ around }) => around.includes(node)));
-  const left = new Set(first.around.filter((node, depth) => isItem(node) && isLeft(node, depth)));
-  const pieces = own.map((whole, index) => withoutPoints(partOf(whole, ...endsIn(index)), left));
+  const pieces = withoutPointsAround(lines, start, own).map((line, index) => partOf(line, ...endsIn(index)));
   if (hasEnd || isLast) pieces.push(lineOf([]));
   const areLines = start.offset === 0 && (hasEnd || isLast);
   const isOneLine = first === last && isLast && !isQuoted(first);
@@ -251,9 +268,14 @@ export function isNewPoint(lines: Line[], index: number): boolean {
   return isPoint(lines, index) && !hasWords(line as Line) && !lines[index + 1]?.around.includes(item);
 }
 
-/** A piece whose first line gives its words to a point that was made for them. Where all are paragraphs, each becomes one. */
+/**
+ * A piece whose first line gives its words to a point that was made for them. Where all are paragraphs, each becomes one. A heading does so
+ * alone: above others it is still theirs.
+ */
 function withFirstWords(piece: Piece): Piece {
-  const [first, ...others] = piece.lines;
+  const [given, ...others] = piece.lines;
+  const isHeading = given?.kind.type === 'heading' && !others.some(hasWords);
+  const first = isHeading ? { ...given, kind: paragraph() } : given;
   if (!first || !isPlain(first)) return piece;
   const asWords = (line: Line) => ({ ...line, within: undefined });
   return { ...piece, lines: [asWords(first), ...(others.every(isPlain) ? others.map(asWords) : others)] };

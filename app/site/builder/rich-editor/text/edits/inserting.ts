@@ -37,9 +37,18 @@ import {
 } from '../../../core/rich-text/lines';
 import { isVerse, paragraph } from '../../../core/rich-text/tree';
 import { outOfBlock, withoutEmptyPoint } from '../blocks';
-import { isNewPoint, isPoint, LINE_END, type Piece, put, textPiece, withListsApart } from '../piece';
+import {
+  isNewPoint,
+  isPoint,
+  LINE_END,
+  type Piece,
+  put,
+  textPiece,
+  withListsApart,
+  withoutPoints,
+} from '../piece';
 import { asNumbers, countedAs, joinLists, joinRows, pointFor } from '../rows';
-import { areFree, isFree } from '../standing';
+import { areFree, isFree, pointsIn } from '../standing';
 import { withoutSign as withoutTypedSign } from '../typed-lists';
 import { endsOf, goesOnInVerse, isChangingVerse, type Writing } from '../writing';
 import { eraseWords, takeOut } from './erasing';
@@ -190,11 +199,31 @@ function asPoint(line: Line, { around }: Line): Line {
   return { ...line, around: [list, item], within: around.filter(isItem).length - 1 };
 }
 
+/** A piece's lines, of which the first ones may stand below points without a line: what is above their new place gives them such. */
+function belowPoints(own: Line[], lines: Line[], above: number): Line[] {
+  const withLine = new Set(own.map(itemOf));
+  const pointsWithout = ({ around }: Line) => {
+    const points = around.filter(isItem);
+    return points.slice(
+      0,
+      points.findIndex((item) => withLine.has(item)),
+    );
+  };
+  const end = own.findIndex((line) => itemOf(line) && pointsWithout(line).length === 0);
+  const below = (end < 0 ? own : own.slice(0, end)).filter(itemOf);
+  const [first] = below;
+  if (!first) return own;
+  const point = pointFor(lines, above, first.around[0] as Around, pointsWithout(first).length);
+  const there = pointsIn(point ?? lines[above]?.around ?? []);
+  const found = new Set(below.flatMap((line) => pointsWithout(line).slice(0, there)));
+  return own.map((line) => withoutPoints(line, found));
+}
+
 /** A piece, and the text that it comes into, as they are to be for an outline at that place. */
 function fittedTo(lines: Line[], [from, to]: [number, number], taken: Piece): [Line[], Piece] {
-  const piece = { ...taken, lines: withListsApart(taken.lines) };
   const { index, offset } = placeAt(lines, from);
   const above = offset > 0 || !hasWords(lines[index] as Line) ? index : index - 1;
+  const piece = { ...taken, lines: withListsApart(belowPoints(taken.lines, lines, above)) };
   const [first] = piece.lines;
   const list = first?.around[0];
   if (areFree(piece.lines) && isNewPoint(lines, index))
@@ -223,7 +252,8 @@ function behindList(writing: Writing, { lines: [first, ...others] }: Piece): Wri
   const list = around.findLast(isList) as Around;
   const [above, below] = [index - 1, index + 1].map((at) => lines[at]?.around.includes(list));
   const isEnd = caret.anchor === caret.focus && runs.length === 0 && isPoint(lines, index) && above && !below;
-  const areOuter = isList(first?.around[0]) && (first?.within ?? 0) + 1 < around.filter(isItem).length;
+  const areOuter =
+    isList(first?.around[0]) && (first?.within ?? 0) + pointsIn(first?.around ?? []) < pointsIn(around);
   const haveOthers = others.some((line) => line.around.filter(isList).length > 1);
   if (!isEnd || !areOuter || !haveOthers) return writing;
   return { ...writing, lines: lines.toSpliced(index, 1), caret: caretAt(caret.focus - 1) };

@@ -239,7 +239,10 @@ function toggleListIn(writing: Writing, listType: ListType, number?: 'first' | '
   const signs = number ? [] : typedSigns(lines, [first, last], listType);
   const own = withoutTypedSigns(writing, signs);
   const goesOn = number ?? (listType === 'orderedList' && isBelowQuoted(lines, first) ? 'next' : undefined);
-  const listed = inOneList(own.lines, [first, last], listType, goesOn);
+  const joined = inOneList(own.lines, [first, last], listType, goesOn);
+  // Sub-points among them change with their points.
+  const points = joined.slice(first, last + 1).filter((line) => !isQuoted(line) && line.around.some(isList));
+  const listed = changeLists(joined, points, listType, true);
   return { ...own, lines: signs.reduce((all, { level }, index) => furtherIn(all, index, level), listed) };
 }
 

@@ -478,7 +478,12 @@ test.each([
   ['p(^a) p() p(b|)', ['Numbers'], 'ol(li(p(^a))) p() ol2(li(p(b|)))'],
   ['p(^a) p() p(b|)', ['Numbers', 'Numbers'], 'p(^a) p() p(b|)'],
   ['ul(li(p(a))li(p(b|))li(p(c)))', ['H2'], 'ul(li(p(a))) h2(b|) ul(li(p(c)))'],
-  ['p(^a) ul(li(p(b)ul(li(p(c|)))))', ['Numbers'], 'ol(li(p(^a))li(p(b)ul(li(p(c|)))))'],
+  ['p(^a) ul(li(p(b)ul(li(p(c|)))))', ['Numbers'], 'ol(li(p(^a))li(p(b)ol(li(p(c|)))))'],
+  [
+    'p(^a) ol(li(p(b)ol(li(p(x))))li(p(c))) p(d|)',
+    ['Bullets'],
+    'ul(li(p(^a))li(p(b)ul(li(p(x))))li(p(c))li(p(d|)))',
+  ],
   ['ul(li(p(a)ul(li(p(b|))li(p(c)))))', ['Numbers'], 'ul(li(p(a)ol(li(p(b|))li(p(c)))))'],
   ['ul(li(p(a|)ul(li(p(b)))))', ['Numbers'], 'ol(li(p(a|)ul(li(p(b)))))'],
   ['ul(li(p(a))li(p(b|))li(p(c)))', ['Bullets'], 'ul(li(p(a))) p(b|) ul(li(p(c)))'],

@@ -59,6 +59,7 @@ function publicFace(
     },
     getSupabaseUrl: () => SUPABASE_URL,
     getSupabaseAnonKey: () => SUPABASE_ANON_KEY,
+    typedTexts: () => account.typed.find(),
     async signOut({ discard } = {}) {
       if (await signOut(account, discard)) noteSignOut();
     },

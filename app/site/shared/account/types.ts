@@ -32,6 +32,8 @@ export interface CloudAccount {
   connect(): Promise<SupabaseClient | null>;
   getSupabaseUrl(): string;
   getSupabaseAnonKey(): string;
+  /** Names the texts that are still being written, on any page of the device: no account has them. */
+  typedTexts(): Promise<string[]>;
   /**
    * Takes the user's data off the device, too. The user may decide to stay, so ask `isSignedIn` afterwards. With
    * `discard`, nothing is saved first.

@@ -1,5 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { t } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { removeKey } from '../../lib/store/storage';
 import { fill, onPress, ownDialog, part, textOf } from '../account/core/page-parts';
 import { dataOf, say, unknownFailure, whileSaving } from './messages';
@@ -50,11 +50,20 @@ export function wireDeletion(client: SupabaseClient): void {
     leaveSoon(sweepStorage);
   }
 
+  async function nameTypedTexts(): Promise<void> {
+    const texts = (await window.CloudAccount?.typedTexts()) ?? [];
+    // By now there may be a refusal to read.
+    if (texts.length === 0 || isDeleting || part('delModalMsg')?.textContent) return;
+    const names = texts.map((text) => phrase(text)).join('; ');
+    say('delModalMsg', phrase`What you have begun and not saved goes, too: ${names}.`, 'info');
+  }
+
   onPress('delOpen', () => {
     fill('delConfirmField', '');
     show();
     say('delModalMsg');
     dialog.open();
+    void nameTypedTexts();
     setTimeout(() => part('delConfirmField')?.focus(), FOCUS_MS);
   });
   part('delConfirmField')?.addEventListener('input', show);

@@ -188,12 +188,16 @@ test('a deleted account leaves nothing to whoever signs in next', async () => {
     bx_snapshots_v1: '{"d":[{"at":1}]}',
     zan_reader_bookmarks_v1: '[{"ref":"John 3:16"}]',
     jx_lib_facets_v1_k: '{"subject":"Grace"}',
+    zan_eov_journal_draft_v1: '{"text":"hers"}',
     other: 'stays',
   };
   const [reply, answer] = heldBack();
   const replies = { '**/rpc/qv_delete_my_account': reply };
   const page = await openPage('/gallery/profile/', await signedIn(user, { storage, replies }));
   await page.click('#delOpen');
+  await expectText(page, '#delModalMsg').toBe(
+    'What you have begun and not saved goes, too: The journal’s new note.',
+  );
   expect(await page.isEnabled('#delConfirm')).toBe(false);
   await page.fill('#delConfirmField', ' delete ');
   await page.click('#delConfirm');

@@ -200,6 +200,12 @@ test.each([
   },
 );
 
+test('a line that is pasted where it was cut takes none of the empty ones beside it', () => {
+  const written = read('a\n\n\n^b|\n\n\nc');
+  const { left = {}, ...made } = cut(written);
+  expect(putIn(withoutLineLeft(made, left), 'b', 'one line').text).toBe(written.text);
+});
+
 test('the empty line that a cut has left also goes where a new one was begun above it', () => {
   const { left = {} } = cut(read('- a\n- ^b|\n- c'));
   expect(draw(withoutLineLeft(read('- a\n- |\n- \n- c'), left))).toBe('- a\n- |\n- c');
@@ -242,7 +248,7 @@ test.each([
 test.each([
   ['- a|', '\t- x\n\t- y', '- a\n\t- x\n\t- y|'],
   ['a|', '\t- x\n\t- y', 'a\n- x\n- y|'],
-  ['|', '\t\t- x\n\t- y', '- x\n- y|'],
+  ['|', '\t\t- x\n\t- y', '\t- x\n- y|'],
   ['- a\n\t- b|\n\t- c', '- x\n\t- y', '- a\n\t- b\n\t- x\n\t\t- y|\n\t- c'],
   ['1. a\n\t- b|\n2. c', '- x\n- y', '1. a\n\t- b\n\t- x\n\t- y|\n2. c'],
   ['- a\n\t- b|\n- c', '- x\n- y', '- a\n\t- b\n- x\n- y|\n- c'],

@@ -97,7 +97,7 @@ export function withoutLineLeft(written: Written, left: LineLeft): Written {
   const { text, caret } = written;
   const lines = text.split('\n');
   const index = findLineLeft(wordsIn(text), left, lineAt(written).index);
-  if (index < 0) return written;
+  if (index < 0 || written.cut) return written;
   const start = lines.slice(0, index).join('\n').length;
   const line = { anchor: start, focus: start + (lines[index]?.length ?? 0) + 1 };
   return takeOut({ text, caret: line }, caret.focus);
@@ -200,14 +200,23 @@ function levelBetween(item: string, above: string[], below = ''): number {
   return sameSort < 0 ? Math.max(least, held) : sameSort;
 }
 
-/** Lines that come between others, with their items in the lists that are there. */
+/**
+ * Lines that come between others, with their items in the lists that are there. Sub-points stay further in than a point that comes along
+ * below them.
+ */
 function inListsOf(lines: string, above: string[], below?: string): string {
   const made = [...above];
   const none = Number.POSITIVE_INFINITY;
-  let [outermost, level] = [none, none];
-  for (const line of lines.split('\n')) {
-    if (isItem(line) && depthOf(line) < outermost)
-      [outermost, level] = [depthOf(line), Math.min(level, levelBetween(line, made, below))];
+  const own = lines.split('\n');
+  const lowest = Math.min(...own.filter(isItem).map(depthOf));
+  let [outermost, level, before] = [none, none, above];
+  for (const line of own) {
+    const depth = depthOf(line);
+    if (isItem(line) && depth < outermost) {
+      if (outermost === none) before = [...made];
+      level = Math.min(level, Math.max(levelBetween(line, before, below), depth - lowest));
+      outermost = depth;
+    }
     const isInList = isItem(line) || (outermost < none && widthBefore(line) > 0);
     if (!isInList && line.trim()) [outermost, level] = [none, none];
     made.push(isInList ? furtherIn(line, level - outermost) : line);

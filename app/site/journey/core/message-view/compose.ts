@@ -175,28 +175,28 @@ const typedOf = (message: Message): Typed => ({
 /** How long a text may get. One that another tool has sent or two devices have written is longer, and has room for changes. */
 const limitOf = (text: string, usual: number) => (text.length < usual ? usual : text.length + usual / 10);
 
-/** Whoever changes a message goes on in its text, and a new one begins with its title. */
+/** Whoever changes a message goes on in its text, and a new one begins with its title. What is written stands in the order of the Tab key. */
 function fieldsView({ title, body, category, verseRefs, tags }: Typed, isChange: boolean) {
   const option = ([value, label]: [string, string]) =>
     html`<option value=${value} ?selected=${value === category}>${phrase(label)}</option>`;
-  return html`<div class="mb-compose-head">
-      ${field(
-        'Title',
-        html`<input name="title" maxlength=${MAX_MESSAGE_TITLE} placeholder="Give this message a title…" value=${title} ?autofocus=${!isChange}
+  return html`${field(
+    'Title',
+    html`<input name="title" maxlength=${MAX_MESSAGE_TITLE} placeholder="Give this message a title…" value=${title} ?autofocus=${!isChange}
         @keydown=${goOnByKey((input) => input.closest('form')?.querySelector('textarea'))}>`,
-        '(optional)',
-      )}
-      ${field('Category', html`<select name="category">${[...MB_CATEGORY_LABELS].map(option)}</select>`)}
-    </div>
+    '(optional)',
+  )}
     ${field('Message', html`<textarea ${noteHabits()} name="body" rows="6" maxlength=${limitOf(body, MAX_BODY)} placeholder="Write your message here…" ?autofocus=${isChange} .value=${body}></textarea>`)}
     ${field(
       'Verse references',
       html`<input name="verseRefs" data-takes="references" maxlength=${limitOf(verseRefs, 500)} placeholder="John 3:16, Romans 8:28…" value=${verseRefs}>`,
       '(comma-separated, e.g. John 3:16, Romans 8:28)',
     )}
-    ${field(
-      'Tags',
-      html`<input name="tags" maxlength=${limitOf(tags, 300)} placeholder="faith, grace, healing…" value=${tags}>`,
-      '(comma-separated)',
-    )}`;
+    <div class="mb-compose-foot">
+      ${field(
+        'Tags',
+        html`<input name="tags" maxlength=${limitOf(tags, 300)} placeholder="faith, grace, healing…" value=${tags}>`,
+        '(comma-separated)',
+      )}
+      ${field('Category', html`<select name="category">${[...MB_CATEGORY_LABELS].map(option)}</select>`)}
+    </div>`;
 }

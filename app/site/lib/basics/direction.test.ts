@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { directionOf, directionOfField } from './direction';
+import { directionOf, directionOfField, directionOfLines } from './direction';
 
 test.each([
   ['תקוה means hope', 'ltr'],
@@ -28,4 +28,12 @@ test.each([
   ['Isaiah: קָדוֹשׁ קָדוֹשׁ קָדוֹשׁ\nשְׁמַע יִשְׂרָאֵל', undefined],
 ])('a plain field shows %j: %s', (text, direction) => {
   expect(directionOfField(text)).toBe(direction);
+});
+
+test.each([
+  ['שְׁמַע יִשְׂרָאֵל\nHear, O Israel', 'ltr'],
+  ['שְׁמַע יִשְׂרָאֵל\nיְהוָה אֶחָד\nHear', 'rtl'],
+  ['1 2', undefined],
+])('lines that stand together run in one direction: %j', (text, direction) => {
+  expect(directionOfLines(text)).toBe(direction);
 });

@@ -20,11 +20,14 @@ export function directionOf(text: string): Direction | undefined {
   return areMost && isTurned(first) ? 'rtl' : 'ltr';
 }
 
-/** The direction of lines that stand together, as in a list: that of the first one, unless most run from the left. */
+/**
+ * The direction of lines that stand together, as in a list: that of the first one, if most run from the right. Where each Hebrew line has its
+ * translation below it, they are read from the left.
+ */
 export function directionOfLines(text: string): Direction | undefined {
   const lines = text.split('\n').flatMap((line) => directionOf(line) ?? []);
   const turned = lines.filter((line) => line === 'rtl');
-  return turned.length >= lines.length / 2 ? lines[0] : 'ltr';
+  return turned.length > lines.length / 2 ? lines[0] : lines[0] && 'ltr';
 }
 
 const POINT = /^\s*(?:[•-]|\d{1,3}[.)])\s/;

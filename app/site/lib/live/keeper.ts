@@ -10,6 +10,8 @@ import {
   holds,
   type Letters,
   lastOf,
+  letterBefore,
+  letterOf,
   lettersIn,
   piecesOf,
   placesOf,
@@ -133,6 +135,18 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     }, origin);
   }
 
+  /**
+   * The letter beside which such words belong by now. A space that was cut with the words before them may not come again: then they get another.
+   */
+  function homeOf(one: Adrift): ID | undefined {
+    const home = moves.homeOf(one.beside);
+    if (home || one.isAhead || letterOf(Y, text, one.beside) !== ' ') return home;
+    const last = letterBefore(Y, text, one.beside);
+    const wordHome = last && moves.homeOf(last);
+    if (wordHome) one.given = { ...one.given, space: ' ' };
+    return wordHome;
+  }
+
   /** Puts such words beside their letter, wherever that is now. The caret goes along. */
   function join(one: Adrift, home: ID): void {
     const { isAhead, first, given } = one;
@@ -225,7 +239,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     adrift = [...fresh, ...adrift].slice(0, MOST_ADRIFT).filter((one) => {
       // Who has only begun a line below others' words stays there.
       const isLine = textOf(lettersOf(one)).startsWith('\n');
-      const home = isLine ? undefined : moves.homeOf(one.beside);
+      const home = isLine ? undefined : homeOf(one);
       if (home) join(one, home);
       else if (fresh.includes(one)) give(one);
       return !home && !isLine;

@@ -26,6 +26,16 @@ export function letterOf(Y: Library, { doc }: SharedText, id: ID): string {
   return (item.content as Partial<ContentString>).str?.[id.clock - item.id.clock] ?? '';
 }
 
+/** The letter before another, or the one that was there. */
+export function letterBefore(Y: Library, { doc }: SharedText, { client, clock }: ID): ID | undefined {
+  if (!doc || clock >= Y.getState(doc.store, client)) return undefined;
+  const item = Y.getItem(doc.store, { client, clock }) as Item;
+  if (clock > item.id.clock) return { client, clock: clock - 1 };
+  let last = item.left;
+  while (last && !('str' in last.content)) last = last.left;
+  return last ? lastOf(lettersIn(last)) : undefined;
+}
+
 /** Letters of a text as a change has found or brought them. */
 export interface Piece extends Letters {
   words: string;

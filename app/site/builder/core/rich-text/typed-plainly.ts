@@ -128,8 +128,11 @@ function linesBelow(before: Line[], line: Line, [words, ...others]: string[]): L
 /** What points begin with where they are typed as on a typewriter. */
 const POINT_SIGN = /^(?:[-*•]|(\d{1,3})[.)])\s/;
 
-/** Whether somebody has just typed such a sign in a line. */
-export const isPointSign = (line: string) => POINT_SIGN.exec(line)?.[0] === line;
+/** Whether somebody has just typed such a sign, or the first letters behind it, at the end of a line. */
+export function beginsPoint(line: string, typed: string): boolean {
+  const [sign] = POINT_SIGN.exec(line) ?? [];
+  return sign !== undefined && line.length - typed.length <= sign.length;
+}
 
 /** A line that is typed as a point, as one. Where it is one already, it has a sign of its own. */
 function asPoint(above: Line[], line: Line): Line {

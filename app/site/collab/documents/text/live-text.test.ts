@@ -68,6 +68,13 @@ test.each<[string, (heading: object, end: object) => object[]]>([
   expect(JSON.parse(live.notes('s')).content.slice(0, blocks.length)).toEqual(blocks);
 });
 
+test('a line that is typed as a point is one from its first letter on, also as the last', () => {
+  const live = createLiveText(Y, SHARED);
+  live.writePlain('s2', 'Bring:');
+  for (const letter of '\n- bread\n- wine') live.writePlain('s2', live.plain('s2') + letter);
+  expect(JSON.parse(live.notes('s2')).content.at(-1)).toEqual(list('bread', 'wine'));
+});
+
 test('two sentences whose lines are joined in a plain field have a space between them', () => {
   const live = createLiveText(Y, SHARED);
   live.writePlain('s1', 'God is good.\nSing.');
@@ -794,6 +801,27 @@ test.each<[string, [string, number][]]>([
   ben.writePlain('s', ben.plain('s').replace('Ben', 'Ben adds.'));
   hear(ann, ben.since(), 'ben');
   for (const live of [ann, ben]) expect(live.plain('s')).toBe('One.\nThree.\nTwo. Ben adds.');
+});
+
+test('who goes on behind words that were cut has them before, also where the space behind these is lost', () => {
+  const lines = (text: string) => rich(...text.split('|').map((words) => line(words)));
+  const sections = [{ ...SHARED.sections[0], id: 's', notes: lines('The law came.|The Son.') }];
+  const [ann, ben] = ['ann', 'ben'].map((id) =>
+    createLiveText(Y, { ...SHARED, sections } as typeof SHARED, id, 'ann'),
+  ) as [LiveText, LiveText];
+  const write = (words: string, behind: string) => {
+    ben.writePlain('s', ben.plain('s').replace(behind, behind + words));
+    hear(ann, ben.since(), 'ben');
+  };
+  write(' It came while we', 'came.');
+  ann.writeNotes('s', lines('we|The Son.'), 0);
+  hear(ben, ann.since(), 'ann');
+  hear(ann, ben.since(), 'ben');
+  ann.writeNotes('s', lines(`${ann.plain('s').replace('\n', '|')}|The law came. It came while`));
+  hear(ben, ann.since(), 'ann');
+  write(' were far', 'while we');
+  for (const live of [ann, ben])
+    expect(live.plain('s')).toBe('\nThe Son.\nThe law came. It came while we were far');
 });
 
 test('what is just being begun behind a line that its owner drags comes to no other one', () => {

@@ -2,7 +2,7 @@ import type { Doc, Text as SharedText, Snapshot } from 'yjs';
 import { changeOnce } from '../../../builder/core/rich-text/join-typed';
 import type { RichNode } from '../../../builder/core/rich-text/tree';
 import {
-  isPointSign,
+  beginsPoint,
   putBack,
   quotedBelow,
   takenOut,
@@ -397,7 +397,7 @@ export function createLiveText(
       const isInQuotation = [...edges].some((at) => isQuoted(target, at));
       const end = edit.at + edit.inserted.length;
       const begun = text.slice(text.lastIndexOf('\n', end - 1) + 1, end);
-      const isBegun = edit.inserted.includes('\n') || isPointSign(begun);
+      const isBegun = edit.inserted.includes('\n') || beginsPoint(begun, edit.inserted);
       const notes = isInQuotation || isBegun || moved ? notesOf(runsIn(target)) : '';
       const typed =
         (moved && putBack(notes, edit, moved)) ||

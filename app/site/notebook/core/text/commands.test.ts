@@ -262,6 +262,7 @@ test.each([
   ['^free|', '**Grace is ^full| and free.** Then', '**Grace is free| and free.** Then'],
   ['^first\n|', 'a\n\n^b\n|\nc', 'a\n\nfirst|\n\nc'],
   ['^a\n|', '- ^b|\n- c', '- a|\n- c'],
+  ['a ^word| b', '- a\n^- b\n|- c', '- a\n- word|\n- c'],
   // nobody's own words join a quotation
   ['^> quoted line|', '> a\n\n^So on.|\n- b', '> a\n\n> quoted line|\n- b'],
   ['^> quoted| line', '> a\n\n^So| on.', '> a\n\n> quoted|\non.'],
@@ -508,6 +509,12 @@ test.each([
   ['^a\n\n|\nb', ['x'], 'x|\n\nb'],
   ['^- a|', ['x'], 'x|'],
   ['^- a\n- b|', ['x'], 'x|'],
+  ['- a\n^- b\n|- c', ['x'], '- a\n- x|\n- c'],
+  ['1. a\n^2. b\n|3. c', ['x'], '1. a\n2. x|\n3. c'],
+  ['- a\n^\t- b|', ['x'], '- a\n\t- x|'],
+  ['^# a\n|b', ['x'], '# x|\nb'],
+  ['a\n\n^> b\n|\nc', ['x'], 'a\n\n> x|\n\nc'],
+  ['a\n^- |b', ['x'], 'a\nx|b'],
   ['- ^a\n- |b', ['x'], '- x|\n- b'],
   // bold and italic
   ['a |', ['bold', 'b', 'bold', ' c'], 'a **b** c|'],

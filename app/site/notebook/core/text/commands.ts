@@ -11,6 +11,7 @@ import { type Command, lineAt, replaced, type Written } from '../../../lib/writi
 import { copyOut, toMove } from './copying';
 import { eraseSign } from './formats';
 import {
+  behindSign,
   inBegunLine,
   indentInPoint,
   isLineStart,
@@ -251,19 +252,12 @@ export function typeOver(written: Written, words: string): Written | undefined {
   return markTyped(putOver(selected, words) ?? typed(rest, words), words, marksToType(written));
 }
 
-/**
- * Types over what is selected. Words for several items are an item, as they would be if the signs were none of the text. But
- * whoever replaces everything begins anew.
- * Undefined where the browser does as well.
- */
+/** Types over what is selected. Undefined where the browser does as well. */
 function putOver(written: Written, words: string): Written | undefined {
   const { text, caret } = written;
   if (caret.anchor === caret.focus) return typeInGap(written, words) ?? typeBesideSign(written, words);
   const [from, to] = placeOf(written, words);
-  const { line, offset } = lineAt({ text, caret: caretAt(from) });
-  const isAll = from === 0 && to === text.length;
-  const areItems = offset === 0 && !isAll && isItem(line) && text.slice(from, to).includes('\n');
-  const made = recounted(written, replaced(text, [areItems ? from + signOf(line).length : from, to], words));
+  const made = recounted(written, replaced(text, [behindSign(text, [from, to]), to], words));
   return made.text === replaced(text, endsOf(caret), words).text ? undefined : made;
 }
 

@@ -1,7 +1,16 @@
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { areLines, spacesFor, type Was } from '../../../lib/writing/spaces';
 import { lineAt, type Written } from '../../../lib/writing/written';
-import { beforeSign, beginningOf, cutOff, isLineStart, recounted, throughSign, wordsBeside } from './lines';
+import {
+  beforeSign,
+  beginningOf,
+  behindSign,
+  cutOff,
+  isLineStart,
+  recounted,
+  throughSign,
+  wordsBeside,
+} from './lines';
 import { cutLine, putAmong } from './marks';
 import { countedAnew } from './numbers';
 import { asFarInAs, beforeWords, isQuotation, isQuotedBeside, lastLineOf, signOf } from './signs';
@@ -38,7 +47,7 @@ export function putInPlace(written: Written, given: string, was: Was = 'letters'
         isAtStart ? '' : '\n',
         parting,
       ])
-    : putWords(text, [first, end], words, was, parting);
+    : putWords(text, [behindSign(text, [first, end]), end], words, was, parting);
   const { anchor, focus } = put.caret;
   // Whoever has put in the end of a line, too, goes on behind that.
   const isBelow = isParted || (to < last && given.endsWith('\n') && !areLines(was));

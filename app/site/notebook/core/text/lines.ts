@@ -84,6 +84,16 @@ export function pointsAt(lines: string[], index: number): string[] {
   return [...pointsAt(lines, placeOfPoint(lines, index)), ...(isItem(line) ? [line] : [])];
 }
 
+/**
+ * Where words come in the place of others. The first line keeps its sign, as it would if that were none of the text. But whoever replaces
+ * everything begins anew.
+ */
+export function behindSign(text: string, [from, to]: [number, number]): number {
+  const { line, offset } = lineAt({ text, caret: caretAt(from) });
+  const place = from + signOf(line).length;
+  return offset === 0 && place < to && !(from === 0 && to === text.length) ? place : from;
+}
+
 /** The tabs of a line that stands within a point of a list, and explains that. Empty for any other. */
 export function indentInPoint(written: Written): string {
   const { line, index } = lineAt(written);

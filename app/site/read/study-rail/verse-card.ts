@@ -2,7 +2,7 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { copyLink } from '../../lib/export/clipboard';
 import { linkOf } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
-import { t } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { displayRef } from '../chapter/loaded-books';
 import { clearVerseRange } from '../chapter/selection';
 import { studyNoteFor } from '../chapter/study-texts';
@@ -52,14 +52,14 @@ function verseActions(verse: number) {
     <button
       type="button"
       class="vbtn-bookmark hub-btn-text"
-      title="Bookmark this ${chosen()}"
+      title=${ofChosen('Bookmark this verse', 'Bookmark this range')}
       @click=${() => toggleBookmarkVerse(verse)}
     >${isSaved ? t('reader.study.saved_verse', '★ Saved') : t('reader.study.save_verse', '☆ Save')}</button>
     ${isRangeSelected() ? nothing : actionsMount}
   </div>`;
 }
 
-const chosen = () => (isRangeSelected() ? 'range' : 'verse');
+const ofChosen = (verse: string, range: string) => phrase(isRangeSelected() ? range : verse);
 
 const selectedVerses = (): Copied => ({
   ref: displayRef(reader.state),
@@ -76,10 +76,10 @@ export function sendAndCopy(ref: string, copied: Copied) {
 function linkAndShare() {
   return html`<button
       type="button" class="hub-btn-text"
-      title="Copy a shareable link to this ${chosen()}"
+      title=${ofChosen('Copy a shareable link to this verse', 'Copy a shareable link to this range')}
       @click=${() => copyLink(linkOf(selectionResource()))}
     >${t('reader.action.copyLink', '🔗 Copy link')}</button>
-    <button type="button" class="hub-btn-text" title="Share this ${chosen()}" @click=${shareSelected}>
+    <button type="button" class="hub-btn-text" title=${ofChosen('Share this verse', 'Share this range')} @click=${shareSelected}>
       ⬆ ${t('reader.action.share', 'Share')}
     </button>`;
 }

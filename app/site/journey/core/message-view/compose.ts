@@ -1,6 +1,6 @@
 import { asText } from '../../../lib/basics/values';
 import { missingIn } from '../../../lib/bible/absent-books';
-import { readPassages, writePassages } from '../../../lib/bible/references';
+import { byChapter, readPassages, writePassages } from '../../../lib/bible/references';
 import { html } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { joinListed } from '../../../lib/store/join/texts';
@@ -135,7 +135,7 @@ function changesOf(
 const titleInField = (title = '') => title.replace(/\s*\n\s*/g, ' ').trim();
 
 /** Before the next entry. The verses of "Romans 8:28, 31" stay together. */
-const COMMA = /,(?!\s*\d[\d:–-]*\s*(?:,|$))/;
+const COMMA = /,(?!\s*\d[\d:–-]*\s*(?:[,;]|$))/;
 
 function entriesIn(text: string, comma: string | RegExp = ','): string[] {
   return text
@@ -149,10 +149,11 @@ const refsInField = (message: Message) =>
     .map((ref) => phrase(ref))
     .join(', ');
 
-/** A passage is named as everywhere. What is none stays as it was typed. */
-function namedAsEverywhere(typed: string): string {
+/** Passages are named as everywhere, those of each chapter apart: a message has no room for longer lists. What is none stays as it was typed. */
+function namedAsEverywhere(typed: string): string[] {
   const passages = readPassages(typed);
-  return passages.length === 0 || missingIn(typed, passages) ? typed : writePassages(passages);
+  if (passages.length === 0 || missingIn(typed, passages)) return [typed];
+  return byChapter(passages).map((together) => writePassages(together));
 }
 
 /** The verses that were typed. Those that the message had keep their stored words. */
@@ -160,7 +161,7 @@ function anchorsOf(typed: string, before: Message | undefined): VerseAnchor[] {
   // An untouched field changes nothing: a stored reference may have a comma of its own.
   if (before && typed === refsInField(before)) return before.verseRefs;
   return entriesIn(typed, COMMA)
-    .map(namedAsEverywhere)
+    .flatMap(namedAsEverywhere)
     .map((ref) => before?.verseRefs.find((known) => known.ref === ref) ?? { ref, text: '' });
 }
 

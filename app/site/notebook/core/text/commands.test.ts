@@ -253,6 +253,7 @@ test.each([
   ['1. a\n\t- b|\n2. c', '- x\n- y', '1. a\n\t- b\n\t- x\n\t- y|\n2. c'],
   ['- a\n\t- b|\n- c', '- x\n- y', '- a\n\t- b\n- x\n- y|\n- c'],
   ['- a|\n\twhy', '1. x\n2. y', '- a\n\t1. x\n\t2. y|\n\twhy'],
+  ['1. a\nwhy\n2. b\n\nso\n|', '1. x\n2. y', '1. a\nwhy\n2. b\n\nso\n1. x\n2. y|'],
 ])('in %j, the copied points %j join the lists that are there', (sketch, words, after) => {
   expect(draw(putIn(read(sketch), words, 'open lines'))).toBe(after);
 });

@@ -144,15 +144,21 @@ function countedAt(depth: number, before: string[], meant: [number, number], aft
   });
 }
 
+/** Whether an empty line parts words from the point above them. */
+const areParted = (lines: string[]) =>
+  lines.some((line, index) => line.trim() && !isItem(line) && lines[index - 1]?.trim() === '');
+
 /**
  * Points that were moved to others: as a list, they begin with 1, or with the number of the one that they come before. They go on with
- * those above where these do so behind lines that explain them.
+ * those above where these do so behind lines that explain them, and no other words stand between.
  */
 export function countedAnew(moved: string[], above: string[], below?: string): string[] {
   const [own, rows] = [rowsOf(moved), rowsOf(above)];
   const row = own.find(Boolean);
   const last = rows.findLastIndex(Boolean);
-  const isExplained = above.slice(rows.indexOf(rows[last]), last + 1).some((line) => !isItem(line));
+  const list = above.slice(rows.indexOf(rows[last]), last + 1);
+  const isExplained =
+    list.some((line) => !isItem(line)) && (areParted(list) || !areParted(above.slice(last)));
   const first = numberAt(below) || (isExplained ? numberAt(above[last]) + 1 : 1);
   return moved.map((line, index) =>
     row && own[index] === row ? line.replace(/\d+/, String(numberAt(line) - row.first + first)) : line,

@@ -116,12 +116,13 @@ function isRowStart(caret: Range): boolean {
  */
 export function extendByRow(surface: Element, isDown: boolean): boolean {
   const selection = selectionIn(surface);
-  const node = selection?.focusNode;
-  // A selection that has come to an empty line goes on straight from there. Above one may be a rule, which the browser leaves alone.
-  const isEmptyLine = isDown && selection?.isCollapsed && node instanceof HTMLParagraphElement;
-  if (!selection || !node || !(isEmptyLine || node instanceof Text)) return false;
-  const focus = rangeAt([node, selection.focusOffset]);
-  if (!isRowStart(focus)) return false;
+  const { anchorNode, anchorOffset = 0, focusNode: node, focusOffset: offset = 0 } = selection ?? {};
+  if (!selection || !anchorNode || !node || node === surface) return false;
+  // From an empty line, a selection that has begun amid words goes on straight. Above one may be a rule, which the browser leaves alone.
+  const isLine = node.textContent !== '' || (isDown && node instanceof HTMLParagraphElement);
+  const focus = rangeAt([node, offset]);
+  const from = node.textContent === '' ? rangeAt([anchorNode, anchorOffset]) : focus;
+  if (!isLine || !isRowStart(from)) return false;
   selection.modify('extend', isDown ? 'forward' : 'backward', 'line');
   selection.modify('extend', 'backward', 'lineboundary');
   const { focusNode, focusOffset } = selection;

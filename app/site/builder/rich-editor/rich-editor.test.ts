@@ -165,6 +165,9 @@ test('a list is typed as in a word processor, and Tab moves its items', () =>
     // whole lines are selected as such, however far in they are
     [['- a{Enter}b{Enter*2}So be it.{ArrowUp}{Home}{Shift+ArrowDown}{Delete}'], 'ul(li(p(a))) p(So be it.)'],
     [['a{Enter*2}So be it.{ArrowUp}{Home}{Shift+ArrowDown}{Delete}'], 'p(a) p(So be it.)'],
+    [['- a{Enter}b{Enter*2}So be it.{ArrowUp*2}{Home}{Shift+ArrowDown*2}{Delete}'], 'p(So be it.)'],
+    [['- a{Enter*3}So be it.{ArrowUp*2}{Home}{Shift+ArrowDown*2}{Delete}'], 'p(So be it.)'],
+    [['ab{Enter*2}So be it.{ArrowUp*2}{Home}{ArrowRight}{Shift+ArrowDown*2}{Delete}'], 'p(ao be it.)'],
     [['So be it.{Enter}- a{Enter}b{Home}{Shift+ArrowUp*2}{Delete}'], 'ul(li(p(b)))'],
     [['So be it.{Enter}- a{Enter}b{Home}{Shift+ArrowDown}x'], 'p(So be it.) ul(li(p(a))li(p(x)))'],
     [['- a{Enter}b{Enter}c{ArrowUp}{Shift+ArrowDown}{Tab}{Control+z}'], 'ul(li(p(a))li(p(b))li(p(c)))'],

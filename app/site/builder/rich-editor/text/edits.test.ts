@@ -68,6 +68,8 @@ test.each([
   // a point has its own sign
   ['ol(li(p(a))li(p(|)))', ['<p(1. b)>', 'c'], 'ol(li(p(a))li(p(bc|)))'],
   ['ul(li(p(^a|)))', ['<p(- b) p(- c)>'], 'ul(li(p(b))li(p(c|)))'],
+  // and needs no empty line to part it from the next one
+  ['ul(li(p(a))li(p(|)))', ['<p(b) p() p(c)>'], 'ul(li(p(a))li(p(b))li(p(c|)))'],
   // a heading by itself gives its words to a point that waits for some
   ['h2(^a|) ul(li(p(b))li(p()))', ['Cut, paste at the end'], 'ul(li(p(b))li(p(a|)))'],
   ['ul(li(p(b))li(p(^x|))li(p(c)))', ['<h2(a)>'], 'ul(li(p(b))li(p(a|))li(p(c)))'],

@@ -48,7 +48,7 @@ import {
   withoutPoints,
 } from '../piece';
 import { asNumbers, countedAs, joinLists, joinRows, pointFor } from '../rows';
-import { areFree, isFree, pointsIn } from '../standing';
+import { areFree, isFree, isText, pointsIn } from '../standing';
 import { withoutSign as withoutTypedSign } from '../typed-lists';
 import { endsOf, goesOnInVerse, isChangingVerse, type Writing } from '../writing';
 import { eraseWords, takeOut } from './erasing';
@@ -219,6 +219,10 @@ function belowPoints(own: Line[], lines: Line[], above: number): Line[] {
   return own.map((line) => withoutPoints(line, found));
 }
 
+/** Whether a line does more than part the others, which need that no longer where each becomes a point. */
+const isNoGap = (line: Line, index: number, { length }: Line[]) =>
+  hasWords(line) || index === 0 || index === length - 1;
+
 /** A piece, and the text that it comes into, as they are to be for an outline at that place. */
 function fittedTo(lines: Line[], [from, to]: [number, number], taken: Piece): [Line[], Piece] {
   const { index, offset } = placeAt(lines, from);
@@ -231,7 +235,9 @@ function fittedTo(lines: Line[], [from, to]: [number, number], taken: Piece): [L
   if (isFree(first)) return [withoutEmptyPoint(lines, index), piece];
   if (!list || !isList(list)) {
     const isForPoint = isPoint(lines, index) && offset === 0 && to === from + lengthOf(lines[index] as Line);
-    return [lines, isForPoint ? { ...piece, lines: piece.lines.map(withoutTypedSign) } : piece];
+    const arePoints = isPoint(lines, index) && piece.lines.every(isForPoint ? isPlain : isText);
+    const own = arePoints ? piece.lines.filter(isNoGap) : piece.lines;
+    return [lines, { ...piece, lines: isForPoint ? own.map(withoutTypedSign) : own }];
   }
   if (isFurtherIn(piece)) {
     const point = pointFor(lines, above, list, first.within ?? 0);

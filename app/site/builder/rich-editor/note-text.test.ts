@@ -66,6 +66,14 @@ test.each([
   expect(draw(insert(read('ul(li(p(a|)))'), piece))).toBe(sermon.replace(/(?=\)+$)/, '|'));
 });
 
+test.each([
+  ['2. a\n3. b', 'ol(li(p(a))li(p(b)))'],
+  ['3. a\nwhy\n4. b', 'ol(li(p(a))) p(why) ol2(li(p(b)))'],
+  ['\t2. a\n\t3. b\n2. c', 'ol(ol(li(p(a))li(p(b)))li(p(c)))'],
+])('points that are copied out of a note’s list are one of their own in a sermon: %j', (note, sermon) => {
+  expect(draw(insert(read('p(|)'), pieceOfNote(note, 'open lines')))).toBe(sermon.replace(/(?=\)+$)/, '|'));
+});
+
 test('points go on with their numbers in a note, also behind an explanation', () => {
   const sermon =
     'ol4(li(p(a))) p(why) ol5(li(p(b)ol(li(p(x))))li(p(c))) p(so) ol7(li(p(d))) h2(B) ol(li(p(e)))';

@@ -1,7 +1,14 @@
 import { areLines, type Was } from '../../lib/writing/spaces';
 import { forOtherFields, writtenRun } from '../../notebook/core/text/markdown';
-import { withVerseNumbers } from '../../notebook/core/text/numbers';
-import { depthOf, signOfHeading, withOurLists, withWordsForSigns } from '../../notebook/core/text/signs';
+import { countedAnew, countedInRows, withVerseNumbers } from '../../notebook/core/text/numbers';
+import {
+  depthOf,
+  isItem as isItemOfNote,
+  numberOf,
+  signOfHeading,
+  withOurLists,
+  withWordsForSigns,
+} from '../../notebook/core/text/signs';
 import { linesOfNote } from '../core/rich-text/from-note';
 import {
   type Around,
@@ -21,7 +28,7 @@ import { type Piece, pieceOf, pieceOfLines, textPiece, withoutPointsAround } fro
 /** What has been copied out of a note, as a piece of a sermon. */
 export function pieceOfNote(text: string, was: Was, areListsLoose?: boolean): Piece {
   const isWhole = areLines(was);
-  const found = linesWithin(isWhole ? text.replace(/\n$/, '') : text, areListsLoose);
+  const found = linesWithin(isWhole ? countedFrom(text.replace(/\n$/, '')) : text, areListsLoose);
   const { content: kinds = [] } = withoutTitle({ type: 'doc', content: found.map(({ kind }) => kind) });
   const lines = found.map((line, index) => ({ ...line, kind: kinds[index] ?? line.kind }));
   const [first] = lines;
@@ -29,9 +36,18 @@ export function pieceOfNote(text: string, was: Was, areListsLoose?: boolean): Pi
   return isWhole ? pieceOfLines(lines, was) : pieceOf(lines);
 }
 
-/** A note's lines, of which the first may have stood within points that haven't come along. */
+/** A text in which copied points are counted as they would be in an empty note. */
+const countedFrom = (text: string) =>
+  countedInRows([''], [0, 0], countedAnew(text.split('\n'), [])).join('\n');
+
+/** A note's lines, of which the first may have stood within points that haven't come along. Such as these may follow. */
 function linesWithin(text: string, areListsLoose?: boolean): Line[] {
-  const outer = Array.from({ length: depthOf(text) }, (_, depth) => `${'\t'.repeat(depth)}• \n`);
+  const points = text.split('\n').filter(isItemOfNote);
+  const signAt = (depth: number) => (numberOf(points.find((line) => depthOf(line) === depth)) ? '1. ' : '• ');
+  const outer = Array.from(
+    { length: depthOf(text) },
+    (_, depth) => `${'\t'.repeat(depth)}${signAt(depth)}\n`,
+  );
   const lines = linesOfNote(outer.join('') + text, areListsLoose);
   const copied = lines.slice(outer.length);
   return outer.length > 0 ? withoutPointsAround(lines, { index: outer.length, offset: 0 }, copied) : lines;

@@ -65,11 +65,12 @@ test('as a Word document', () => {
 });
 
 test('in a Word document, Hebrew lines run from right to left, and points stand at one side', () => {
-  const body = 'נִפְגָּשׁוּ. (תהלים 85:11, see Psalm 85) אמן!\n# חסד\nGrace is חסד.\n\n- חסד!\n- grace\n\n1. אמן';
+  const body =
+    'נִפְגָּשׁוּ. (תהלים 85:11, see Psalm 85) אמן!\n# חסד\nGrace is חסד.\n\n- חסד!\n- חסד\n- grace\n\n1. אמן';
   const [, , ...paragraphs] = wordParagraphs(aNote('d', { title: 'T', body }));
   const turned = (xml: string) => xml.includes('<w:bidi/>');
   expect(paragraphs.map((xml) => (turned(xml) ? 'rtl' : 'ltr'))).toEqual(
-    'rtl rtl ltr ltr rtl rtl ltr ltr'.split(' '),
+    'rtl rtl ltr ltr rtl rtl rtl ltr rtl'.split(' '),
   );
   // Signs run as their paragraph, or brackets would turn the wrong way.
   const runs = Array.from(paragraphs[0]?.match(/<w:r>.*?<\/w:r>/g) ?? [], (run) => [

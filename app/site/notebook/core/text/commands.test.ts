@@ -308,7 +308,6 @@ test.each([
   ['a\n|\n1. c\n2. d', ['Delete'], 'a\n1. |c\n2. d'],
   ['a *|', [' '], 'a * |'],
   ['1. a|', ['Enter', '2.', ' ', 'b'], '1. a\n2. b|'],
-  ['1. a|', ['Enter', '12.', ' ', 'b'], '1. a\n2. 12. b|'],
   // also a list that is set in as a whole
   ['  1. a|', ['Enter', 'b', 'Enter', 'Enter', 'c'], '  1. a\n  2. b\n\nc|'],
   ['- a\n\nb\n\t- c|', ['Enter', 'Enter', 'd'], '- a\n\nb\n\t- c\n\nd|'],
@@ -567,6 +566,15 @@ test.each([
   ['b^y _gra|ce alone_', ['Cut'], 'b|_ce alone_'],
   ['b^y _gra|ce alone_', ['Control+X'], 'b|_ce alone_'],
   ['God **is ^near** to |us', ['Enter'], 'God **is** \n|us'],
+  // what looks like a sign only where a line begins
+  ['He runs |- and falls', ['Enter', 'Backspace'], 'He runs |- and falls'],
+  ['- He runs |- and falls', ['Enter', 'Backspace'], '- He runs |- and falls'],
+  ['on |24. December', ['Enter', 'Backspace'], 'on |24. December'],
+  ['(Luke 15:1-|7) at home', ['Enter', 'Backspace'], '(Luke 15:1-|7) at home'],
+  // own numbers
+  ['11. sons|', ['Enter', '13.', ' ', 'far', 'Enter', '17.', ' ', 'he'], '11. sons\n13. far\n17. he|'],
+  ['1. a|', ['Enter', '12.', ' ', 'b'], '1. a\n12. b|'],
+  ['1. light|', ['Enter', '2.', ' ', 'day', 'Enter', 'x'], '1. light\n2. day\n3. x|'],
   // a line that no mark reaches across is as it was typed
   ['**a**|_ b _', ['Enter'], '**a**\n|_ b _'],
   ['__a__: __b__|', ['Enter'], '__a__: __b__\n|'],

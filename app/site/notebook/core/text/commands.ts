@@ -94,7 +94,11 @@ function goOnBelow(target: Written): Written | undefined {
   const sign = signOf(line) || indent;
   const { before, after, signs } = cutLine(line, offset);
   const isAsItWas = before === line.slice(0, offset) && after === line.slice(offset);
-  if (offset < sign.length || (!sign && isAsItWas)) return undefined;
+  if (offset < sign.length) return undefined;
+  // What only looks like a sign where it begins a line is a word again when that joins the one above.
+  const isWord = offset > sign.length && beforeWords(after) !== '';
+  const whole = signs > 0 || isWord ? { text, caret: written.caret, gap } : undefined;
+  if (!sign && isAsItWas) return whole && { ...typed(written, '\n'), whole };
   if (sign && line === sign) return leaveBlock(written);
   // A heading is pushed down as a whole.
   if (sign.startsWith('#') && offset === sign.length)
@@ -107,7 +111,7 @@ function goOnBelow(target: Written): Written | undefined {
   const begun = `${before}\n${signBelow(written)}`;
   const made = replaced(text, [start, start + line.length], begun + after);
   const next = recounted(written, { ...made, caret: caretAt(start + begun.length + signs) });
-  return signs > 0 ? { ...next, whole: { text, caret: written.caret, gap } } : next;
+  return whole ? { ...next, whole } : next;
 }
 
 /** Enter for what is selected from one line to another: what is left of that stays a line of its own sort. Undefined anywhere else. */

@@ -30,6 +30,7 @@ import {
 
 /** Backspace behind a line's sign takes that away, or an item out of the point around it. Undefined anywhere else. */
 export const eraseSign = keepingMarks((written: Written): Written | undefined => {
+  if (written.whole) return written.whole;
   const { line, index, start, offset } = lineAt(written);
   const sign = signOf(line);
   if (written.gap === 'line behind')
@@ -44,7 +45,7 @@ export const eraseSign = keepingMarks((written: Written): Written | undefined =>
 
 /**
  * What a space makes of the signs before it: an asterisk begins a list as well, and a number one whose others go on from it. Whoever
- * types a sign where an item has got one by itself means that one, or wants the other sort. Undefined anywhere else.
+ * types a sign where an item has got one by itself means that one, or wants the other sort, or another number. Undefined anywhere else.
  */
 export const beginList = keepingMarks((written: Written): Written | undefined => {
   const { line, start, offset } = lineAt(written);
@@ -73,10 +74,13 @@ function readSign({ text, caret }: Written): Written | undefined {
   const number = numberOf(line);
   const isAgain = number ? typed === `${number}. ` || typed === `${number}) ` : /^[-*•] $/.test(typed);
   if (isAgain) return replaced(text, [start + sign.length, start + offset], '');
-  const isOther = (number ? /^[-*•] $/ : /^1[.)] $/).test(typed);
+  // Who notes down verse by verse means their own numbers.
+  const isOtherNumber = number !== undefined && offset === line.length && /^\d{1,3}[.)] $/.test(typed);
+  const isOther = isOtherNumber || (number ? /^[-*•] $/ : /^1[.)] $/).test(typed);
   if (!isOther) return undefined;
   const own = indentOf(line) + typed.replace('*', '•');
-  return recounted({ text, caret }, replaced(text, [start, start + offset], own));
+  const made = replaced(text, [start, start + offset], own);
+  return isOtherNumber ? made : recounted({ text, caret }, made);
 }
 
 /**

@@ -79,20 +79,37 @@ const GAPS = new RegExp(`${ALONE}(?=[^_]*${ALONE})|(?<=${ALONE}[^_]*)${ALONE}`, 
 /** The outer ones where a word has two on each side, as some write bold ones. Two such words would mark what is between them. */
 const DOUBLED = /(?<![\p{L}\p{N}_])_(?=_[^\s_])|(?<=[^\s_]_)_(?![\p{L}\p{N}_])/gu;
 
+const LETTER = /[\p{L}\p{N}]/u;
+
+/** A line without underscores that only join two words, and would mark all up to the next one: "file_a and file_b". */
+function withoutJoints(line: string): string {
+  const isJoint = (at: number) => LETTER.test(line[at - 1] ?? '') && LETTER.test(line[at + 1] ?? '');
+  let left = line;
+  for (let at = line.indexOf('_'); at >= 0; ) {
+    const next = line.indexOf('_', at + 1);
+    if (next < 0) break;
+    const isMark =
+      !isJoint(at) || !/\s/.test(line.slice(at, next)) || !(isJoint(next) || /\s/.test(line[next - 1] ?? ''));
+    if (!isMark) left = `${left.slice(0, at)}-${left.slice(at + 1)}`;
+    at = isMark ? line.indexOf('_', next + 1) : next;
+  }
+  return left;
+}
+
 /**
- * A line with others in the place of underscores that are no signs: those within an address, of a gap that is to be filled in, and doubled
- * ones.
+ * A line with others in the place of underscores that are no signs: those within an address, of a gap that is to be filled in, doubled ones, and
+ * those that join two words.
  */
 export const withSignsOnly = (line: string): string =>
-  line
-    .replace(GAPS, '-')
-    .replace(DOUBLED, '-')
-    .replace(/\S+/g, (word) => {
-      if (!word.includes('_')) return word;
-      const start = word.search(/[\p{L}\p{N}]/u);
-      if (start < 0) return word.includes('__') ? word.replaceAll('_', '-') : word;
-      return ADDRESS.test(word) ? word.slice(0, start) + word.slice(start).replace(/_(?=[\w/])/g, '-') : word;
-    });
+  line.includes('_') ? withoutJoints(withoutAddresses(line.replace(GAPS, '-').replace(DOUBLED, '-'))) : line;
+
+const withoutAddresses = (line: string): string =>
+  line.replace(/\S+/g, (word) => {
+    if (!word.includes('_')) return word;
+    const start = word.search(/[\p{L}\p{N}]/u);
+    if (start < 0) return word.includes('__') ? word.replaceAll('_', '-') : word;
+    return ADDRESS.test(word) ? word.slice(0, start) + word.slice(start).replace(/_(?=[\w/])/g, '-') : word;
+  });
 
 /** A line's runs, wherever a note is read. Bold is read first, and italics may reach across it. */
 export function inlineMarkdown(line: string): Run[] {

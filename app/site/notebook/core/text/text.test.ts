@@ -49,6 +49,8 @@ test.each([
   ['> He **is _very_** _good_,\n- see [[Ruth]]', 'He is very good,\n- see Ruth'],
   ['https://a.org/b_c_d, and ____ or ____', 'https://a.org/b_c_d, and ____ or ____'],
   ['a_b_c is in the_last_draft.docx, _once_', 'abc is in the_last_draft.docx, once'],
+  ['Ask @tom_b and @ann_c, un_believ_able or _part_ly', 'Ask @tom_b and @ann_c, unbelievable or partly'],
+  ['file_a is _really_ so', 'file_a is really so'],
   ['My shepherd is _ and he _ me, _indeed_.', 'My shepherd is _ and he _ me, indeed.'],
 ])('%j comes to other fields as %j', (body, words) => {
   expect(forOtherFields(body)).toBe(words);

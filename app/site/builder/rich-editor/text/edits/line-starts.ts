@@ -173,11 +173,22 @@ export function beginList(writing: Writing, sign?: string): Writing | undefined 
   const goesOn = Number(number) > 1 && Number(number) === next;
   const isOtherSort = isItem(item) && !isInPoint && list?.type !== listType;
   const isFree = isPlain(isInPoint ? { ...line, around: [] } : line) || isOtherSort;
+  if (hasOtherNumber(lines, index, number) && !isItsOwn && !isInPoint && offset === lengthOf(line)) {
+    const out = { ...writing, lines: outOfBlock(lines, index) };
+    return beginList(out) ?? out;
+  }
   if (!isItsOwn && !(isFree && (bullet || number === '1' || goesOn))) return undefined;
   const erased = erase({ ...writing, begun: undefined }, caret.focus - offset, caret.focus);
   // Before words, the sign may be put back; an empty line has left its list for a new one.
   const begun = lengthOf(line) > offset ? { ...erased, left: writing.left } : erased;
   return isItsOwn ? begun : toggleList(begun, listType, goesOn ? 'next' : 'first');
+}
+
+/** Whether somebody numbers a list's last point by themselves. Who notes down verse by verse means their own numbers. */
+function hasOtherNumber(lines: Line[], index: number, typed = ''): boolean {
+  const [list, item, ...inner] = lines[index]?.around ?? [];
+  const isLast = list !== undefined && !lines[index + 1]?.around.includes(list);
+  return /^\d/.test(typed) && isNumbered(list) && isItem(item) && inner.length === 0 && isLast;
 }
 
 /** Types what comes as a whole. Who dictates "new paragraph" gives the end of a line among the words. */

@@ -87,6 +87,26 @@ test.each<[string, string, string, [number, number, string][]]>([
       [0, 0, '• '],
     ],
   ],
+  [
+    'a sentence in bold',
+    'Two. One is Ruth here. Three.',
+    'Two. **One is Ruth here.**| Three.',
+    [
+      [22, 0, '**'],
+      [5, 0, '**'],
+    ],
+  ],
+  [
+    'two lines that are no longer so',
+    '**One is Ruth.**\n**Two is Boaz.**',
+    'One is Ruth.\nTwo is Boaz.|',
+    [
+      [31, 2, ''],
+      [17, 2, ''],
+      [14, 2, ''],
+      [0, 2, ''],
+    ],
+  ],
 ])('%s leaves the words between its places alone', (_, before, after, edits) => {
   const made = editsBetween(before, after.replace('|', ''), after.indexOf('|'));
   expect(made.map(({ at, removed, inserted }) => [at, removed, inserted])).toEqual(edits);

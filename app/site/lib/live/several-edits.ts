@@ -8,9 +8,34 @@ const ANY_NUMBER = '\uFFFF';
 
 /**
  * The edits that turn one text into the other, from the last to the first. Where lines come or go, the items below them are only
- * numbered anew, and where a sentence has gone to another place, those in between stay: others may be writing there.
+ * numbered anew, where a sentence has gone to another place, those in between stay, and so do words that get signs around them: others may be
+ * writing there.
  */
-export function editsBetween(before: string, after: string, caret?: number | null): TextEdit[] {
+export const editsBetween = (before: string, after: string, caret?: number | null): TextEdit[] =>
+  placesOf(before, after, caret).flatMap((edit) => aroundWords(before, edit));
+
+const SIGNS = /^[^\p{L}\p{N}]+$/u;
+
+/** An edit that puts signs around words, as bold ones have, or takes them off: one before these, and one behind. */
+function aroundWords(before: string, edit: TextEdit): TextEdit[] {
+  const { at, removed, inserted } = edit;
+  const gone = before.slice(at, at + removed);
+  const [words, all] = gone.length < inserted.length ? [gone, inserted] : [inserted, gone];
+  const begin = all.indexOf(words);
+  const [left, right] = [all.slice(0, begin), all.slice(begin + words.length)];
+  if (begin < 1 || !words.trim() || ![left, right].every((signs) => SIGNS.test(signs))) return [edit];
+  return words === gone
+    ? [
+        { at: at + removed, removed: 0, inserted: right },
+        { at, removed: 0, inserted: left },
+      ]
+    : [
+        { at: at + removed - right.length, removed: right.length, inserted: '' },
+        { at, removed: left.length, inserted: '' },
+      ];
+}
+
+function placesOf(before: string, after: string, caret?: number | null): TextEdit[] {
   const whole = editBetween(before, after, caret);
   if (!isOfSeveral(before, whole) && !before.slice(whole.at, whole.at + whole.removed).includes('\n'))
     return [whole];
@@ -91,7 +116,7 @@ function sentencesIn(text: string): Sentence[] {
   return text.split(/(?<=\n\s*|[^\uFFFF][.!?…]["'”’)]*\s+)(?=\S)/).flatMap((sentence) => {
     const from = to;
     to += sentence.length;
-    const words = sentence.replace(/^[^\p{L}\p{N}]+|\s+$/gu, '');
+    const words = sentence.replace(/^[^\p{L}\p{N}]+|[*_]*\s*$/gu, '');
     return words ? [{ words, from, to }] : [];
   });
 }

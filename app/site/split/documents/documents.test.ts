@@ -7,6 +7,7 @@ import { isNumberOf, newWriterNumber } from '../../lib/live/writers';
 import { caretAt } from '../../lib/writing/caret';
 import { enter } from '../../notebook/core/text/commands';
 import { copyOut } from '../../notebook/core/text/copying';
+import { FORMATS } from '../../notebook/core/text/formats';
 import { recounted, typed } from '../../notebook/core/text/lines';
 import { cut, putIn } from '../../notebook/core/text/moving';
 
@@ -594,6 +595,26 @@ test('what came to a line since others had selected it goes along when they move
   room.settle();
   expect(texts(ann, ben)).toEqual(Array(2).fill('Grace.\n\nTruth.\nThe law came by Moses.'));
 });
+
+test.each([true, false])(
+  'who writes in a sentence that others make bold goes on there; these have heard of it: %s',
+  (isHeard) => {
+    const [ann, ben] = [joined('Ann'), joined('Ben')];
+    open(ann.page.docs.createDoc({ body: '- Ruth is here.\n- Boaz.' }), ann, ben);
+    const [anns, bens] = [ann.page.body, ben.page.body];
+    bens.type(' the Moab', '- Ruth'.length);
+    if (isHeard) room.deliver();
+    anns.setSelectionRange('- '.length, anns.value.indexOf('\n'));
+    anns.run(FORMATS.bold);
+    room.deliver();
+    bens.type('ite');
+    room.settle();
+    expect(texts(ann, ben)).toEqual(Array(2).fill('- **Ruth the Moabite is here.**\n- Boaz.'));
+    anns.press('z');
+    room.settle();
+    expect(texts(ann, ben)).toEqual(Array(2).fill('- Ruth the Moabite is here.\n- Boaz.'));
+  },
+);
 
 test('whoever writes where their last words were cut, and deleted by others, is heard by all', () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];

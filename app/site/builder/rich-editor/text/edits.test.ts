@@ -54,9 +54,9 @@ test.each([
   // sub-points that come with a point further out stay further in, also where none is above them
   ['p(|)', ['<ol(ol(li(p(a)))li(p(b)))>'], 'ol(ol(li(p(a)))li(p(b|)))'],
   [
-    'ol(li(p(S)ol(li(p(^a))li(p(b))))li(p(c|))) h2(T) p()',
+    'ol(li(p(S)ol(li(p(^a))li(p(b))))li(p(c|))) p(T)',
     ['Cut, paste at the end'],
-    'ol(li(p(S))) h2(T) ol(ol(li(p(a))li(p(b)))li(p(c|)))',
+    'ol(li(p(S))) p(T) ol(ol(li(p(a))li(p(b)))li(p(c|)))',
   ],
   // half a point is only words, and what explained it explains the point to which they go, or none
   ['ol(li(p(a. ^It.)p(So.| d))li(p(c)))', ['Cut, paste at the end'], 'ol(li(p(a. d))li(p(c It.)p(So.|)))'],

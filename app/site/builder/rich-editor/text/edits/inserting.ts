@@ -210,13 +210,10 @@ function belowPoints(own: Line[], lines: Line[], above: number): Line[] {
     );
   };
   const end = own.findIndex((line) => itemOf(line) && pointsWithout(line).length === 0);
-  const below = (end < 0 ? own : own.slice(0, end)).filter(itemOf);
-  const [first] = below;
-  if (!first) return own;
-  const point = pointFor(lines, above, first.around[0] as Around, pointsWithout(first).length);
-  const there = pointsIn(point ?? lines[above]?.around ?? []);
+  const below = end < 0 ? own : own.slice(0, end);
+  const there = pointsIn(lines[above]?.around ?? []);
   const found = new Set(below.flatMap((line) => pointsWithout(line).slice(0, there)));
-  return own.map((line) => withoutPoints(line, found));
+  return found.size > 0 ? own.map((line) => withoutPoints(line, found)) : own;
 }
 
 /** Whether a line does more than part the others, which need that no longer where each becomes a point. */

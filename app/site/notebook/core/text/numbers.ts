@@ -174,7 +174,7 @@ function hasSeveralLists(lines: string[], depth: number): boolean {
 }
 
 /** Verses are sentences, and longer than most points of a list. */
-const USUAL_VERSE = 60;
+const USUAL_VERSE = 30;
 
 /**
  * A text from elsewhere whose numbers are those of verses: they leave some out, are cited below, or stand before verses that don't

@@ -144,6 +144,10 @@ test.each([
   ['16. For God\n17. For God  — John 3:16-17', '16._For God\n17._For God  — John 3:16-17'],
   [`16. Rejoice.\n17. ${'Pray '.repeat(30)}.`, `16._Rejoice.\n17._${'Pray '.repeat(30)}.`],
   ['3. Bread.\n4. Milk.', '3. Bread.\n4. Milk.'],
+  [
+    '3. Blessed are the poor in spirit.\n4. Blessed are they that mourn.',
+    '3._Blessed are the poor in spirit.\n4._Blessed are they that mourn.',
+  ],
   ['28. And\n38. For', '28._And\n38._For'],
   ['1. The LORD\n2. He maketh  — Psalms 23:1-2', '1._The LORD\n2._He maketh  — Psalms 23:1-2'],
   ['1. Pray\nwhy\n2. Rest — Matthew 11:28\n1. Go', '1. Pray\nwhy\n2. Rest — Matthew 11:28\n1. Go'],

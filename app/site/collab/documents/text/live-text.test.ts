@@ -661,6 +661,28 @@ test.each<[string, string[], string]>([
   for (const live of [ann, dan]) expect(live.plain('s')).toBe(expected);
 });
 
+test('an earlier version leaves a sentence as it stands in which others are writing, and words were replaced', () => {
+  const lines = (text: string) => rich(line('He came.'), line(text));
+  const sections = [
+    { ...SHARED.sections[0], id: 's', notes: lines('The king sent for the old man. He went.') },
+  ];
+  const open = (id: string) => createLiveText(Y, { ...SHARED, sections } as typeof SHARED, id, 'ann');
+  const [ann, ben] = [open('ann'), open('ben')];
+  const [earlier, state] = [ann.notes('s'), ann.state()];
+  ben.writePlain('s', ben.plain('s').replace('old', 'old and tired'));
+  hear(ann, ben.since(), 'ben');
+  for (const [word, other] of [
+    ['The king', 'This ruler'],
+    ['sent', 'asked'],
+    ['went', 'stayed'],
+  ] as const)
+    ann.writeNotes('s', ann.notes('s').replace(word, other));
+  ann.restoreNotes('s', earlier, Date.now(), state);
+  hear(ben, ann.since(), 'ann');
+  for (const live of [ann, ben])
+    expect(live.plain('s')).toBe('He came.\nThis ruler asked for the old and tired man. He went.');
+});
+
 test.each(['ann', 'cara'])(
   'an earlier version that comes and goes again leaves whole what %s writes on another page, and all that was there comes back',
   (writer) => {

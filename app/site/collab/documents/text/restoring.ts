@@ -75,11 +75,13 @@ function changesSince(
   const now = text.toString();
   const lostBetween = lossesFrom(earlier, now, free);
   const stretches = stretchesOf(parts);
+  const isReplaced = replacementsIn(stretches, now, free);
   let [at, was] = [0, 0];
   for (const [index, { how, length }] of stretches.entries()) {
     const [from, start] = [at, was];
     if (how === undefined || how === 'added') at += length;
     if (how !== 'added') was += length;
+    if (how === 'removed' && isReplaced(index, from)) continue;
     if (how !== 'removed lately') {
       (how ? changes : kept).push({ from, to: at, runs: cutRuns(earlier, start, was) });
       continue;
@@ -94,9 +96,33 @@ function changesSince(
   return { kept, changes };
 }
 
+interface Fates {
+  how: Fate | undefined;
+  length: number;
+}
+
+/**
+ * Tells whether a stretch has given way to other words in an earlier sentence in which others are writing now. That stays as it stands: with both
+ * words, nobody could read it.
+ */
+function replacementsIn(stretches: Fates[], now: string, free: Range[]) {
+  let end = 0;
+  const kept = stretches.flatMap(({ how, length }): Range[] => {
+    const from = end;
+    if (how === undefined || how === 'added') end += length;
+    return how === undefined && /\p{L}/u.test(now.slice(from, end)) ? [[from, end]] : [];
+  });
+  const isBesideNew = (index: number) => [index - 1, index + 1].some((at) => stretches[at]?.how === 'added');
+  const written = sentencesBeside(now, free).filter(([start, end]) =>
+    kept.some(([from, to]) => from < end && to > start),
+  );
+  return (index: number, at: number) =>
+    isBesideNew(index) && written.some(([from, to]) => from <= at && at < to);
+}
+
 /** The parts as long as one thing has become of them, whatever their looks. */
-function stretchesOf(parts: Part[]): { how: Fate | undefined; length: number }[] {
-  const stretches: ReturnType<typeof stretchesOf> = [];
+function stretchesOf(parts: Part[]): Fates[] {
+  const stretches: Fates[] = [];
   for (const { insert, attributes } of parts) {
     const [how, last] = [attributes?.ychange, stretches.at(-1)];
     if (last && last.how === how) last.length += insert.length;
@@ -110,8 +136,7 @@ function stretchesOf(parts: Part[]): { how: Fate | undefined; length: number }[]
  * away where they are writing, and so does a sentence that stands there corrected, or has moved there.
  */
 function lossesFrom(earlier: Run[], now: string, free: Range[]) {
-  const isFree = ([start, end]: Range) => free.some(([from, to]) => from <= start && end <= to);
-  const written = sentenceRanges(now).filter((sentence) => !isFree(sentence));
+  const written = sentencesBeside(now, free);
   const stands = (sentence: string) =>
     written.some(([from, to]) => isLaterVersion(sentence, now.slice(from, to)));
   const before = textOf(earlier);
@@ -129,6 +154,10 @@ function lossesFrom(earlier: Run[], now: string, free: Range[]) {
     });
   };
 }
+
+/** The sentences in which others are writing. */
+const sentencesBeside = (now: string, free: Range[]) =>
+  sentenceRanges(now).filter(([start, end]) => !free.some(([from, to]) => from <= start && end <= to));
 
 const isIn = (ranges: Range[], at: number) => ranges.some(([from, to]) => from <= at && at < to);
 

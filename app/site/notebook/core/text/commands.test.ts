@@ -240,6 +240,10 @@ test.each([
   ['a\n|\nb\n1. c', '2. d', 'one line', ['e'], 'a\nde|\nb\n1. c'],
   ['- a\n- |\n- c', '2. d', 'one line', ['e'], '- a\n- de|\n- c'],
   ['- a\n- |\n- c', '2. d\n', 'lines', [], '- a\n- d|\n- c'],
+  ['- a\n- |\n- c', '# d', 'one line', [], '- a\n- d|\n- c'],
+  ['- a\n- ^b|\n- c', '# d\n', 'lines', [], '- a\n- d|\n- c'],
+  ['a\n|\nb', 'c\nd', 'open lines', [], 'a\nc\nd|\nb'],
+  ['a\n|\nb', 'c\nd\n', 'lines', ['e'], 'a\nc\nd\ne|\nb'],
   ['a: |', '> b\nc', 'letters', ['d'], 'a: \n> b\ncd|'],
 ] as const)('%j: %j is pasted as %s, with its end, before %j', (sketch, words, was, steps, after) => {
   expect(play(putIn(read(sketch), words, was), [...steps])).toBe(after);

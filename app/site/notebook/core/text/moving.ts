@@ -138,10 +138,12 @@ function placed(target: Written, given: string, was: Was = 'letters', isDropped 
   const at = caret.focus;
   const sign = beginningOf(written);
   const isBegun = line === sign && offset === sign.length;
-  // A point that was cut by its words is only these in a line that was begun for them.
-  if (was === 'one line' && !isDropped && isItem(words) && isBegun)
-    return placed(written, words.slice(signOf(words).length), 'words');
   const lines = words.replace(/\n$/, '');
+  // A point that was cut by its words is only these in a line that was begun for them, and so is a heading by itself in a new point.
+  const isPointAsWords = was === 'one line' && !isDropped && isItem(words);
+  const isHeadingAsWords = isItem(line) && signOf(lines).startsWith('#') && !lines.includes('\n');
+  if (isBegun && (isPointAsWords || isHeadingAsWords))
+    return placed(written, lines.slice(signOf(lines).length), 'words');
   if (isBegun && sign && signOf(words))
     return withSelected(written, [start, start + line.length], asFarInAs(line, lines));
   // A line that has only begun was meant for them.
@@ -244,9 +246,8 @@ function putLines(written: Written, given: string, was: Was, isDropped: boolean)
   const isBeforeWords = isStart && !isEnd && !signOf(own ?? '');
   const isItemAsWords = isBeforeWords && !isDropped && isItem(lines);
   if (was === 'one line' && (isAmidWords || isItemAsWords)) return placed(written, words, 'words');
-  // An empty line above others stays, as it does below what is pasted there, unless the lines were just cut there.
-  const isBack = written.cut !== undefined && isOpenLine(was);
-  const isFilled = isBack || was === 'one line' || !isStart || at === text.length;
+  // Where the last line's end was selected, it comes, too: an empty line above others stays below that.
+  const isFilled = isOpenLine(was) || !isStart || at === text.length;
   // No sign stands within a line.
   const isBroken = !isStart && signOf(lines) !== '';
   const isSpaced = !isStart && spacesFor(before, lines, behind)[0] > 0;

@@ -110,6 +110,19 @@ export const withOurBullets = (text: string): string =>
     .map((line) => (isItem(line) ? line : line.replace(FOREIGN_BULLET, '$1• ')))
     .join('\n');
 
+const isListed = (line: string) => isItem(line) || isOtherItem(line);
+
+/** How far in those points of a list stand that are further out than its first one. Of numbers below each other, longer ones may begin before. */
+function outerWidths(lines: string[]): number[] {
+  const [first = ''] = lines;
+  const end = lines.findIndex((line) => /^(\S|$)/.test(line) && !isListed(line));
+  const widths = lines
+    .slice(0, end < 0 ? undefined : end)
+    .filter(isListed)
+    .map(widthBefore);
+  return [...new Set(widths)].filter((width) => width < widthBefore(first) - 1);
+}
+
 /**
  * A plain text from elsewhere, such as a mail, with lists as they are here: with our bullets, a tab for each level, also before what
  * explains a point, and not set in as a whole.
@@ -123,11 +136,12 @@ export function withOurLists(text: string): string {
   let start = Number.POSITIVE_INFINITY;
   return withOurBullets(withWordsForSigns(text))
     .split('\n')
-    .map((line) => {
+    .map((line, index, lines) => {
       const indent = indentOf(line);
       const own = widthBefore(line);
-      if (isItem(line) || isOtherItem(line)) {
-        if (!widths.includes(own)) widths = isLeft ? [own] : [...widths, own];
+      if (isListed(line)) {
+        if (isLeft || widths.length === 0) widths = outerWidths(lines.slice(index));
+        if (!widths.includes(own)) widths = [...widths, own];
         isLeft = false;
         start = Number.POSITIVE_INFINITY;
       } else {

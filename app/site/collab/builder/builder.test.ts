@@ -9,7 +9,7 @@ const section = (id: string, notes: string) => ({
   kind: 'point',
   title: id,
   notes,
-  verses: [{ ref: 'John 3:16', txt: 'For God so loved' }],
+  verses: [{ ref: 'Luke 15:11-24', txt: 'A certain man had two sons' }],
 });
 const sermon = {
   id: 'd_grace',
@@ -135,8 +135,8 @@ test('Ben has a copy of Ann’s sermon: he sees where she writes, and suggests w
 
   await ann.locator('.qv-collab-pin-btn').first().click();
   await expect
-    .poll(() => ben.evaluate(async () => (await window.QvCollab?.getTrayItems())?.map(({ ref }) => ref)))
-    .toEqual(['John 3:16']);
+    .poll(() => ben.evaluate(() => window.QvCollab?.getTrayItems()))
+    .toMatchObject([{ ref: 'Luke 15:11-24', body: expect.stringMatching(/^And he said.* to be merry\.$/) }]);
   await ann.locator('#block_s_2 .bx-add-verse input').fill('Romans 8:28');
   await ann.keyboard.press('Enter');
   await ben.getByText('Ann added Romans 8:28').waitFor();

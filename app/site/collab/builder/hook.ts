@@ -1,11 +1,10 @@
-import { cut } from '../../lib/basics/values';
 import { addStyle } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import type { SectionLocks } from '../core/events';
-import { addPinButtons, type PinButton, pinAndTell } from '../core/pin-buttons';
-import { passageIn, textIn } from '../core/text-in';
+import { addPinButtons, type PinButton, pinPassage } from '../core/pin-buttons';
+import { passageIn } from '../core/text-in';
 import { createAddedVerses } from './added-verses';
 import styles from './builder.css';
 import { drawMarks, removeMarks } from './marks';
@@ -13,7 +12,6 @@ import { createSharedDocs } from './shared-docs';
 import { createSuggestions } from './suggestions';
 import { tellWriting } from './writing';
 
-const MAX_VERSE_LENGTH = 500;
 const PINNED_MS = 2000;
 
 /** Shows in the builder who is where in the document, and what they suggest. Answers with what ends that. */
@@ -88,9 +86,10 @@ const VERSE_PIN: PinButton = {
   title: 'Pin to session research',
   async press({ parentElement: chip }, button) {
     const ref = passageIn(chip, '.bx-verse-chip-ref');
-    const text = cut(textIn(chip, '.bx-verse-chip-txt'), MAX_VERSE_LENGTH);
-    const item = { kind: 'verse', ref, text, source: 'Builder', meta: { ref } };
-    if (!(await pinAndTell(item, 'Verse pinned to session'))) return;
+    // The words on show are "(loading…)" until they are known.
+    const text = chip?.querySelector<HTMLElement>('.bx-verse-chip-txt')?.title;
+    const item = { ref, text, source: 'Builder', meta: { ref } };
+    if (!(await pinPassage(item, 'Verse pinned to session'))) return;
     button.classList.add('pinned');
     setTimeout(() => button.classList.remove('pinned'), PINNED_MS);
   },

@@ -118,3 +118,15 @@ test('a sermon goes to other tools with all its passages, each named once', () =
   const [entry] = entriesOf(docsIn([{ id: 'a', mainText, sections: [{ verses }] }]));
   expect(entry && resourceOf(entry).ref).toBe('Luke 15:11-32; Isaiah 52:13-53:12; Romans 8:28, 38-39');
 });
+
+test('a sermon goes to other tools with its headings and quotations', () => {
+  const sections = [
+    { title: 'He came', notes: 'Late.', verses: [{ ref: 'John 11:35', txt: 'Jesus wept.' }] },
+  ];
+  const [entry] = entriesOf(docsIn([{ id: 'a', title: 'Grief', sections }]));
+  expect(entry && resourceOf(entry)).toMatchObject({
+    text: 'He came\n\nLate.\n\nJesus wept.  — John 11:35',
+    markup:
+      '<h1>Grief</h1><h2>He came</h2><p>Late.</p><p class="bx-verse-inline" data-ref="John 11:35">John 11:35 — Jesus wept.</p>',
+  });
+});

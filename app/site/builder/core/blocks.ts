@@ -48,6 +48,9 @@ export function headerLines(doc: Doc, ...leftOut: string[]): [label: string, val
     .map(([label, value]) => [`${phrase(label)}:`, value]);
 }
 
+/** The lines that are for readers. Whom it was planned for, and how far it is, concerns its writer. */
+export const linesForReaders = (doc: Doc) => headerLines(doc, 'Audience', 'Series', 'Status');
+
 const inWords = /* @__PURE__ */ dateWriter({ dateStyle: 'long', timeZone: 'UTC' });
 
 /** The day as people write it, for what the date field gives. */

@@ -17,11 +17,14 @@ function textsOf(holder: VerseHolder): RichText[] {
 export function versesIn(text: RichText): VerseQuote[] {
   const versesOf = (node: RichNode): RichNode[] =>
     isVerse(node) ? [node] : (node.content ?? []).flatMap(versesOf);
-  return versesOf(parseInitialContent(text)).map((node) => {
-    const ref = attributeOf(node, 'data-ref');
-    const words = (node.content ?? []).map(textOf).join('');
-    return { ref, txt: words.trim().replace(`${ref} — `, '') };
-  });
+  return versesOf(parseInitialContent(text)).map(quoteOf);
+}
+
+/** An added verse, without the reference before its words. */
+export function quoteOf(node: RichNode): VerseQuote {
+  const ref = attributeOf(node, 'data-ref');
+  const words = (node.content ?? []).map(textOf).join('');
+  return { ref, txt: words.trim().replace(`${ref} — `, '') };
 }
 
 /**

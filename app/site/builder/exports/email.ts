@@ -1,7 +1,7 @@
 import { escapeHtml as esc } from '../../lib/basics/markup';
 import { DEFAULT_ACCENT as ACCENT } from '../../lib/page/accent';
 import { phrase } from '../../lib/page/translate';
-import { headerLines } from '../core/blocks';
+import { linesForReaders } from '../core/blocks';
 import type { Doc } from '../core/types';
 import { GEORGIA, type Look, markupOf, styled, wrap } from './markup';
 
@@ -29,9 +29,8 @@ const FOOT = styled(
 );
 
 export function toEmailMarkup(doc: Doc): string {
-  const lines = headerLines(doc, 'Audience', 'Series', 'Status');
   // A blank line is a pause, for which a mail has no height of its own.
-  const markup = markupOf(doc, LOOK, lines)
+  const markup = markupOf(doc, LOOK, linesForReaders(doc))
     .replace(/<p><\/p>(?!<\/div>)/g, '<p><br></p>')
     // Mail programs would draw the writer's own headings larger than a section's, and part a list's items like paragraphs.
     .replace(/<h(\d)(?! style)/g, (tag, level) => {

@@ -2,10 +2,10 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { createPhrases } from '../../shared/i18n/core/phrases';
 import spanish from '../../shared/locales/es-phrases.json';
 import { normDoc } from '../core/normalise';
-import { toPlainText } from '../core/plain-text';
 import { paragraph, type RichNode, textOf, verseParagraph, withBlocks } from '../core/rich-text/tree';
 import { toEmailMarkup } from './email';
 import { toMarkdown } from './markdown';
+import { toPlainText } from './plain-text';
 import { toPrintMarkup } from './print';
 import { toWordMarkup } from './word-file';
 
@@ -55,7 +55,7 @@ test('in a mail, an item that runs against its list stays beside its sign', () =
     type: 'bulletList',
     content: texts.map((text) => ({ type: 'listItem', content: [paragraph(text)] })),
   });
-  const notes = withBlocks('', [listOf('truth and grace', 'אֱמֶת'), listOf('שָׁלוֹם עוֹלָם', 'peace')]);
+  const notes = withBlocks('', [listOf('truth and grace', 'אֱמֶת'), listOf('שָׁלוֹם', 'עוֹלָם', 'peace')]);
   const sides = toEmailMarkup(normDoc({ sections: [{ notes }] })).matchAll(/text-align:(\w+)" dir="(\w+)"/g);
   expect(Array.from(sides, ([, side, dir]) => `${dir} ${side}`)).toEqual(['rtl left', 'ltr right']);
 });

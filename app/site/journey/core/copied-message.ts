@@ -1,6 +1,7 @@
-import { blocksOfProse } from '../../builder/core/rich-text/from-prose';
+import { linesOfNote } from '../../builder/core/rich-text/from-note';
 import { nodeToHTML } from '../../builder/core/rich-text/html';
-import { paragraph, withLink } from '../../builder/core/rich-text/tree';
+import { blocksOf } from '../../builder/core/rich-text/lines';
+import { withLink } from '../../builder/core/rich-text/tree';
 import { escapeRegExp } from '../../lib/basics/markup';
 import { cutAtMatches } from '../../lib/basics/pieces';
 import { contains } from '../../lib/bible/passage';
@@ -54,10 +55,7 @@ export function asNote(message: Message): string {
 /** The same for a sermon, where the name of what a message was made from leads back to that. */
 export function asMarkup(message: Message): string {
   const { title, link = '' } = message;
-  const words = wordsWithRefs(message);
-  const heading = { ...paragraph(title), type: 'heading', attrs: { level: 2 } };
-  const blocks = [...(words.startsWith(title) ? [] : [heading]), ...blocksOfProse(words)];
-  return withLink(blocks, title, link)
+  return withLink(blocksOf(linesOfNote(asNote(message))), title, link)
     .map((block) => nodeToHTML(block))
     .join('');
 }

@@ -154,6 +154,9 @@ test('a verse that was pasted into a message is copied as a quotation, too', () 
   const message = newMessage({ title: 'See', body });
   const quotation = '> 1.\u00a0The LORD\n> 2.\u00a0He  — Psalms 23:1-2';
   expect(message && asNote(message)).toBe(`See\n${quotation}\n- He  — Psalms 23:2\nAmen  — Ruth`);
+  expect(message && asMarkup(message)).toContain(
+    'data-ref="Psalms 23:1-2">Psalms 23:1-2 — The LORD [2] He</p>',
+  );
 });
 
 test('a passage that is longer than what the bank keeps beside a message is copied whole', () => {

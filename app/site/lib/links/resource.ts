@@ -11,6 +11,8 @@ export interface Resource {
   title?: string;
   /** The verse's text, what a word means, what happened; of what has no `title`, the name. */
   text?: string;
+  /** A document with its name, as markup: its text alone has neither headings nor quotations. */
+  markup?: string;
   label?: string;
   /** The address that opens it, where its type and id alone would lead elsewhere. */
   link?: string;
@@ -21,7 +23,7 @@ export interface Resource {
 /** An address read back: the tool it opens, and the item it names there. */
 export interface ParsedLink {
   tool: string;
-  resource: Required<Omit<Resource, 'title' | 'label' | 'link'>>;
+  resource: Required<Omit<Resource, 'title' | 'markup' | 'label' | 'link'>>;
 }
 
 /** The map set that shows a place which names none. */

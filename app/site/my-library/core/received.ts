@@ -1,9 +1,9 @@
 /** What a friend's share becomes. All of its snapshot is a stranger's data. */
 
 import { layoutOf } from '../../builder/core/contents';
+import { noteBelowTitle } from '../../builder/core/doc-text';
 import { forOthers } from '../../builder/core/for-others';
 import { readDoc } from '../../builder/core/normalise';
-import { textBelowTitle } from '../../builder/core/plain-text';
 import { shownParts } from '../../builder/core/shown-parts';
 import type { StoredDoc } from '../../builder/core/store/docs-form';
 import type { Doc } from '../../builder/core/types';
@@ -109,7 +109,7 @@ function textsOf(docType: ShareDocType, snapshot: Snapshot): Partial<Record<'bod
     case 'qv_resource':
       return cardOf(snapshot);
     case 'builder_doc':
-      return { body: textBelowTitle(readDoc(snapshot)).trim() };
+      return { body: noteBelowTitle(readDoc(snapshot)) };
     case 'explorer_research':
       return {
         body: asTurns(snapshot.turns)

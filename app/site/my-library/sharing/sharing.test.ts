@@ -150,7 +150,7 @@ test('a friend’s sermon or research is a note with its text, where it is kept 
   ];
   const sermon = received('builder_doc', { title: 'Vine', sections });
   expect(sermon.title).toBe('Vine');
-  for (const text of ['In the vine', 'John 15:4 — Abide in me']) expect(sermon.body).toContain(text);
+  expect(sermon.body).toContain('## Abide\n\nIn the vine\n\n> Abide in me  — John 15:4');
   const guide = { doc_type: 'explorer_research', doc_snapshot: { kind: 'chat', mode: 'passage' } } as const;
   expect(originOf(guide).kind, 'as the library calls it').toBe('passage_guide');
   const research = received('explorer_research', {

@@ -1,5 +1,5 @@
+import { markupOfDoc, textBelowTitle } from '../../builder/core/doc-text';
 import { readDoc } from '../../builder/core/normalise';
-import { textBelowTitle } from '../../builder/core/plain-text';
 import { foundWords } from '../../lib/bible/marked-text';
 import { contains } from '../../lib/bible/passage';
 import { type BookPassage, readPassages, writePassages } from '../../lib/bible/references';
@@ -29,12 +29,14 @@ function passagesOf({ _refs }: ArchiveEntry): string {
 /** A document as other tools get it, with all that is written in it. */
 export function resourceOf(entry: ArchiveEntry): Resource {
   const { id, type, title, _doc, _refs } = entry;
+  const doc = readDoc(_doc);
   return {
     type: 'doc',
     id,
     ref: passagesOf(entry),
     title: titleOf(entry),
-    text: textBelowTitle(readDoc(_doc)).trim(),
+    text: textBelowTitle(doc),
+    markup: markupOfDoc(doc, titleOf(entry)),
     // Nothing is found by what all are called that have no title.
     label: title || _refs[0],
     meta: { source: 'Sermon Archive', kind: type },

@@ -275,10 +275,11 @@ async function saveMessage(thing: Thing): Promise<void> {
 }
 
 function copyWhole(thing: Thing): Promise<boolean> {
-  const { name, passages, text, link } = thing;
+  const { resource, name, passages, text, link } = thing;
   const words = quotation(thing);
   if (isVerse(thing)) return copyPassage({ ref: passages, text }, words, 'Text copied');
-  return copyLinked(words, markupOfProse(words, name, opensForFriends(link) ? link : ''), 'Text copied');
+  const markup = resource.markup ?? markupOfProse(words, name, opensForFriends(link) ? link : '');
+  return copyLinked(words, markup, 'Text copied');
 }
 
 /** The actions that this page offers for a resource. */

@@ -9,6 +9,7 @@ import {
   lengthOfAll,
   linesOf,
   placeAt,
+  startOf,
   wordsOf,
 } from '../../core/rich-text/lines';
 import { blocksToShow } from '../draw';
@@ -89,5 +90,32 @@ test('what is pasted over others leaves the lines around them as they were', () 
       const where = `${draw(copied)} over ${draw(writing)}: ${draw({ lines: made })}`;
       expect(now && looksOf(now, isFree), where).toBe(looksOf(line, isFree));
     }
+  }
+});
+
+/** Some lines with the signs of their points, each as far in as it stands among them. */
+function outlineOf(lines: Line[], from: number, to: number): string[] {
+  const isPoint = (index: number) => isItem(lines[index]?.around.at(-1)) && !isExplaining(lines, index);
+  const levelAt = (index: number) => lines[index]?.around.filter(isItem).length ?? 0;
+  const own = lines.map((_, index) => index).slice(from, to);
+  const outermost = Math.min(...own.filter(isPoint).map(levelAt));
+  return own.map((index) => {
+    const { around, kind, runs } = lines[index] as Line;
+    if (!isPoint(index)) return `${kind.type} ${wordsOf(runs)}`;
+    return `${'-'.repeat(levelAt(index) - outermost)}${around.findLast(isList)?.type} ${wordsOf(runs)}`;
+  });
+}
+
+test('lines that are pasted in an empty text stand there as they did, but for the points around all of them', () => {
+  for (let index = 0; index < TEXTS; index++) {
+    const lines = randomText('A');
+    const from = random(lines.length);
+    const to = from + 1 + random(lines.length - from);
+    // A single line is only its words, and whoever goes on behind a rule isn't sure to have meant it.
+    if (to < from + 2 || !lines[to - 1]?.runs.length) continue;
+    const caret = { anchor: startOf(lines, from), focus: startOf(lines, to) - 1 };
+    const made = shown(paste(read('p(|)'), copyToMove({ lines, caret })).lines);
+    const goal = outlineOf(lines, from, to);
+    expect(outlineOf(made, 0, to - from), draw({ lines, caret })).toEqual(goal);
   }
 });

@@ -73,6 +73,8 @@ export function linesIn(
   let [outer, around]: [Around[], Around[]] = [[], beside.above];
   /** What grows by the lines. */
   let into: Around | undefined;
+  /** How many points around them have none here. The next ones don't find these among those that have come. */
+  let missing = 0;
   const areVerses = areFree(lines);
   return lines.map((line, index) => {
     const { within, ...own } = line;
@@ -88,8 +90,10 @@ export function linesIn(
       const own = pointsIn(place.around);
       // Those that come below others stand beside these as they did.
       const above = index === 0 ? around : [];
-      const points = areVerses && isFree(line) ? own : pointsFor(line, above, place.around, held);
+      const stood = { ...line, within: Math.max(0, (within ?? 0) - missing) };
+      const points = areVerses && isFree(line) ? own : pointsFor(stood, above, place.around, held);
       outer = isForPoint ? place.around.slice(0, list) : downTo(around, points);
+      missing += Math.max(0, points - pointsIn(outer));
       into = isForPoint ? place.around[list] : growing(block, lines, outer.length, place.around, beside);
     }
     around = [...outer, ...(into && block ? line.around.with(0, into) : line.around)];

@@ -44,10 +44,10 @@ const countedFrom = (text: string) =>
 function linesWithin(text: string, areListsLoose?: boolean): Line[] {
   const points = text.split('\n').filter(isItemOfNote);
   const signAt = (depth: number) => (numberOf(points.find((line) => depthOf(line) === depth)) ? '1. ' : '• ');
-  const outer = Array.from(
-    { length: depthOf(text) },
-    (_, depth) => `${'\t'.repeat(depth)}${signAt(depth)}\n`,
-  );
+  // What is set in above points explains one.
+  const explained = points.length > 0 ? /^\t*/.exec(text)?.[0].length : 0;
+  const depth = Math.max(depthOf(text), explained ?? 0);
+  const outer = Array.from({ length: depth }, (_, level) => `${'\t'.repeat(level)}${signAt(level)}\n`);
   const lines = linesOfNote(outer.join('') + text, areListsLoose);
   const copied = lines.slice(outer.length);
   return outer.length > 0 ? withoutPointsAround(lines, { index: outer.length, offset: 0 }, copied) : lines;

@@ -156,7 +156,11 @@ test('what the user has kept joins after a pause, and only for the latest text',
   const requests: Route[] = [];
   const page = await openModule(['shared/links', 'shared/quick-jump'], {
     body: SHELL,
-    replies: { '**/my-library-data.js': (route: Route) => requests.push(route) },
+    replies: {
+      '**/my-library-data.js': (route: Route) => requests.push(route),
+      // The answers, which would move the rows, never come.
+      '**/quick-answers.js*': () => {},
+    },
   });
   await page.keyboard.press('Control+k');
   await page.keyboard.type('grace');

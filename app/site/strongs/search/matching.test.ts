@@ -89,6 +89,8 @@ const lexicons = createLexiconSearch({
     1697: { lemma: 'דָּבָר', translit: 'dâbâr' },
     2617: { lemma: 'חֶסֶד', translit: 'chêçêd', kjv: 'mercy, (loving-) kindness' },
     3068: { lemma: 'יְהֹוָה', translit: 'Yᵉhôvâh' },
+    3467: { kjv: 'save(-iour), deliver(-er, -ing)' },
+    5826: { kjv: 'help, succour' },
     7307: { translit: 'rûwach' },
   },
 });
@@ -135,6 +137,20 @@ test.each([
   ['rooach', 'H7307'],
 ])('a Hebrew word is found as people type it: %s', (text, id) => {
   expect(lexicons.suggest(text, 'H')).toMatchObject([{ id }]);
+});
+
+test.each([
+  ['savior', 'H3467'],
+  ['deliverer', 'H3467'],
+  ['helper', 'H5826'],
+  ['bringer', ''],
+])('the Hebrew lexicon has %s by how it renders its words: %s', (text, ids) => {
+  expect(
+    lexicons
+      .search(text, 'H')
+      .map(({ id }) => id)
+      .join(' '),
+  ).toBe(ids);
 });
 
 test.each([

@@ -28,6 +28,20 @@ const MAX_SPELLINGS = 64;
 
 /** "(loving-) kindness" stands for "lovingkindness". */
 const WORD_START = /\((\w+)-\) ?/g;
+const WORD_WITH_ENDS = /([a-z]+) ?\((-[a-z][^()]*)\)/g;
+
+/** How a word is rendered, with the words that are only told by their ends: "saviour" for "save(-iour)". */
+function renderingsOf({ kjv = '' }: LexiconEntry): string {
+  const whole = kjv.replace(WORD_START, '$1');
+  const told = Array.from(whole.matchAll(WORD_WITH_ENDS), ([, word = '', ends = '']) =>
+    Array.from(ends.matchAll(/-([a-z]+)/g), ([, end = '']) => withEnd(word, end)),
+  );
+  return [whole, ...told.flat()].join(', ');
+}
+
+/** "Saviour", "purifying", "sanctified". */
+const withEnd = (word: string, end: string) =>
+  word.replace(/^i(?!ng)/.test(end) ? /[ey]$/ : /^[aeiou]/.test(end) ? /e$/ : /$/, '') + end;
 
 export interface LexiconMatch {
   id: string;
@@ -107,7 +121,7 @@ export function createLexiconSearch(lexicons: Lexicons) {
       match: { id: language + number, language, entry },
       names: namesOf(entry, language),
       sounds: soundsOf(entry.translit ?? '', language),
-      kjv: fold((entry.kjv ?? '').replace(WORD_START, '$1')),
+      kjv: fold(renderingsOf(entry)),
       def: fold(entry.def ?? ''),
     }));
     return folded[language];
@@ -155,7 +169,11 @@ export function createLexiconSearch(lexicons: Lexicons) {
     ]);
     // "Hallelu" is most of "hallelujah".
     const isBegun: Test = ({ sounds }) => heard.some((one) => sounds.some((sound) => sound.startsWith(one)));
-    return found.length > 0 || words.length < MOST_OF_WORD ? found : ranked(language, [isBegun]);
+    if (found.length > 0) return found;
+    return ranked(language, [
+      ...(words.length < MOST_OF_WORD ? [] : [isBegun]),
+      ...deedsOf(words).map(isRenderedBy),
+    ]);
   }
 
   function numbered({ id, language }: StrongsId): LexiconMatch[] {
@@ -249,6 +267,9 @@ function isRenderedBy(words: string): Test {
   });
   return ({ kjv }) => tests.some((isRendered) => isRendered(kjv));
 }
+
+/** What somebody does who is called so: "help" for "helper", which may be the only word that a lexicon has. */
+const deedsOf = (word: string) => (/^[a-z]{3,}er$/.test(word) ? [word.slice(0, -2), word.slice(0, -1)] : []);
 
 /** Whether a word that sounds like an entry's is meant to be that, and no English one: צֵן is no "sin". */
 const isHeard = (word: string) => word.length >= 5;

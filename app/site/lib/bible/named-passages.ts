@@ -70,8 +70,10 @@ export const wordsOfNames = (): Set<string> =>
 
 /** The passages that a text calls by their usual name, or in words of today, or that it asks about. */
 export function passagesNamed(text: string, respell: (word: string) => string): BookPassage[] {
-  const passage = passageAskedAbout(text) ?? bookAskedAbout(text);
+  const passage = passageAskedAbout(text);
   if (passage) return [passage];
+  const book = bookAskedAbout(text);
+  if (book) return [{ book, c: 1, v: null, v2: null }];
   const called = passagesCalled(text, respell);
   if (called.length > 0) return called;
   const whole = wholeWords(text);
@@ -136,9 +138,12 @@ export function bookStudied(text: string, respell: (name: string) => string): Bo
   return isEverydayWord(name) ? undefined : (findBook(name) ?? findBook(respell(name)));
 }
 
-/** The beginning of the book that a question is about: "who wrote the book of Acts". */
-function bookAskedAbout(text: string): BookPassage | undefined {
-  const [, name = ''] = /^\s*who (?:wrote|is the author of) (?:the )?(.+?)\W*$/i.exec(text) ?? [];
-  const book = findTitledBook(name) ?? findBook(name);
-  return book && { book, c: 1, v: null, v2: null };
+/** The book whose writing a question is about: "who wrote the book of Acts", "when was Isaiah written". */
+export function bookAskedAbout(text: string): Book | undefined {
+  const [, wrote, written] =
+    /^\s*(?:who (?:wrote|is the author of) (?:the )?(.+?)|when (?:was|were) (?:the )?(.+?) written)\W*$/i.exec(
+      text,
+    ) ?? [];
+  const name = wrote ?? written ?? '';
+  return findTitledBook(name) ?? findBook(name);
 }

@@ -1,6 +1,6 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
 import { onceEach } from '../../lib/basics/once-each';
-import { chapterCount } from '../../lib/bible/books';
+import { type Book, chapterCount } from '../../lib/bible/books';
 import { overlap } from '../../lib/bible/passage';
 import { type BookPassage, readPassages } from '../../lib/bible/references';
 import { withBookName } from './books';
@@ -12,6 +12,21 @@ export function eventsAt(events: BibleTimelineEvent[], places: BookPassage[]): B
   return events.filter((event) => passagesOf(event).some(isThere));
 }
 
+/**
+ * Whether a book that tells of the past has one of its events before what happened earlier: so Jesus foretells what the Romans do to
+ * the temple. `told` are the book's events in their order in time.
+ */
+export function isForetold(event: BibleTimelineEvent, told: BibleTimelineEvent[], book: Book): boolean {
+  const [first = 0] = chaptersIn(event, book);
+  return told.slice(0, told.indexOf(event)).some((earlier) => (chaptersIn(earlier, book)[0] ?? 0) > first);
+}
+
+/** The chapters of a book that an event cites, the first one first. */
+const chaptersIn = (event: BibleTimelineEvent, book: Book): number[] =>
+  passagesOf(event)
+    .flatMap((own) => (own.book === book ? own.c : []))
+    .sort((one, other) => one - other);
+
 /** Whatever is this near to one of two events isn't between them. */
 const NEAR = 0.25;
 
@@ -20,14 +35,10 @@ const NEAR = 0.25;
  * each of them has a verse there: the chapters between two that have one are spread over the others.
  */
 export function eventsBeside(told: BibleTimelineEvent[], { book, c }: BookPassage): BibleTimelineEvent[] {
-  const cited = told.flatMap((event, place) => {
-    const chapters = passagesOf(event).flatMap((own) => (own.book === book ? own.c : []));
-    return chapters.length > 0 ? { place, first: Math.min(...chapters), last: Math.max(...chapters) } : [];
+  const placed = told.flatMap((event, place) => {
+    const [first, ...others] = chaptersIn(event, book);
+    return first && !isForetold(event, told, book) ? { place, first, last: others.at(-1) ?? first } : [];
   });
-  // What Jesus foretells stands before what happened earlier.
-  const placed = cited.filter(
-    ({ first }, at) => !cited.slice(0, at).some((earlier) => earlier.first > first),
-  );
   const before = placed.findLast(({ last }) => last <= c) ?? { place: 0, last: 1 };
   const after = placed.find(({ first }) => first > c) ?? {
     place: told.length - 1,

@@ -254,6 +254,24 @@ test.each([
 });
 
 test.each([
+  ['book of hebrews', ['hebrews_written']],
+  ['who wrote the letter to the Hebrews', ['hebrews_written']],
+  ['when was Isaiah written', ['isaiah_ministry', 'hezekiah']],
+  ['book of Daniel', ['first_exile', 'daniel_babylon']],
+  ['who wrote Acts', []],
+])('%s has the events %j', (query, events) => {
+  const answersFor = () => [{ ref: 'Acts 1:1', text: '' }];
+  expect(ids({ query, answersFor })).toEqual(events);
+});
+
+test('what a chapter only foretells comes near none of its stories', () => {
+  const answersFor = () => [{ ref: 'Luke 19:1-10', text: '' }];
+  expect(ids({ query: 'the man who climbed a tree to see Jesus', answersFor })).toEqual([]);
+  expect(ids({ query: 'Luke 19:1-10' })).toEqual(['triumphal_entry', 'last_supper']);
+  expect(ids({ query: 'Luke 19:43' })).toEqual(['temple_destroyed']);
+});
+
+test.each([
   ['mark 17:2', 'Mark has 16 chapters.'],
   ['Genesis 51', 'Genesis has 50 chapters.'],
 ])('no event comes near %s: %s', (query, missing) => {

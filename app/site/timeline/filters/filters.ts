@@ -2,9 +2,11 @@ import type { BibleTimelineEvent } from '../../bible/timeline-events';
 import { byName } from '../../lib/basics/by-name';
 import { onceEach } from '../../lib/basics/once-each';
 import { isNowhere, missingFor } from '../../lib/bible/absent-books';
+import { findTitledBook } from '../../lib/bible/book-names';
 import type { Book } from '../../lib/bible/books';
 import { inBiblesWords } from '../../lib/bible/everyday-words';
 import { tellingWords, wordsIn } from '../../lib/bible/filler';
+import { bookAskedAbout } from '../../lib/bible/named-passages';
 import { ENOUGH, nearlyIn } from '../../lib/bible/nearly';
 import { type BookPassage, passagesThere, readPassages, soughtInFull } from '../../lib/bible/references';
 import { commonForm } from '../../lib/bible/said-words';
@@ -15,7 +17,7 @@ import { passageTelling, tellsOfPast } from '../../topics/core/doers';
 import { inEnglish } from '../../topics/core/spanish';
 import { readerCode, withBookName } from '../core/books';
 import { eraLabel } from '../core/eras';
-import { eventsAt, eventsBeside, eventsNearest } from '../core/events-at';
+import { eventsAt, eventsBeside, eventsNearest, isForetold } from '../core/events-at';
 import { eventsOfPeople, eventsWith, isCalledAfterSomebody, peopleOfTopic, stemsOf } from './people';
 
 export interface Filters {
@@ -75,7 +77,7 @@ function soughtIn(events: BibleTimelineEvent[], { query, answersFor }: Filters) 
   const { found, uncited } =
     passages.length > 0
       ? eventsOf(events, passages, soughtInFull(asked))
-      : eventsAnswering(events, asked, answersFor?.(asked) ?? []);
+      : (eventsOfBook(events, asked) ?? eventsAnswering(events, asked, answersFor?.(asked) ?? []));
   const meant = new Set(found);
   return { isMeant: (event: BibleTimelineEvent) => meant.has(event), uncited };
 }
@@ -85,6 +87,17 @@ interface Meant {
   /** The passage that is meant, where no event cites it. */
   uncited?: string;
 }
+
+/** The events of a whole book, "book of Daniel". Of who wrote it, and when, those of a book of history don't tell. */
+function eventsOfBook(events: BibleTimelineEvent[], asked: string): Meant | undefined {
+  const written = bookAskedAbout(asked);
+  const book = written ?? findTitledBook(asked);
+  if (!book) return undefined;
+  return { found: written && tellsOfPast(book) ? [] : activeIn(events, book) };
+}
+
+const activeIn = (events: BibleTimelineEvent[], { id }: Book) =>
+  events.filter(({ booksActive }) => booksActive.some((code) => readerCode(code) === id));
 
 /**
  * The events that a question means in English, or else as it stands: "¿Quién traicionó a Jesús?" Few events have all that was done
@@ -100,7 +113,7 @@ function eventsAnswering(events: BibleTimelineEvent[], asked: string, answers: A
   const telling = onlyTold(answers) ?? passageTelling(english, answers);
   if (!telling) return { found: everyone() };
   const passages = readPassages(telling.ref);
-  const inChapter = eventsAt(events, chaptersOf(passages));
+  const inChapter = passages.flatMap((place) => eventsInChapters(events, place));
   // Noah's ark is built a chapter before the flood.
   const around = eventsAt(events, chaptersOf(passages, 1));
   const withTopic = answers.flatMap((answer) =>
@@ -294,14 +307,20 @@ function eventsOf(events: BibleTimelineEvent[], passages: BookPassage[], typed: 
 
 /** Moses' serpent is named beside "God so loved the world", but belongs to another time. */
 function eventsAround(events: BibleTimelineEvent[], passages: BookPassage[]): BibleTimelineEvent[] {
-  const activeIn = ({ id }: Book) =>
-    events.filter(({ booksActive }) => booksActive.some((code) => readerCode(code) === id));
   return passages.flatMap((place) => {
-    const active = activeIn(place.book);
-    const inChapters = eventsAt(active, chaptersOf([place]));
+    const active = activeIn(events, place.book);
+    const inChapters = eventsInChapters(active, place);
     if (inChapters.length > 0) return inChapters;
     return tellsOfPast(place.book) ? eventsBeside(active, place) : eventsNearest(active, place);
   });
+}
+
+/** The events that the chapters of a passage tell, but for what is only foretold there. */
+function eventsInChapters(events: BibleTimelineEvent[], place: BookPassage): BibleTimelineEvent[] {
+  const active = activeIn(events, place.book);
+  const isTold = (event: BibleTimelineEvent) =>
+    !tellsOfPast(place.book) || !active.includes(event) || !isForetold(event, active, place.book);
+  return eventsAt(events, chaptersOf([place])).filter(isTold);
 }
 
 /** The chapters of passages, with so many more around them. */

@@ -36,6 +36,11 @@ test.each([
   expect(new Set(forms.split(' ').map(stem)).size).toBe(1);
 });
 
+test('a misspelt name has its own topic before those that treat it', () => {
+  const topics = indexOf('second coming', 'armageddon');
+  expect(namesOf(searchTopics(topics, 'Armegeddon'))).toBe('ARMAGEDDON, SECOND COMING');
+});
+
 test('beside a passage stands only whoever its book is called after', async () => {
   expect(namesOf(searchTopics(indexOf('seven', 'james'), 'james chapter 5 verse 7'))).toBe('JAMES');
 });

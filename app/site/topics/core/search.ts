@@ -86,16 +86,21 @@ const ASKS_WHAT =
 
 /** The topic of that very name, then what an English question is about. */
 export function topicsFor(index: TopicIndexEntry[], asked: string, ...known: Known): TopicMatch[] {
-  const text = lexiconOf(index).inOne(askingWho(asked));
+  const lexicon = lexiconOf(index);
+  const text = lexicon.inOne(askingWho(asked));
   const typed = text
     .trim()
     .toLowerCase()
     .replace(ASKS_WHAT, '')
     .replace(/(?: mean)?[?.!]*$/, '');
-  const whole = [spellingsOf(typed), namesOf(typed)].flatMap((spellings) => {
-    const names = spellings.map((name) => name.toUpperCase());
-    return index.filter(({ n }) => names.includes(n));
-  });
+  const called = (name: string) =>
+    [spellingsOf(name), namesOf(name)].flatMap((spellings) => {
+      const names = spellings.map((one) => one.toUpperCase());
+      return index.filter(({ n }) => names.includes(n));
+    });
+  const asTyped = called(typed);
+  const isSlip = asTyped.length === 0 && !typed.includes(' ');
+  const whole = isSlip ? called(lexicon.respell(typed, writtenIn(...known))) : asTyped;
   return inOrder([...new Set([...whole, ...topicsAbout(index, text, ...known)])]);
 }
 

@@ -59,6 +59,7 @@ const beginningsOf = (root: string) =>
   });
 
 const SPELLINGS: [either: RegExp, both: string][] = [
+  [/(?<=\bholy )(?:spirit|ghost)/g, '(?:spirit|ghost)'],
   [/(?<=[a-z]{2})ou?r(?=$|\W|s|ed|ing|abl|er|ite|y)/g, 'ou?r'],
   [/(?<=[a-z]{2}i)[sz](?=e|ing|ation)/g, '[sz]'],
   [/\bfor ?ever/g, 'for ?ever'],
@@ -85,9 +86,11 @@ function wordPattern(word: string, areWhole = false): RegExp {
   // Nor is the 10 of "10 commandments" a verse.
   const end = /\d$/.test(word) ? '(?![\\d:])' : '';
   const typed = new RegExp(areWhole ? `(?<![a-z\\d:-])(?:${source})${end}` : source);
-  if (!/^[a-z]{4,}$/i.test(word)) return typed;
+  if (!/^[a-z]{3,}$/i.test(word)) return typed;
   const plain = word.toLowerCase();
-  return new RegExp(`${typed.source}|${formsOf(plain, beginningsOf)}|${inGreek(plain)}`);
+  // A short word is among the letters of many Greek ones.
+  const greek = word.length > 3 ? `|${inGreek(plain)}` : '';
+  return new RegExp(`${typed.source}|${formsOf(plain, beginningsOf)}${greek}`);
 }
 
 const GREEK_LETTERS = new Map(
@@ -115,9 +118,19 @@ export function searchIn<One extends object>(
   wordsOf: (one: One) => string,
   areWhole = false,
 ): One[] {
-  const found = withAllWords(list, query, wordsOf, areWhole);
+  const { asTyped, near, far } = withAllWords(list, query, wordsOf, areWhole);
+  const found = [...asTyped, ...near, ...far];
   if (found.length > 0 || PHRASE.test(query)) return found;
   return closestFirst(nearlyIn(list, query, wordsOf, areWhole ? 1 : undefined), query, wordsOf);
+}
+
+/** What has all words of a query. Only where nothing has them as they were typed, they may stand anywhere. */
+export interface WithAllWords<One> {
+  asTyped: One[];
+  /** Has them within a few sentences. */
+  near: One[];
+  /** Is so long that they may stand in it by chance, as "sin" and "drunk" do in many a chapter. */
+  far: One[];
 }
 
 export function withAllWords<One extends object>(
@@ -125,14 +138,33 @@ export function withAllWords<One extends object>(
   query: string,
   wordsOf: (one: One) => string,
   areWhole = false,
-): One[] {
+): WithAllWords<One> {
   const whole = wordPattern(query, areWhole);
-  const found = list.filter((one) => whole.test(wordsOf(one)));
+  const asTyped = list.filter((one) => whole.test(wordsOf(one)));
   const words = query.match(WORDS_AND_PHRASES) ?? [];
-  if (found.length > 0 || words.length < 2 || PHRASE.test(query)) return found;
+  if (asTyped.length > 0 || words.length < 2 || PHRASE.test(query)) return { asTyped, near: [], far: [] };
   const patterns = words.map((word) => wordPattern(word, areWhole));
+  const telling = patterns.filter((_, place) => !isFiller(words[place]?.toLowerCase() ?? ''));
   const scattered = list.filter((one) => patterns.every((word) => word.test(wordsOf(one))));
-  return closestFirst(scattered, query, wordsOf);
+  const near = new Set(scattered.filter((one) => areNear(telling, wordsOf(one))));
+  const far = scattered.filter((one) => !near.has(one));
+  return { asTyped, near: closestFirst([...near], query, wordsOf), far: closestFirst(far, query, wordsOf) };
+}
+
+/** So many letters are a few sentences or verses. */
+const FEW_SENTENCES = 300;
+
+/** Whether a text has all words within a few sentences. What its first line names, all of it is about. */
+function areNear(words: RegExp[], text: string): boolean {
+  if (text.length <= FEW_SENTENCES) return true;
+  const name = text.slice(0, text.indexOf('\n') + 1);
+  const places = words
+    .filter((word) => !word.test(name))
+    .map((word) => Array.from(text.matchAll(new RegExp(word, 'g')), ({ index }) => index))
+    .sort((one, other) => one.length - other.length);
+  const [rarest = [], ...others] = places;
+  const isAround = (place: number) => (other: number) => Math.abs(other - place) <= FEW_SENTENCES;
+  return places.length < 2 || rarest.some((place) => others.every((all) => all.some(isAround(place))));
 }
 
 /**
@@ -173,10 +205,11 @@ export function withNameOrPhraseOf<One extends object>(
   wordsOf: (one: One) => string,
 ): One[] {
   if (PHRASE.test(query)) return [];
-  const asked = new Set(tellingWords(query).map(stem));
+  const telling = tellingWords(query);
+  const asked = new Set(telling.map(stem));
   const phrases = phrasesIn(query).map((phrase) => patternOf(`"${phrase}"`));
   // There may be thousands of names, and only these few need to be taken apart.
-  const mayBeNamed = new RegExp([...asked].map((word) => word.slice(0, 3)).join('|'));
+  const mayBeNamed = new RegExp(telling.map((word) => `${word.slice(0, 3)}|${formsOf(word)}`).join('|'));
   const isNamed = (name: string) => {
     if (name.length > query.length || !mayBeNamed.test(name)) return false;
     const words = wordsIn(name).filter((word) => !isFiller(word));
@@ -198,7 +231,11 @@ function phrasesIn(text: string): string[] {
 }
 
 /** Words that stand together say more than some that a long text has anyway. */
-function closestFirst<One extends object>(found: One[], query: string, wordsOf: (one: One) => string): One[] {
+export function closestFirst<One extends object>(
+  found: One[],
+  query: string,
+  wordsOf: (one: One) => string,
+): One[] {
   const words = query.match(WORDS_AND_PHRASES) ?? [];
   const pairs = words.slice(1).map((word, place) => besideEachOther(words[place] ?? '', word));
   const togetherIn = new Map(
@@ -208,7 +245,7 @@ function closestFirst<One extends object>(found: One[], query: string, wordsOf: 
 }
 
 /**
- * The words that the first of what was found has, where that isn't all that was searched: the field has to say so, or every note on
+ * The words, if any, that the first of what was found has, where that isn't all that was searched: the field has to say so, or every note on
  * God would seem to be one on the armor of God.
  */
 export function partFound<One extends object>(
@@ -219,7 +256,7 @@ export function partFound<One extends object>(
   if (!first || PHRASE.test(query) || patternOf(query).test(wordsOf(first))) return undefined;
   const words = tellingWords(query);
   const held = words.filter((word) => searchIn([first], word, wordsOf).length > 0);
-  return held.length > 0 && held.length < words.length ? held.join(' ') : undefined;
+  return held.length < words.length ? held.join(' ') : undefined;
 }
 
 /**

@@ -13,6 +13,7 @@ import { createReader } from '../../lib/store/reader';
 import { keyName } from '../../lib/ui/command-key';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { topicUrl } from '../../topics/core/browse';
+import { meaningBy } from '../../topics/core/own-work';
 import type { Answer } from '../quick-answers/answers';
 import type { QuickJump } from '../quick-jump';
 import { createAnswerSearches } from './answer-search';
@@ -119,7 +120,8 @@ export function createPalette(): QuickJump {
 
   addStyle('qjm-style', css);
   const asker = createAsker(showAnswer);
-  const saved = createSavedSearch((found) => {
+  const meaningOf = meaningBy(() => (answerSearch.isLooking() ? undefined : answers));
+  const saved = createSavedSearch(meaningOf, (found) => {
     // They come with the answers, as long as those of the text before are in sight.
     if (answerSearch.isLooking() && answers.length > 0) return;
     savedResults = found;

@@ -1,5 +1,6 @@
 import { attemptWith } from '../../lib/basics/errors';
 import { debounced } from '../../lib/basics/timing';
+import type { MeaningOf } from '../../lib/bible/passage-search';
 import { loadScript } from '../../lib/page/load-script';
 import type { PaletteRow } from './rows';
 import { savedRows } from './saved';
@@ -17,7 +18,7 @@ const attempt = attemptWith('Saved content could not be searched:');
  * Searches what the user has kept. Only the latest search is heard: when it has found something, again when older records
  * arrive, and when none is to come any more.
  */
-export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
+export function createSavedSearch(meaningOf: MeaningOf, found: (rows: PaletteRow[]) => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let stopFollowing: (() => void) | undefined;
   let isArriving = false;
@@ -33,7 +34,7 @@ export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
   /** What is found without a wait. */
   function search(query: string): PaletteRow[] {
     const { MyLibraryData: library } = window;
-    return attempt(() => library && savedRows(library.search(query.trim()), query, library)) ?? [];
+    return attempt(() => library && savedRows(library.search(query.trim(), meaningOf), query, library)) ?? [];
   }
 
   function show(query: string): void {

@@ -53,6 +53,35 @@ test.each<[string, Answer[], number[]]>([
   expect(found).toEqual(places.map((place) => notes[place]));
 });
 
+const kept = [
+  `Pentecost\nThese are not drunken, but full of life. ${'And they heard him speak. '.repeat(30)}The remission of sins after his death.`,
+  'Shipwreck\nThe soldiers swim ashore, Acts 27:42-44',
+  'Wine and drunkenness\nIs any drink wrong?',
+  'After death\nPresent with the Lord',
+  'The Comforter\nThe Holy Ghost, whom the Father will send',
+  'Caught up together\n1 Thessalonians 4:16',
+  'Take no thought for the morrow\nI worry at night',
+].map((text) => ({ text }));
+
+test.each<[string, Answer[], string[]]>([
+  ['is it a sin to get drunk', [topic('DRINK')], ['Wine and drunkenness', 'Pentecost']],
+  ['life after death', [topic('DEATH')], ['After death', 'Pentecost']],
+  ['what happens when we die', [topic('DEATH')], ['After death', 'Pentecost']],
+  ['holy spirit', [topic('HOLY SPIRIT')], ['The Comforter']],
+  ['sermon about worry', [topic('SERMON')], ['Take no thought for the morrow']],
+  ['rapture', [topic('SECOND COMING'), verse('1 Thessalonians 4:16-17')], ['Caught up together']],
+  ['car insurance', [topic('PROVIDENCE'), verse('1 Thessalonians 4:16-17')], []],
+])('"%s" finds what is meant before what a long text has by chance', (query, answers, names) => {
+  const found = searchWithPassages(
+    kept,
+    query,
+    wordsOf,
+    () => [],
+    () => meantBy(query, answers),
+  );
+  expect(found.map(({ text }) => text.split('\n')[0])).toEqual(names);
+});
+
 test.each<[string, Answer[], string | undefined]>([
   ['can a divorced person remarry', [topic('DIVORCE')], 'divorced'],
   ['the lord is my shepherd', [verse('Psalms 23:1')], undefined],

@@ -5,7 +5,7 @@ import { asTyped } from '../../lib/bible/lexicon';
 import { hasOriginalLetters } from '../../lib/bible/original-letters';
 import type { MeaningOf, Meant } from '../../lib/bible/passage-search';
 import { readPassages } from '../../lib/bible/references';
-import { stem } from '../../lib/bible/stem';
+import { areAkin } from '../../lib/bible/stem';
 import { isLiteral, isQuestion, isSentence, mayQuote } from '../../lib/bible/text-search';
 import type { Answer } from '../../shared/quick-answers/answers';
 import { createOwnAnswers } from './answers';
@@ -14,15 +14,18 @@ import { createOwnAnswers } from './answers';
  * What the queries of a field mean that searches the user's own work: the top search knows it. `arrived` is called when it has
  * answered, and the field is to be searched again.
  */
-export function createMeaning(field: string, arrived: () => void): MeaningOf {
-  const answersFor = createOwnAnswers(field, arrived);
-  return (query, isFound) => {
+export const createMeaning = (field: string, arrived: () => void): MeaningOf =>
+  meaningBy(createOwnAnswers(field, arrived));
+
+/** The same by what gives the top search's answers, as soon as there are any. */
+export const meaningBy =
+  (answersFor: (query: string) => Answer[] | undefined): MeaningOf =>
+  (query, isFound) => {
     const isClear = isLiteral(query) || (isFound && !saysMore(query));
     const answers = isClear ? undefined : answersFor(query.trim());
     // Nothing is taken for a slip before that is known.
-    return answers ? meantBy(query, answers) : { others: [], areSpelt: true };
+    return answers ? meantBy(query, answers) : { others: [], passages: [], areSpelt: true };
   };
-}
 
 /** A sentence may stand in a verse that somebody cites, and a Greek word may be written in English letters. */
 const saysMore = (query: string) => mayQuote(query) || hasOriginalLetters(query);
@@ -30,8 +33,22 @@ const saysMore = (query: string) => mayQuote(query) || hasOriginalLetters(query)
 /** What a query means by what answers it. */
 export const meantBy = (query: string, answers: Answer[]): Meant => ({
   others: othersFor(query, answers),
+  passages: passagesOn(query, answers),
   areSpelt: answers.length > 0 && !answers.some(({ isGuess }) => isGuess),
 });
+
+/**
+ * The verses that answer a subject: of "rapture", those on the Second Coming. Of several words the topics have to know one, or there
+ * would be a psalm for "car insurance".
+ */
+function passagesOn(query: string, answers: Answer[]): string[] {
+  const [first] = answers;
+  if (!first || !('topic' in first) || first.isGuess) return [];
+  const isNamed = answers.some((answer) => 'topic' in answer && wordsNaming(answer.topic, query).length > 0);
+  if (!isNamed && tellingWords(query).length > 1) return [];
+  const refs = answers.flatMap((answer) => ('ref' in answer ? answer.ref : []));
+  return refs.filter((ref) => readPassages(ref).every(({ v }) => v !== null));
+}
 
 function othersFor(query: string, answers: Answer[]): string[] {
   const [first] = answers;
@@ -61,7 +78,7 @@ function peopleIn(question: string, answers: Answer[]): string[] {
 
 /** Of a question, the words that lead to a topic: "divorced" of "can a divorced person remarry". */
 function wordsNaming(topic: string, question: string): string[] {
-  const named = new Set(tellingWords(topic).map((word) => stem(word.toLowerCase())));
-  const naming = tellingWords(question).filter((word) => named.has(stem(word)));
+  const names = tellingWords(topic);
+  const naming = tellingWords(question).filter((word) => names.some((name) => areAkin(word, name)));
   return naming.map((word) => word.replace(/'s$/, ''));
 }

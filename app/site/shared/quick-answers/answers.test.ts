@@ -189,6 +189,8 @@ test.each([
   ['how to raise kids', 'CHILDREN'],
   ['collosians', 'Colossians 1'],
   ['sampson', 'SAMSON'],
+  ['melchisedec', 'MELCHIZEDEK'],
+  ['melchisedek', 'MELCHIZEDEK'],
   ['names of god', 'NAMES OF GOD'],
   ['deliah', 'DELILAH'],
   ['do not worry', 'Matthew 6:25-34'],

@@ -173,8 +173,8 @@ function answersWithOriginals(typed: string, sources: AnswerSources): Answer[] {
   // One word of a story sounds like a Hebrew one: "Shadrach, Meshach and Abednego" asks for none.
   const isPart = tellingWords(asked).length > originals.length;
   // Who writes "Sampson" means the man, and not what he is called in Greek.
-  const isBearer = unknown.some(({ typed }) => isNameLike(typed, found[0]));
-  const before = isPart || isBearer ? found.splice(0, 1) : [];
+  const bearer = found.findIndex((answer) => unknown.some(({ typed }) => isNameLike(typed, answer)));
+  const before = isPart ? found.splice(0, 1) : bearer >= 0 ? found.splice(bearer, 1) : [];
   return [...before, ...words, ...names.slice(0, 1), ...found].slice(0, MOST_ANSWERS);
 }
 
@@ -183,8 +183,8 @@ function namesBook(asked: string, sources: AnswerSources): boolean {
   return speaker !== undefined || titleMeant(asked, about) !== undefined;
 }
 
-const isNameLike = (typed: string, answer?: Answer): boolean =>
-  answer !== undefined && 'topic' in answer && isWithin(2, typed.toLowerCase(), answer.topic.toLowerCase());
+const isNameLike = (typed: string, answer: Answer): boolean =>
+  'topic' in answer && isWithin(2, typed.toLowerCase(), answer.topic.toLowerCase());
 
 const asAnswer = ({ id, translit, gloss }: Pick<LexiconWord, 'id' | 'translit' | 'gloss'>): Answer => ({
   word: id,

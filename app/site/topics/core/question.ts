@@ -1,5 +1,6 @@
 import { inTurn } from '../../lib/basics/in-turn';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
+import { namesOf } from '../../lib/bible/spellings';
 import { stem } from '../../lib/bible/stem';
 import { asksOfPast, doersMeant, kindAsked } from './doers';
 import { type Lexicon, lexiconOf } from './lexicon';
@@ -165,9 +166,10 @@ export const namesRelative = (index: TopicIndexEntry[], text: string, headings: 
 /** Whether one of a text's telling words is a topic's name, or leads to topics. */
 export function isNamed(index: TopicIndexEntry[], text: string, isWord: (stem: string) => boolean): boolean {
   const lexicon = lexiconOf(index);
-  const leads = (one: string) => lexicon.topicsFor(one) || lexicon.named(one).length > 0;
+  const leads = (one: string) => lexicon.topicsFor(stem(one)) || lexicon.named(stem(one)).length > 0;
   return (
-    isSubject(index, text) || tellingWords(text).some((word) => leads(stem(lexicon.respell(word, isWord))))
+    isSubject(index, text) ||
+    tellingWords(text).some((word) => [lexicon.respell(word, isWord), ...namesOf(word)].some(leads))
   );
 }
 

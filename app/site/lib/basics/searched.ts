@@ -118,13 +118,31 @@ export function searchIn<One extends object>(
   wordsOf: (one: One) => string,
   areWhole = false,
 ): One[] {
-  const { asTyped, near, far } = withAllWords(list, query, wordsOf, areWhole);
-  const found = [...asTyped, ...near, ...far];
-  if (found.length > 0 || PHRASE.test(query)) return found;
-  return closestFirst(nearlyIn(list, query, wordsOf, areWhole ? 1 : undefined), query, wordsOf);
+  const asTyped = withTyped(list, query, wordsOf, areWhole);
+  if (asTyped.length > 0 || PHRASE.test(query)) return asTyped;
+  const words = wordsOfQuery(query);
+  const scattered = words.length > 0 ? withEach(list, words, wordsOf, areWhole) : [];
+  const found = scattered.length > 0 ? scattered : nearlyIn(list, query, wordsOf, areWhole ? 1 : undefined);
+  return closestFirst(found, query, wordsOf);
 }
 
-/** What has all words of a query. Only where nothing has them as they were typed, they may stand anywhere. */
+const withTyped = <One>(list: One[], query: string, wordsOf: (one: One) => string, areWhole: boolean) => {
+  const whole = wordPattern(query, areWhole);
+  return list.filter((one) => whole.test(wordsOf(one)));
+};
+
+function withEach<One>(list: One[], words: string[], wordsOf: (one: One) => string, areWhole: boolean) {
+  const patterns = words.map((word) => wordPattern(word, areWhole));
+  return list.filter((one) => patterns.every((word) => word.test(wordsOf(one))));
+}
+
+/** The words of a query that may stand anywhere: none of what is in quotation marks, nor a single one. */
+function wordsOfQuery(query: string): string[] {
+  const words = query.match(WORDS_AND_PHRASES) ?? [];
+  return words.length < 2 || PHRASE.test(query) ? [] : words;
+}
+
+/** What has the telling words of a query. Only where nothing has it as it was typed, they may stand anywhere. */
 export interface WithAllWords<One> {
   asTyped: One[];
   /** Has them within a few sentences. */
@@ -139,14 +157,15 @@ export function withAllWords<One extends object>(
   wordsOf: (one: One) => string,
   areWhole = false,
 ): WithAllWords<One> {
-  const whole = wordPattern(query, areWhole);
-  const asTyped = list.filter((one) => whole.test(wordsOf(one)));
-  const words = query.match(WORDS_AND_PHRASES) ?? [];
-  if (asTyped.length > 0 || words.length < 2 || PHRASE.test(query)) return { asTyped, near: [], far: [] };
-  const patterns = words.map((word) => wordPattern(word, areWhole));
-  const telling = patterns.filter((_, place) => !isFiller(words[place]?.toLowerCase() ?? ''));
-  const scattered = list.filter((one) => patterns.every((word) => word.test(wordsOf(one))));
-  const near = new Set(scattered.filter((one) => areNear(telling, wordsOf(one))));
+  const asTyped = withTyped(list, query, wordsOf, areWhole);
+  const words = asTyped.length > 0 ? [] : wordsOfQuery(query);
+  if (words.length === 0) return { asTyped, near: [], far: [] };
+  const telling = words.filter((word) => !isFiller(word.toLowerCase()));
+  const wanted = telling.length > 0 ? telling : words;
+  // One word alone is no part of another: who asks "what happens when we die" means no soldiers.
+  const scattered = withEach(list, wanted, wordsOf, areWhole || wanted.length === 1);
+  const patterns = wanted.map((word) => wordPattern(word, areWhole));
+  const near = new Set(scattered.filter((one) => areNear(patterns, wordsOf(one))));
   const far = scattered.filter((one) => !near.has(one));
   return { asTyped, near: closestFirst([...near], query, wordsOf), far: closestFirst(far, query, wordsOf) };
 }
@@ -197,12 +216,13 @@ const PHRASE_LENGTH = 3;
 
 /**
  * What a longer query names, however much else it says: a text whose first line is called by some of its words, "Methuselah",
- * or one that quotes a few of them, "thirty pieces of silver".
+ * or one that quotes a few of them, "thirty pieces of silver". `least` says how many words a name needs.
  */
 export function withNameOrPhraseOf<One extends object>(
   list: One[],
   query: string,
   wordsOf: (one: One) => string,
+  least: number,
 ): One[] {
   if (PHRASE.test(query)) return [];
   const telling = tellingWords(query);
@@ -212,8 +232,13 @@ export function withNameOrPhraseOf<One extends object>(
   const mayBeNamed = new RegExp(telling.map((word) => `${word.slice(0, 3)}|${formsOf(word)}`).join('|'));
   const isNamed = (name: string) => {
     if (name.length > query.length || !mayBeNamed.test(name)) return false;
-    const words = wordsIn(name).filter((word) => !isFiller(word));
-    return words.some((word) => !isNumber(word)) && words.every((word) => asked.has(stem(word)));
+    const all = wordsIn(name);
+    const words = all.filter((word) => !isFiller(word));
+    return (
+      all.length >= least &&
+      words.some((word) => !isNumber(word)) &&
+      words.every((word) => asked.has(stem(word)))
+    );
   };
   return list.filter((one) => {
     const words = wordsOf(one);

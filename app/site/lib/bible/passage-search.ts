@@ -47,8 +47,11 @@ export function searchWithPassages<One extends object>(
   const { others, passages, areSpelt } = meaningOf(query, asTyped.length > 0);
   const found = new Set([...asTyped, ...near]);
   const meant = new Set(others.flatMap((other) => withWhole(other, list, wordsOf, refsOf)));
-  // How old Methuselah was may stand in the note on him, though that says neither "old" nor "died".
-  const named = found.size === 0 || isQuestion(query) ? withNameOrPhraseOf(list, query, wordsOf) : [];
+  // How old Methuselah was may stand in the note on him, though that says neither "old" nor "died". But where others have all words,
+  // one alone is no name for them.
+  const mayBeNamed = asTyped.length === 0 || isQuestion(query);
+  const least = found.size === 0 || isQuestion(query) ? 1 : 2;
+  const named = mayBeNamed ? withNameOrPhraseOf(list, query, wordsOf, least) : [];
   if (meant.size === 0 && asTyped.length > 0) return [...new Set([...asTyped, ...named])];
   if (meant.size === 0) {
     const isSettled = near.length > 0 && !isSentence(query);

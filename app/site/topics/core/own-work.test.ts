@@ -61,6 +61,8 @@ const kept = [
   'The Comforter\nThe Holy Ghost, whom the Father will send',
   'Caught up together\n1 Thessalonians 4:16',
   'Take no thought for the morrow\nI worry at night',
+  'Scribes\nThey teach in the temple',
+  'Jerusalem falls\nTitus destroyed the temple',
 ].map((text) => ({ text }));
 
 test.each<[string, Answer[], string[]]>([
@@ -68,6 +70,7 @@ test.each<[string, Answer[], string[]]>([
   ['life after death', [topic('DEATH')], ['After death', 'Pentecost']],
   ['what happens when we die', [topic('DEATH')], ['After death', 'Pentecost']],
   ['holy spirit', [topic('HOLY SPIRIT')], ['The Comforter']],
+  ['when was the temple destroyed', [topic('TEMPLE')], ['Jerusalem falls', 'Scribes']],
   ['sermon about worry', [topic('SERMON')], ['Take no thought for the morrow']],
   ['rapture', [topic('SECOND COMING'), verse('1 Thessalonians 4:16-17')], ['Caught up together']],
   ['car insurance', [topic('PROVIDENCE'), verse('1 Thessalonians 4:16-17')], []],

@@ -9,6 +9,7 @@ import { areAkin } from '../../lib/bible/stem';
 import { isLiteral, isQuestion, isSentence, mayQuote } from '../../lib/bible/text-search';
 import type { Answer } from '../../shared/quick-answers/answers';
 import { createOwnAnswers } from './answers';
+import { asksOfPast } from './doers';
 
 /**
  * What the queries of a field mean that searches the user's own work: the top search knows it. `arrived` is called when it has
@@ -38,14 +39,14 @@ export const meantBy = (query: string, answers: Answer[]): Meant => ({
 });
 
 /**
- * The verses that answer a subject: of "rapture", those on the Second Coming. Of several words the topics have to know one, or there
- * would be a psalm for "car insurance".
+ * The verses that answer a subject, of "rapture" those on the Second Coming, or tell what has happened: "who married Bathsheba". Of
+ * several other words the topics have to know one, or there would be a psalm for "car insurance".
  */
 function passagesOn(query: string, answers: Answer[]): string[] {
   const [first] = answers;
   if (!first || !('topic' in first) || first.isGuess) return [];
   const isNamed = answers.some((answer) => 'topic' in answer && wordsNaming(answer.topic, query).length > 0);
-  if (!isNamed && tellingWords(query).length > 1) return [];
+  if (!isNamed && !asksOfPast(query) && tellingWords(query).length > 1) return [];
   const refs = answers.flatMap((answer) => ('ref' in answer ? answer.ref : []));
   return refs.filter((ref) => readPassages(ref).every(({ v }) => v !== null));
 }

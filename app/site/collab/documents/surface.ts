@@ -9,6 +9,7 @@ import { asWritten } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { verseOfTransfer, wordsForSentence } from '../../lib/writing/clipboard';
 import { turnPage } from '../../lib/writing/page-keys';
+import { movingHabits } from '../../notebook/core/views/text-keys';
 import { createDrafts } from '../core/drafts';
 import { faceView, type Person } from '../core/person';
 import type { Documents, LiveDocument } from './documents';
@@ -140,7 +141,7 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
       </header>
       <textarea rows="4" placeholder="Add notes…" aria-label=${asWritten(title) || kindLabel(type)} data-section=${id}
         @focus=${() => document.focus(id)} @input=${() => document.focus(id)} @blur=${() => document.focus()}
-        @paste=${take} @drop=${take} @keydown=${turnPage}></textarea>
+        @paste=${take} @drop=${take} @keydown=${turnPage} ${movingHabits()}></textarea>
       ${verses.filter(isBelow).map(({ ref, text }) => html`<blockquote class="hub-quote"><strong class="hub-ref">${ref}</strong> ${text}</blockquote>`)}
     </section>`;
   }

@@ -165,7 +165,10 @@ export function takenOut(notes: RichText, { at, removed }: TextEdit): RichNode[]
   return blocksOf(taken);
 }
 
-/** A text after that is put in elsewhere. Whole lines are what they were, and words go on in the line that they join. */
+/**
+ * A text after that is put in elsewhere, with the spaces that it has there. Whole lines are what they were, and words go on in the line that
+ * they join.
+ */
 export function putBack(
   notes: RichText,
   { at, removed, inserted }: TextEdit,
@@ -177,9 +180,14 @@ export function putBack(
   if (!first || !last || [first, last].some(({ kind }) => isVerse(kind))) return undefined;
   const [before, behind] = [runsBetween(first.runs, 0, start.offset), runsBetween(last.runs, end.offset)];
   const put = linesOf(taken);
+  const spaces = [/^ */, / *$/].map((pattern) => runsOf(pattern.exec(inserted)?.[0]));
+  const [head, tail] = [
+    [...before, ...(spaces[0] ?? [])],
+    [...(spaces[1] ?? []), ...behind],
+  ];
   const made = put.map((line, index): Line => {
     const [isFirst, isLast] = [index === 0, index === put.length - 1];
-    const runs = [...(isFirst ? before : []), ...line.runs, ...(isLast ? behind : [])];
+    const runs = [...(isFirst ? head : []), ...line.runs, ...(isLast ? tail : [])];
     const isWhole = runs.length === line.runs.length && hasWords(line) && (put.length > 1 || !isPlain(line));
     if (isWhole) return line;
     if (isFirst) return { ...first, runs };

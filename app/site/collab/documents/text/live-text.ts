@@ -388,9 +388,13 @@ export function createLiveText(
       const target = textOf(id);
       const before = shown(target.toString());
       const edit = editBetween(before, text, caret);
-      const moved = edit.inserted.length > 1 && taken.get(edit.inserted);
-      if (edit.removed > 1)
-        taken.set(before.slice(edit.at, edit.at + edit.removed), takenOut(notesOf(runsIn(target)), edit));
+      const words = withoutSpaces(edit.inserted);
+      const moved = words.length > 1 && taken.get(words);
+      const gone = before.slice(edit.at, edit.at + edit.removed);
+      const own = withoutSpaces(gone);
+      const at = edit.at + gone.indexOf(own);
+      if (own.length > 1)
+        taken.set(own, takenOut(notesOf(runsIn(target)), { ...edit, at, removed: own.length }));
       if (userId !== ownerId && edit.inserted && !room.fits(userId, edit.inserted)) return false;
       // The whole text is read only where a quotation may change, or a line begins.
       const edges = new Set([edit.at, edit.at + edit.removed]);
@@ -541,6 +545,9 @@ function headFrom({ id, type, title, verses }: Record<string, unknown>): Section
 
 /** The feed that ends the last block isn't shown. */
 const shown = (text: string) => text.replace(/\n$/, '').replaceAll('\u2028', '\n');
+
+/** Words that are moved have a space on the other side there, or none. */
+const withoutSpaces = (text: string) => text.replace(/^ +| +$/g, '');
 
 /** What parts two sentences that touch where their lines are joined. */
 function gapWhereJoined(text: string, { at, removed, inserted }: TextEdit): string {

@@ -237,28 +237,35 @@ export function giveNoteHabits(field: HTMLTextAreaElement, isNote: boolean): voi
   field.addEventListener('beforeinput', eraseOrType);
   field.addEventListener('input', beginByTyping);
   field.addEventListener('compositionstart', (event) => run(event, makeRoom));
-  for (const type of ['cut', 'copy'] as const)
-    field.addEventListener(type, (event) => copyWords(event, isNote));
-  field.addEventListener('paste', (event) => pasteWords(event, isNote));
+  moveWordsWhole(field, isNote);
   field.addEventListener('mousedown', pressBesideLines);
   field.addEventListener('click', () => leaveSign(field));
   field.addEventListener('keyup', ({ key }) => /^Page(Up|Down)$/.test(key) && leaveSign(field));
+}
+
+/** In any field, words that are cut, copied, pasted or dragged keep their spaces, and lines their ends. */
+export function moveWordsWhole(field: HTMLTextAreaElement, isNote = false): void {
+  for (const type of ['cut', 'copy'] as const)
+    field.addEventListener(type, (event) => copyWords(event, isNote));
+  field.addEventListener('paste', (event) => pasteWords(event, isNote));
   field.addEventListener('drop', (event) => dropWords(event, isNote));
 }
 
-class NoteHabits extends Directive {
+class Habits extends Directive {
   #isWired = false;
 
-  render(_isNote = false) {
+  render(_give: (field: HTMLTextAreaElement) => void) {
     return noChange;
   }
 
-  override update({ element }: ElementPart, [isNote = false]: [isNote?: boolean]) {
-    if (!this.#isWired) giveNoteHabits(element as HTMLTextAreaElement, isNote);
+  override update({ element }: ElementPart, [give]: Parameters<Habits['render']>) {
+    if (!this.#isWired) give(element as HTMLTextAreaElement);
     this.#isWired = true;
     return noChange;
   }
 }
+
+const habits = directive(Habits);
 
 /**
  * Gives any field in which people write notes the habits of the notebook: `<textarea ${noteHabits()}>`, behind listeners that
@@ -266,7 +273,10 @@ class NoteHabits extends Directive {
  * ends, and undo goes back phrase by phrase. Other signs than those of lists, and a history that others know, are a note's own:
  * `noteHabits(true)`.
  */
-export const noteHabits = directive(NoteHabits);
+export const noteHabits = (isNote = false) => habits((field) => giveNoteHabits(field, isNote));
+
+/** Only those of them with which words are moved. */
+export const movingHabits = () => habits((field) => moveWordsWhole(field));
 
 /** A key in a text elsewhere. Tab stays there in lists, and where a line begins below another. Behind words it leads on. */
 function listKey(event: KeyboardEvent): void {

@@ -4,14 +4,15 @@ import { goOnByKey } from '../../lib/ui/go-on-by-key';
 import { enterText, goOnInText } from '../../lib/ui/stay-in-text';
 import { isBeingLeft } from '../../lib/writing/tab-key';
 import type { RichField } from '../core/contents';
+import { followText } from '../core/listed';
 import type { VerseQuote } from '../core/types';
 import { surfaces } from '../documents/history';
 import { markDirty } from '../documents/saving';
-import { state } from '../documents/state';
+import { currentDoc, state } from '../documents/state';
 import { goOnByArrow, isTitle } from './arrow-keys';
 import { fieldsToWrite, turnPage } from './page-keys';
 import { wireDropTarget } from './verse-drop';
-import { followText } from './verses';
+import { holderOf } from './verses';
 
 interface RichFieldOptions {
   /** The field's name, for those who can't see it. */
@@ -59,7 +60,8 @@ class RichFieldDirective extends Directive {
       const before = this.#shown ?? '';
       this.#shown = json;
       this.#field?.write(json);
-      if (!isOthers) followText(drops.id, before, json);
+      const holder = holderOf(currentDoc() ?? undefined, drops.id);
+      if (holder) followText(holder, before, json);
       markDirty(isOthers ? state.currentId : undefined);
     };
     const editor = isNotes

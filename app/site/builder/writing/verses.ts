@@ -1,18 +1,17 @@
-import { holdsRef, inFull } from '../../lib/bible/references';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { sameJson } from '../../lib/store/json';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { tellOtherTranslation } from '../../lib/ui/tell-translation';
 import { enterTyped, giveBack } from '../../lib/ui/typed-ahead';
-import { uid } from '../core/normalise';
-import { areWithVerse, haveWhole, isQuoted, isQuotedWhole, type VerseHolder, versesIn } from '../core/quoted';
+import { listBeside } from '../core/listed';
+import { isQuotedWhole, type VerseHolder } from '../core/quoted';
 import { wordsOf } from '../core/rich-text/lines';
 import { type RichNode, verseParagraph } from '../core/rich-text/tree';
-import type { Doc, RichText, VerseQuote } from '../core/types';
+import type { Doc, VerseQuote } from '../core/types';
 import { asOneStep } from '../documents/history';
 import { changed } from '../documents/saving';
-import { currentDoc, findDoc, state, toast } from '../documents/state';
+import { findDoc, state, toast } from '../documents/state';
 import type { EditorHandle, PlaceInText } from '../page-names';
 import { isReference } from '../verses/references';
 import type { Quotes } from '../verses/verse-service';
@@ -28,35 +27,10 @@ export function holderOf(doc: Doc | undefined, id: string): VerseHolder | undefi
 /** Of a verse that was taken off the list, and stands in the text. */
 export const ONLY_LISTED = 'Already in the text, and now listed again';
 
-/** Adds a verse to the list of a section or a point, in the place of a part of it. False where the list has it already. */
+/** Adds a verse to the list of a section or a point. False where the list has it already. */
 export function listVerse(doc: Doc, holderId: string, verse: VerseQuote): boolean {
-  const verses: VerseQuote[] | undefined = holderOf(doc, holderId)?.verses;
-  if (!verses || haveWhole(verses, verse)) return false;
-  const part = verses.find((one) => holdsRef([one], verse.ref));
-  const isSection = doc.sections.some(({ id }) => id === holderId);
-  if (part) part.txt = verse.txt;
-  else verses.push({ ...(isSection && { uid: uid() }), ...verse });
-  return true;
-}
-
-/** The references of a text's verses, as they stand in its markup: reading all of it would cost every key too much. */
-const refsIn = (text: RichText): { ref: string }[] =>
-  [...text.matchAll(/"data-ref":("(?:[^"\\]|\\.)*")/g)].map(([, ref = '""']) => ({ ref: JSON.parse(ref) }));
-
-/** After the writer has changed a text: a verse that has left it leaves the list beside it, and one that has come joins that. */
-export function followText(holderId: string, before: RichText, after: RichText): void {
-  const [old, now] = [refsIn(before), refsIn(after)];
-  const doc = currentDoc();
-  const holder = holderOf(doc ?? undefined, holderId);
-  if (!doc || !holder) return;
-  const listed: VerseQuote[] = holder.verses;
-  const unnamed = listed.filter(({ ref }) => !areWithVerse(after, ref) && areWithVerse(before, ref));
-  if (unnamed.length === 0 && sameJson(old, now)) return;
-  const isGone = (verse: VerseQuote) =>
-    (unnamed.includes(verse) || holdsRef(old, verse.ref)) && !isQuoted(holder, verse);
-  for (const verse of listed.filter(isGone)) listed.splice(listed.indexOf(verse), 1);
-  for (const verse of versesIn(after))
-    if (!holdsRef(old, verse.ref)) listVerse(doc, holderId, { ...verse, ref: inFull(verse.ref) });
+  const holder = holderOf(doc, holderId);
+  return holder !== undefined && listBeside(holder, verse);
 }
 
 /** Where the writer was in a text when they asked for a verse. */

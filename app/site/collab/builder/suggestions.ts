@@ -1,3 +1,4 @@
+import { receiveNotes } from '../../builder/core/listed';
 import { plainText } from '../../builder/core/rich-text/plain';
 import type { RichText } from '../../builder/core/types';
 import { messageOf } from '../../lib/basics/errors';
@@ -118,7 +119,7 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
     const section = doc?.sections.find(({ id }) => id === suggestion.section_id);
     if (!BX_App || !doc || !section) return;
     BX_Snapshots?.push(docId, doc, 'Before a suggestion');
-    section.notes = join(section.notes, suggestion);
+    receiveNotes(section, join(section.notes, suggestion));
     if (BX_App.doc()?.id === docId) {
       BX_App.markDirty();
       BX_App.rerenderEditor();

@@ -1,3 +1,4 @@
+import { receiveNotes } from '../../builder/core/listed';
 import { changeTyped } from '../../builder/core/rich-text/join-typed';
 import type { Doc } from '../../builder/core/types';
 import type { EditorHandle } from '../../builder/page-names';
@@ -74,6 +75,11 @@ function speakFor(
   /** The sections that are known to be missing here, and what asks the account for them. */
   let missing: string[] = [];
   let asking: ReturnType<typeof setTimeout> | undefined;
+
+  function frameNow(): object {
+    const doc = docOf(docId);
+    return doc ? frameOf(doc) : {};
+  }
 
   /** Brings what has been written here into the session's text. */
   function bring(): void {
@@ -167,7 +173,10 @@ function speakFor(
     const before = section()?.notes;
     if (before === undefined || document.holds(sectionId, before)) return;
     const notes = document.notes(sectionId);
+    const isSaved = sameJson(frameNow(), savedFrame);
     putNotes(docId, sectionId, notes, move ?? sameWordsIn(before, notes));
+    // The verses that others quote are listed with it, which is no change of the user's own.
+    if (isSaved) savedFrame = frameNow();
     joined.set(sectionId, section()?.notes ?? '');
   }
 
@@ -266,7 +275,7 @@ function putNotes(docId: string, sectionId: string, notes: string, move: (at: nu
   if (editor) {
     editor.receive(notes, move);
   } else if (section) {
-    section.notes = notes;
+    receiveNotes(section, notes);
     window.BX_App?.markDirty(docId);
   }
 }

@@ -1,3 +1,4 @@
+import { receiveNotes } from '../../builder/core/listed';
 import { openDocs } from '../../builder/core/store/docs';
 import type { Doc } from '../../builder/core/types';
 import { after, debounced } from '../../lib/basics/timing';
@@ -35,7 +36,7 @@ export function followInStorage(
     const changed = doc.sections.filter(({ id, notes }) => !document.holds(id, notes));
     // What has just come into the text still passes for written beside it until the copy is saved.
     if (changed.length === 0 && liveIn(doc, document.row) && !isBeside(doc)) return;
-    for (const section of changed) section.notes = document.notes(section.id);
+    for (const section of changed) receiveNotes(section, document.notes(section.id));
     // The session may just have been left. Nobody asks `beforeSave` then, and others' words would pass for the user's own.
     stamp(document, doc);
     isPutting = true;

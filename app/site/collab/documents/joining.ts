@@ -1,3 +1,4 @@
+import { receiveNotes } from '../../builder/core/listed';
 import { addTyped } from '../../builder/core/rich-text/join-typed';
 import { openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
@@ -58,7 +59,7 @@ export function bringChanges(document: LiveDocument, before: Doc, after: Doc): v
 /** The same for a document that is saved in the place of `present`, which then says what the text says. */
 export function bringSaved(document: LiveDocument, doc: Doc, present = doc): void {
   bringChanges(document, present, doc);
-  for (const section of doc.sections) section.notes = document.notes(section.id) || section.notes;
+  for (const section of doc.sections) receiveNotes(section, document.notes(section.id) || section.notes);
 }
 
 /**

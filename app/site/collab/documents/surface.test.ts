@@ -35,6 +35,7 @@ test('a passage that Ben pastes from the reader is quoted in Ann’s sermon, and
   const lines = () => ann.locator('.bx-editor-content > p').allInnerTexts();
   await expect.poll(lines).toEqual(['God is first', expect.stringMatching(/^Romans 5:8-9 — But/), 'Amen']);
   expect(await ann.locator('.bx-verse-inline').count()).toBe(1);
+  await expect.poll(() => ann.locator('.bx-verse-chip-ref').allInnerTexts()).toEqual(['Romans 5:8-9']);
 });
 
 test('a word that Ben moves in Ann’s sermon keeps its look, and has a space where it needs one', async () => {

@@ -94,6 +94,11 @@ test('a friend’s passage that was put into the text is a quotation, and number
   );
 });
 
+test('a passage that a note quotes in its text is one of the document’s verses', () => {
+  const { sections } = documentOf(aNote('n', { body: 'See\n> Jesus wept.  — John 11:35' }));
+  expect(sections).toMatchObject([{ verses: [{ ref: 'John 11:35', txt: 'Jesus wept.' }] }]);
+});
+
 test('passages are quoted as a sermon does it, and a word or an event is part of its text, with its link', () => {
   const card = (ref: string, text: string, link = '') => ({ ref, text, link, sourceTool: '', addedAt: 1 });
   const refs = [

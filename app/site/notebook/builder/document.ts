@@ -1,3 +1,4 @@
+import { receiveNotes } from '../../builder/core/listed';
 import { areWithVerse, isQuotedIn } from '../../builder/core/quoted';
 import { linesOfNote, runsOfNote } from '../../builder/core/rich-text/from-note';
 import { nodeToHTML } from '../../builder/core/rich-text/html';
@@ -11,7 +12,7 @@ import {
   withHeadingsBelow,
   withLink,
 } from '../../builder/core/rich-text/tree';
-import type { Doc, SectionVerse } from '../../builder/core/types';
+import type { Doc, DocSection, SectionVerse } from '../../builder/core/types';
 import { capitalised } from '../../lib/basics/wording';
 import { phrase } from '../../lib/page/translate';
 import { randomTail } from '../../lib/store/record-id';
@@ -34,20 +35,22 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
   const { studyType = '' } = note;
   const isSermon = studyType === 'sermon';
   const verses = versesOf(note);
-  const section = {
+  const mainText = phrase(verses[0]?.ref ?? '');
+  const section: DocSection = {
     id: builderId('s'),
     kind: isSermon ? 'point' : 'observation',
     title: phrase(capitalised(studyType) || 'Notes'),
-    notes: JSON.stringify(textOfNote(note)),
+    notes: '',
     verses,
   };
+  receiveNotes(section, JSON.stringify(textOfNote(note)));
   return {
     id: builderId('d'),
     ...(isSermon
       ? { type: 'sermon', writingStyle: 'standard' }
       : { type: 'study', writingStyle: 'soap', audience: 'personal' }),
     title: shownTitle(note, phrase(UNNAMED)),
-    mainText: phrase(verses[0]?.ref ?? ''),
+    mainText,
     tags: [...(note.tags ?? [])],
     status: 'draft',
     sections: [section],

@@ -7,6 +7,7 @@ import type { OwnEdits } from '../../lib/live/own-edits';
 import { html, nothing, render } from '../../lib/page/page';
 import { asWritten } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
+import { quotationView } from '../../lib/ui/verses-view';
 import { verseOfTransfer, wordsForSentence } from '../../lib/writing/clipboard';
 import { turnPage } from '../../lib/writing/page-keys';
 import { movingHabits } from '../../notebook/core/views/text-keys';
@@ -142,7 +143,7 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
       <textarea rows="4" placeholder="Add notes…" aria-label=${asWritten(title) || kindLabel(type)} data-section=${id}
         @focus=${() => document.focus(id)} @input=${() => document.focus(id)} @blur=${() => document.focus()}
         @paste=${take} @drop=${take} @keydown=${turnPage} ${movingHabits()}></textarea>
-      ${verses.filter(isBelow).map(({ ref, text }) => html`<blockquote class="hub-quote"><strong class="hub-ref">${ref}</strong> ${text}</blockquote>`)}
+      ${verses.filter(isBelow).map(({ ref, text }) => html`<blockquote class="hub-quote"><strong class="hub-ref">${ref}</strong> ${quotationView(ref, text)}</blockquote>`)}
     </section>`;
   }
 

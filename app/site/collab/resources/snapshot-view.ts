@@ -8,15 +8,16 @@ import { nodeToHTML } from '../../builder/core/rich-text/html';
 import { isRichJSON, isVerse, parseTree, type RichNode, withRefs } from '../../builder/core/rich-text/tree';
 import { shownParts } from '../../builder/core/shown-parts';
 import { asText } from '../../lib/basics/values';
-import { inFull } from '../../lib/bible/references';
+import { inFull, readPassages } from '../../lib/bible/references';
 import { ownLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { parseList } from '../../lib/store/records';
 import { emptyState } from '../../lib/ui/states';
+import { quotationView } from '../../lib/ui/verses-view';
 import { typedDirection } from '../../lib/writing/turning';
-import { wordsOf } from '../../notebook/core/references/cards';
 import { cardLink, nameOfCard } from '../../notebook/core/references/parse';
+import { quotationOf } from '../../notebook/core/references/quotations';
 import { markdownView } from '../../notebook/core/views/markdown-view';
 import { cleanTags } from '../../research/core/text';
 import type { CollabResource } from '../core/rows';
@@ -30,7 +31,7 @@ export const liveView = ({ snapshot }: Pick<CollabResource, 'snapshot'>, text: H
 /** A shared document, note or study to read. All of it is another page's word. */
 export function snapshotView({ snapshot }: Pick<CollabResource, 'snapshot'>) {
   const tags = cleanTags(snapshot.tags);
-  const verses = parseList(snapshot.verses, cardView);
+  const verses = parseList(snapshot.verses, verseView);
   const head = headView(snapshot);
   const parts = [
     ...(head ? [head] : []),
@@ -96,18 +97,15 @@ function sectionView(section: Found) {
   </section>`;
 }
 
-/** A note's card, which numbers its verses. */
-function cardView(card: Found) {
-  return verseView({ ...card, text: wordsOf({ ref: asText(card.ref), text: asText(card.text) }) });
-}
-
+/** A verse of a document, or a note's card. Each verse of a passage is known to whoever copies it. */
 function verseView(verse: Found) {
-  const [ref = '', text, link] = [verse.ref, verse.text, verse.link].map(asText);
+  const [ref = '', text = '', link] = [verse.ref, verse.text, verse.link].map(asText);
   const [name, address] = [nameOfCard({ ref, link }), cardLink({ ref, link })];
+  const words = quotationOf({ ref, text });
   return ref || text
     ? html`<blockquote class="hub-quote">
         ${address ? html`<a class="hub-ref" href=${address}>${name}</a>` : html`<strong class="hub-ref">${name}</strong>`}
-        <div class="hub-typed">${text}</div>
+        <div class="hub-typed">${readPassages(ref).length > 0 ? quotationView(ref, words) : words}</div>
       </blockquote>`
     : undefined;
 }

@@ -44,6 +44,14 @@ test('a passage that a sermon quotes stands there once, with its name in the lan
   expect(view.match(/\w+ 3:16 — For God|For God/g)).toEqual(['John 3:16 — For God']);
 });
 
+test('each verse of a passage that was brought is known to whoever copies it', () => {
+  const verses = [{ ref: 'Luke 15:11-12', text: '15:11 Two sons\n15:12 And the younger' }];
+  const view = JSON.stringify(snapshotView({ snapshot: { verses } }));
+  expect(view.match(/Luke 15:\d+"|Two sons|And the younger/g)).toEqual([
+    ...['Luke 15:11"', 'Two sons', 'Luke 15:12"', 'And the younger'],
+  ]);
+});
+
 test('where the text of a sermon leads, this copy of the application has it', () => {
   const href = '/atlas/#tool=paul&place=Antioch';
   const mark = { type: 'link', attrs: { href } };

@@ -5,10 +5,11 @@ import { elementById, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import { failedState, loadingState } from '../../lib/ui/states';
-import { cardsBeside, stripMarginalia } from '../core/references/cards';
+import { cardsBeside } from '../core/references/cards';
 import { cardLink, nameOfCard, passagesOf } from '../core/references/parse';
 import { asNote } from '../core/store/parse';
 import type { NotebookNote, NoteRef } from '../core/types';
+import { versesOf } from '../core/views/cards';
 import { markdownView } from '../core/views/markdown-view';
 import { copyLinks } from '../core/views/preview';
 
@@ -35,7 +36,7 @@ function cardView(card: NoteRef) {
   const [name, address] = [nameOfCard(card), cardLink(card)];
   return html`<li class="hub-edge">
     <strong class=${passagesOf(card) ? 'hub-eyebrow' : 'hub-ref'}>${address ? html`<a href=${address}>${name}</a>` : name}</strong>
-    <p class="hub-quote hub-typed">${stripMarginalia(card.text)}</p>
+    <p class="hub-quote hub-typed">${versesOf(card)}</p>
   </li>`;
 }
 

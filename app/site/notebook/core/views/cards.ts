@@ -56,7 +56,7 @@ export function scripturesView(
 }
 
 /** The text of a card, with each verse known to whoever copies it. */
-function versesOf(card: NoteRef) {
+export function versesOf(card: NoteRef) {
   const [passage] = readPassages(passagesOf(card));
   return cutAtMatches(
     stripMarginalia(card.text),

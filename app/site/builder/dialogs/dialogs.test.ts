@@ -231,14 +231,14 @@ test('in a word processor, a list has all its signs on one side, and an item’s
   const notes = withBlocks('', [
     listOf(['חֶסֶד: love that stays'], ['אֱמֶת'], ['truth', 'and more']),
     paragraph('Then'),
-    listOf(['שָׁלוֹם עוֹלָם'], ['peace']),
+    listOf(['שָׁלוֹם עוֹלָם'], ['אֱמֶת'], ['peace']),
   ]);
   const page = await openBuilder([{ title: 'Grace', sections: [{ title: 'Truth', notes }] }]);
   const { text } = await exportToWord(page);
   const lines = [...text.slice(text.indexOf(' Truth')).matchAll(/\\pard(\S*)/g)].map(([, settings = '']) =>
     ['rtlpar', 'fi-'].filter((setting) => settings.includes(setting)).join(' '),
   );
-  expect(lines).toEqual(['fi-', 'fi-', 'fi-', '', '', 'rtlpar fi-', 'rtlpar fi-']);
+  expect(lines).toEqual(['fi-', 'fi-', 'fi-', '', '', 'rtlpar fi-', 'rtlpar fi-', 'rtlpar fi-']);
 });
 
 test('in a word processor, a verse and a quotation stand further in than the point that they explain', async () => {

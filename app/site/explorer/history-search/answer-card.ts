@@ -1,8 +1,7 @@
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
-import { plainLines } from '../../lib/ask/prose';
-import { copyAndTell } from '../../lib/export/clipboard';
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { copyAnswer } from '../../research/core/copied-answer';
 import { ERAS } from './filters';
 import { inlineMarkup, renderMarkdown } from './markdown';
 import { fetchWikimediaThumb } from './pictures';
@@ -32,7 +31,7 @@ export function buildAnswerCard(id: string, q: string, markdown: string, era: st
         <h2 class="hub-title">${q}</h2>
         ${era === 'all' ? nothing : html`<span class="hub-badge hub-accent">${eraLabel}</span>`}
         <div class="hub-actions">
-          <button type="button" class="hub-btn-text" title="Copy answer" @click=${() => copyAndTell(plainLines(markdown).trim(), 'Copied to clipboard')}>Copy</button>
+          <button type="button" class="hub-btn-text" title="Copy answer" @click=${() => copyAnswer(markdown, 'Copied to clipboard')}>Copy</button>
         </div>
       </header>
       <div class="bd">${unsafeHTML(renderMarkdown(text))}</div>

@@ -47,9 +47,19 @@ test('an answer gets its card, is stored with its filters, and comes back on ano
   ]);
   expect(await railOf(page)).toEqual(['The scrolls', 'Masada']);
   const filters = { category: 'manuscript', era: 'second_temple', sourceType: 'all', region: 'all' };
+  const markup = page.evaluate(() => {
+    const { setData } = DataTransfer.prototype;
+    return new Promise<string>((resolve) => {
+      DataTransfer.prototype.setData = function (type, text) {
+        if (type === 'text/html') resolve(text);
+        setData.call(this, type, text);
+      };
+    });
+  });
   await page.getByTitle('Copy answer').click();
   const copied = await page.evaluate(() => navigator.clipboard.readText());
   expect(copied).toMatch(/^Overview\nThe Dead Sea Scrolls are/);
+  expect(await markup, 'what a sermon takes').toContain('<h3>Overview</h3><p>The <strong>Dead');
   const [kept] = await sessionsOf(page);
   expect(kept).toMatchObject({
     mode: 'history',

@@ -1,10 +1,10 @@
 import { ANSWER_FOOT, type Answer, badgeView } from '../../lib/ask/answer';
-import { linesView, plainLines } from '../../lib/ask/prose';
-import { copyOrTell } from '../../lib/export/clipboard';
+import { linesView } from '../../lib/ask/prose';
 import { isMember } from '../../lib/page/members';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { loadingState } from '../../lib/ui/states';
+import { copyAnswer } from '../../research/core/copied-answer';
 import { linkifyRefs } from '../study/references';
 
 /** A question with its answer. */
@@ -65,12 +65,12 @@ function headButtons(newChat: (() => void) | undefined, text: string | undefined
   return html`<div class="hub-actions">
     ${newChat ? html`<button type="button" id="expNewChat" class="hub-btn-text" title="Start a new chat" @click=${newChat}>+ New chat</button>` : nothing}
     <button type="button" class="hub-btn-text" data-copy-answer title="Copy answer" ?disabled=${text === undefined}
-      @click=${({ currentTarget }: Event) => copyAnswerText(plainLines(text ?? '').trim(), currentTarget as HTMLElement)}>Copy</button>
+      @click=${({ currentTarget }: Event) => copyAnswerText(text ?? '', currentTarget as HTMLElement)}>Copy</button>
   </div>`;
 }
 
 async function copyAnswerText(text: string, button: HTMLElement): Promise<void> {
-  if (!text || button.ariaDisabled || !(await copyOrTell(text))) return;
+  if (!text.trim() || button.ariaDisabled || !(await copyAnswer(text, ''))) return;
   // The button only says that it is disabled: if it were, it would lose the focus.
   Object.assign(button, { textContent: 'Copied', ariaDisabled: 'true' });
   setTimeout(() => Object.assign(button, { textContent: 'Copy', ariaDisabled: null }), COPIED_MS);

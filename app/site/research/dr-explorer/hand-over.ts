@@ -1,5 +1,5 @@
-import { copyText } from '../../lib/export/clipboard';
 import { confirmOnButton } from '../../lib/ui/confirm-on-button';
+import { copyAnswer } from '../core/copied-answer';
 import { asAnswer } from '../core/deep/replies';
 import { hydrateEvidence } from '../core/deep/verse-texts';
 import { showStatus } from './answer-area';
@@ -14,7 +14,7 @@ interface Target {
 }
 
 const CLIPBOARD: Target = {
-  take: ({ plain }) => plain !== '' && copyText(plain),
+  take: ({ plain, body }) => plain !== '' && copyAnswer(body, '', plain),
   done: '✓ Copied',
   failed: 'Copy failed.',
 };

@@ -20,7 +20,7 @@ export function blocksOfProse(markdown: string): RichNode[] {
 }
 
 /** The same as markup, for what is copied: the name with which it begins leads back to what it is about. */
-export const markupOfProse = (markdown: string, name: string, link: string): string =>
+export const markupOfProse = (markdown: string, name = '', link = ''): string =>
   nodeToHTML({ type: 'doc', content: withLink(blocksOfProse(markdown), name, link) });
 
 function linesOf(runs: Run[]): Run[][] {

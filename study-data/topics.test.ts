@@ -177,6 +177,7 @@ test.each([
   ['AARON', 'people'],
   ['BARTIMEUS (BARTIMAEUS)', 'people'],
   ['HITTITES', 'people'],
+  ['MELCHESEDEC', 'people'],
   ['KIDRON', 'places'],
   ['SODOM', 'places'],
   ['CANA', 'places'],

@@ -1,3 +1,4 @@
+import { asHeard, isWithin } from '../app/site/lib/basics/misspelt';
 import { books } from '../app/site/lib/bible/books';
 import { dataFileText } from '../app/site/lib/bible/data-file';
 import { type VerseRow, verseText } from '../app/site/lib/bible/verse-text';
@@ -107,8 +108,13 @@ function readTopics(
   const categoryFor = (name: string, entries: TopicSubEntry[]) => {
     // A topic may only refer to another, and then it is the same under another name.
     const isReference = entries.every(({ r = [] }) => r.length === 0);
-    const described = isReference ? byName.get(entries.find(({ x }) => x)?.x ?? '') : undefined;
-    return kindOf(name, described ?? entries, properNames);
+    const same = (isReference && entries.find(({ x }) => x)?.x) || '';
+    const described = byName.get(same);
+    const own = kindOf(name, described ?? entries, properNames);
+    // The Bible may have the other's spelling alone: "MELCHESEDEC".
+    const [heard, otherHeard] = [name, same].map((one) => asHeard(one.toLowerCase()));
+    const isSpelling = described !== undefined && isWithin(1, heard ?? '', otherHeard ?? '');
+    return own ?? (isSpelling ? kindOf(same, described, properNames) : undefined);
   };
   return [...byName]
     .map(([n, e]) => ({

@@ -1,12 +1,14 @@
 import type { ContentString, ID, Item, Text as SharedText, Transaction, YTextEvent } from 'yjs';
 import { holds, letterOf, lettersIn, placesOf } from './letters';
-import { editsOf } from './text-edit';
+import { editsOf, type TextEdit } from './text-edit';
 import { insertBeside } from './whole-words';
 
 type Library = typeof import('yjs');
 
 /** What the sign of an item is made of. */
 const SIGN = /[\d.) \t•-]/;
+/** Whoever begins to write in an empty line hasn't seen by then that others have just done so. */
+const UNSEEN_MS = 1500;
 
 /**
  * Parts the lines of those who begin at one place in the same moment: without an end between them, they would be glued. The page does so whose
@@ -15,6 +17,10 @@ const SIGN = /[\d.) \t•-]/;
 export function createBegunLines(Y: Library, text: SharedText, own: Set<number>, lineEnd: object) {
   /** The first letters of this page's lines before which others have begun. */
   let glued: ID[] = [];
+  /** The first letters of what others have begun in empty lines. */
+  let fresh: { letter: ID; at: number }[] = [];
+
+  const letterAt = (at: number) => Y.createRelativePositionFromTypeIndex(text, at).item;
 
   function partAt(letters: ID[], transaction: Transaction): void {
     for (const letter of letters) {
@@ -25,14 +31,35 @@ export function createBegunLines(Y: Library, text: SharedText, own: Set<number>,
     }
   }
 
+  const isLineStart = (all: string, at: number) => (all[at - 1] ?? '\n') === '\n';
+
+  function noteFresh(all: string, { at, inserted }: TextEdit): void {
+    const isLine = isLineStart(all, at) && (all[at + inserted.length] ?? '\n') === '\n';
+    const letter = isLine && /\p{L}/u.test(inserted) && letterAt(at);
+    fresh = fresh.filter((one) => one.at > Date.now() - UNSEEN_MS);
+    if (letter) fresh.push({ letter, at: Date.now() });
+  }
+
   return {
+    /** To be called in each change by this page. */
+    noteOwn({ delta }: YTextEvent): void {
+      if (fresh.length === 0) return;
+      const all = text.toString();
+      for (const { at, inserted } of editsOf(delta)) {
+        const next = isLineStart(all, at) && /^\S+$/.test(inserted) ? letterAt(at + inserted.length) : null;
+        const isUnseen = (one: (typeof fresh)[number]) =>
+          Y.compareIDs(one.letter, next) && one.at > Date.now() - UNSEEN_MS;
+        if (next && fresh.some(isUnseen)) glued.push(next);
+      }
+    },
     /** To be called in each change by others. */
     note({ delta, transaction: { beforeState } }: YTextEvent): void {
       const all = text.toString();
+      for (const edit of editsOf(delta)) noteFresh(all, edit);
       const ends = editsOf(delta).flatMap(({ at, inserted }) => {
         const end = at + inserted.length;
         const isBefore = /\p{L}(?:[^\n]*\S)?$/u.test(inserted) && /\S/.test(all[end] ?? '');
-        return isBefore && (all[at - 1] ?? '\n') === '\n' ? end : [];
+        return isBefore && isLineStart(all, at) ? end : [];
       });
       let [end, begun]: [number, Item | null] = [0, null];
       for (let item = text._start; item && ends.length > 0; item = item.right) {
@@ -102,15 +129,13 @@ function hasLostSign({ right }: Item): boolean {
  * item was written behind the old one.
  */
 function beginsLine(Y: Library, { doc }: SharedText, origin: ID | null, sign?: RegExp): boolean {
-  if (!doc || !origin) return true;
-  let item: Item | null = Y.getItem(doc.store, origin) as Item;
-  let at = origin.clock - item.id.clock;
-  for (;;) {
-    const letter: string | undefined = (item.content as Partial<ContentString>).str?.[at];
+  let last = origin;
+  while (doc && last) {
+    const { content, id, origin: before } = Y.getItem(doc.store, last) as Item;
+    const { client, clock } = last;
+    const letter = (content as Partial<ContentString>).str?.[clock - id.clock];
     if (letter !== undefined && !sign?.test(letter)) return letter === '\n';
-    if (--at >= 0) continue;
-    item = item.left;
-    if (!item) return true;
-    at = item.length - 1;
+    last = clock > id.clock ? Y.createID(client, clock - 1) : before;
   }
+  return true;
 }

@@ -217,6 +217,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     moves.tell(event);
     forgetLost();
     const { transaction } = event;
+    if (transaction.origin !== origin) begunLines.noteOwn(event);
     if (lost.length === 0 || transaction.origin === origin) return;
     for (const written of stretchesOf(piecesOf(Y, text, transaction), 'new')) {
       // What the user has cut and put in again is no sentence to go on with, nor is what only goes on with a line.

@@ -4,6 +4,7 @@ import { withoutLetters } from '../../../../../tools/testing/forgetting';
 import { plainText } from '../../../builder/core/rich-text/plain';
 import { verseParagraph } from '../../../builder/core/rich-text/tree';
 import { fromBase64, toBase64 } from '../../../lib/basics/base64';
+import { mapCaret } from '../../../lib/live/text-edit';
 import { newWriterNumber } from '../../../lib/live/writers';
 import { joinNotes } from './late-words';
 import { createLiveText, type LiveText } from './live-text';
@@ -1035,6 +1036,49 @@ test('points that somebody adds behind another stay in the list when the one abo
   expect(JSON.parse(ann.notes('s1'))).toEqual(
     JSON.parse(rich(line('Grace', 'bold'), list('second', 'third', 'fourth'), line('end'))),
   );
+});
+
+test.each([
+  ['', 0],
+  ['', 2],
+  ['One.\n\nTwo.', 0],
+  ['One.\n\nTwo.', 2],
+])('two who begin in one empty line of %j have a line each, the one %i letters later', (text, later) => {
+  const notes = rich(...text.split('\n').map((words) => (words ? line(words) : { type: 'paragraph' })));
+  const sections = [{ ...SHARED.sections[0], id: 's', notes }];
+  const begin = text.indexOf('\n\n') + 1;
+  const writers = ['ann', 'ben'].map((id) => {
+    const live = createLiveText(Y, { ...SHARED, sections } as typeof SHARED, id, 'ann');
+    const writer = { live, id, caret: begin, words: `${id} came.`, heard: [] as string[] };
+    live.listen({
+      onWritten: (update) => void writer.heard.push(update),
+      onChange(_, edits = []) {
+        writer.caret = edits.reduce(mapCaret, writer.caret);
+      },
+      onHeads() {},
+    });
+    return writer;
+  });
+  const [ann, ben] = writers as [(typeof writers)[0], (typeof writers)[0]];
+  for (let step = 0; step < 12; step++) {
+    for (const writer of step < later ? [ann] : writers) {
+      const { live, caret, words } = writer;
+      const [letter = '', ...rest] = words;
+      const now = live.plain('s');
+      if (letter) live.writePlain('s', now.slice(0, caret) + letter + now.slice(caret), caret + 1);
+      writer.words = rest.join('');
+      writer.caret = caret + letter.length;
+    }
+    for (const [one, other] of [
+      [ann, ben],
+      [ben, ann],
+    ] as const)
+      for (const update of one.heard.splice(0)) other.live.apply({ update, by: one.id });
+  }
+  const lines = ['ann came.', 'ben came.'];
+  const whole = (own: string[]) => text.replace(/^$/m, own.join('\n'));
+  expect([whole(lines), whole(lines.toReversed())]).toContain(ann.live.plain('s'));
+  expect(ben.live.plain('s')).toBe(ann.live.plain('s'));
 });
 
 test('the lines of two who begin in one empty section at once stay together, each below the other’s', () => {

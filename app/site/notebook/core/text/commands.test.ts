@@ -138,6 +138,7 @@ test.each([
   // so are those that are selected up to the next one's words
   ['- ^a\n- |b\n- c*', '- b\n- c\n^- a|'],
   ['1. ^a\n2.| b\n\n*End.', '1. b\n\n^1. a|\nEnd.'],
+  ['A one.\n^B two.\nC three.|\nD four.*\n\nE five.', 'A one.\nD four.\n^B two.\nC three.|\n\nE five.'],
 ])('%j', (sketch, after, whenPasted = after.replace(/[\^|]/g, '')) => {
   const written = read(sketch.replace('*', ''));
   const at = sketch.replace(/[\^|]/g, '').indexOf('*');

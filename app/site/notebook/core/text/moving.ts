@@ -343,7 +343,9 @@ export function move(selected: Written, place: number): Written {
   const to = areLines(was) ? beforeSign(text, at) : besideSign(text, at);
   const isAmid = /lines/.test(was) && !isLineStart(text, to);
   const rest = takeOut(written, isAmid ? Math.min(`${text}\n`.indexOf('\n', to) + 1, text.length) : to);
-  const made = placed(rest, words, was, true);
+  // An empty line below the one that they are dropped on parts that from the next, and stays below them.
+  const isAboveEmpty = isAmid && isOpenLine(was) && rest.text[rest.caret.focus] === '\n';
+  const made = placed(rest, words, isAboveEmpty ? 'lines' : was, true);
   const moved = made.text.slice(...endsOf(made.caret));
   const anchor = made.caret.anchor + moved.length - moved.trimStart().length;
   return { text: made.text, caret: { anchor, focus: anchor + moved.trim().length } };

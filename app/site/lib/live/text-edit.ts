@@ -69,11 +69,14 @@ export function mapPosition(position: number, { at, removed, inserted, moved }: 
   return Math.min(position, at + inserted.length);
 }
 
-/** The same for a caret at which nothing is selected. Within what somebody is writing, it would part that: it goes along. */
+/**
+ * The same for a caret at which nothing is selected. Within what somebody is writing, it would part that: it goes along, but into no line that they
+ * begin.
+ */
 export function mapCaret(position: number, edit: TextEdit): number {
   const { at, removed, inserted, goesOn } = edit;
   return goesOn && removed === 0 && position === at
-    ? position + inserted.length
+    ? position + inserted.search(/[\n\u2028]|$/)
     : mapPosition(position, edit);
 }
 

@@ -616,6 +616,22 @@ test.each([true, false])(
   },
 );
 
+test('who waits behind the last line stays there when its writer begins the next', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: '' }), ann, ben);
+  const [anns, bens] = [ann.page.body, ben.page.body];
+  anns.type('The lamp burns all night.');
+  room.settle();
+  bens.setSelectionRange(bens.value.length, bens.value.length);
+  for (const letter of '\nThe oil') {
+    anns.type(letter);
+    room.deliver();
+  }
+  bens.type(' So do we.');
+  room.settle();
+  expect(texts(ann, ben)).toEqual(Array(2).fill('The lamp burns all night. So do we.\nThe oil'));
+});
+
 test('whoever writes where their last words were cut, and deleted by others, is heard by all', () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];
   open(ann.page.docs.createDoc({ body: 'Grace.\nThe law came.\nTruth.' }), ann, ben);

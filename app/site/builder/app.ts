@@ -1,5 +1,6 @@
 import { adoptWords } from '../collab/core/left-words';
 import { noteInAddress } from '../lib/links/parameters';
+import { whenLeft } from '../lib/page/leaving';
 import { atNextSignIn } from '../lib/page/next-sign-in';
 import { elementById, isSplitPane, whenParsed } from '../lib/page/page';
 import { collect } from './core/coverage';
@@ -20,7 +21,7 @@ import { openModal } from './dialogs/modal';
 import { openShortcutsModal } from './dialogs/shortcuts';
 import { openSnapshots } from './dialogs/snapshots';
 import { openTemplatePicker } from './dialogs/template-picker';
-import { endPhrase, settle } from './documents/history';
+import { endPhrase, keepHistory, settle } from './documents/history';
 import { deleteDoc, duplicateDoc, newBlank, openDoc, sendSectionToNewDoc } from './documents/list';
 import { noteInHistory, openFirst } from './documents/opening';
 import { keepWriterPlace, returnToText } from './documents/return';
@@ -179,6 +180,7 @@ function boot(): void {
     else if (state.docs.length > 0) void openAsked(docs.whole());
   });
   saveOnLeaving();
+  whenLeft(keepHistory);
   saveWhenThereIsRoom();
   window.addEventListener('pagehide', keepWriterPlace);
   window.addEventListener('beforeprint', markQuotedVerses);

@@ -13,6 +13,7 @@ import { linesOf, wordsOf } from '../core/rich-text/lines';
 import { parseInitialContent } from '../core/rich-text/tree';
 import type { Doc } from '../core/types';
 import type { ForNextLetter } from '../rich-editor/text/writing';
+import { keepSteps, takeSteps } from './kept-steps';
 import { currentDoc, enterSection, redraw, state } from './state';
 
 // One history for all that is written in a document: its words and their looks, moves, removals and replacements, and the fields in
@@ -221,8 +222,14 @@ export function settle(): void {
   const present = versionOf(doc);
   const history = histories.get(doc.id);
   if (history && phrase && !sameJson(history.present, present)) goOnBeside(history, present);
-  const { steps, done } = history ?? { steps: [], done: 0 };
+  const { steps, done } = history ?? takeSteps<Step>(doc.id) ?? { steps: [], done: 0 };
   histories.set(doc.id, { steps, done, present, sectionId: state.activeSectionId });
+}
+
+/** To be called as the page goes. */
+export function keepHistory(): void {
+  const history = histories.get(state.currentId);
+  if (history) keepSteps(state.currentId, history);
 }
 
 /** Others have written while the writer is in the midst of a phrase: its step goes on without their words. */

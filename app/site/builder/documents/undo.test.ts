@@ -97,6 +97,32 @@ test('what is taken back and done again stands as before among the words of othe
   expect((await written(page))[0]).toBe('p(Abide in me. Ben left. Ann came. She saw it. She stayed.)');
 });
 
+test('whoever has looked something up in another tool can still take back what they did before', async () => {
+  const page = await openBuilder([sermon]);
+  const before = await written(page);
+  await editor(page, 'end').locator('p').first().click({ clickCount: 3 });
+  await keys(page, '{Delete}');
+  await editor(page, 'intro').click();
+  await keys(page, '{Control+End} Amen.');
+  const after = await written(page);
+  expect(after).toEqual(['p(Abide in me. Amen.)', 'p(Go and love. So be it.)']);
+  await page.goto('/dictionary/');
+  await page.goto('/builder/');
+  await expect.poll(() => written(page)).toEqual(after);
+  await editor(page, 'intro').click();
+  await keys(page, '{Control+z*2}');
+  expect(await written(page)).toEqual(before);
+  await keys(page, '{Control+y*2}');
+  expect(await written(page)).toEqual(after);
+
+  const another = await page.context().newPage();
+  await another.goto('/builder/');
+  await expect.poll(() => written(another)).toEqual(after);
+  await editor(another, 'intro').click();
+  await keys(another, '{Control+z}');
+  expect(await written(another), 'another window has its own').toEqual(after);
+});
+
 test('words that go on after a section was moved are a step of their own', async () => {
   const page = await openBuilder([{ sections: [{ notes: 'one' }, { notes: 'two' }] }]);
   await page.locator('.bx-editor-content').last().click();

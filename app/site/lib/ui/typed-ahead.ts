@@ -30,4 +30,6 @@ export function giveBack(field: HTMLInputElement, typed: string): void {
   const next = field.value;
   field.value = [typed, next].filter(Boolean).join(' ');
   if (!next) field.setSelectionRange(0, typed.length);
+  // Nobody is asked about it as they leave: they know the answer.
+  field.dataset.answered = field.value;
 }

@@ -25,3 +25,19 @@ test.each([
   await expect.poll(() => field.inputValue()).toBe('');
   await expect.poll(isAsked).toBe(false);
 });
+
+test('whoever knows that a verse is there already leaves unasked', async () => {
+  const page = await openPage('/builder/', { storage });
+  const field = page.locator('.bx-add-verse input').first();
+  const isAsked = () =>
+    page.evaluate(() => !window.dispatchEvent(new Event('beforeunload', { cancelable: true })));
+  for (const left of ['', 'Ruth 2:1']) {
+    await field.fill('Ruth 2:1');
+    await field.press('Enter');
+    await expect.poll(isAsked).toBe(false);
+    await expect.poll(() => field.inputValue()).toBe(left);
+  }
+  expect(await isAsked()).toBe(false);
+  await field.fill('Ruth 2:2');
+  expect(await isAsked()).toBe(true);
+});

@@ -6,7 +6,7 @@ import { askBeforeLeaving } from '../page/leaving';
  */
 export function askAboutUnentered(): void {
   const isBegun = (field: HTMLInputElement | HTMLTextAreaElement) =>
-    field.value.trim() !== '' && field.checkVisibility();
+    field.value.trim() !== '' && field.value !== field.dataset.answered && field.checkVisibility();
   const fields = () =>
     document.querySelectorAll<HTMLInputElement | HTMLTextAreaElement>(
       ':is(input, textarea)[data-adds], [data-adds] input',

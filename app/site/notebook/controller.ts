@@ -57,7 +57,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     toast: (message) => showNotice(message, TOAST_MS),
     shownId: () => state.noteId,
     opened: () => opened,
-    histories: createHistories(),
+    histories: createHistories((name) => notebook.find(name.replace(/\/.*/, ''))?.encrypted === true),
     render,
     repaint,
     repaintTyped,

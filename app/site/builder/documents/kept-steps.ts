@@ -1,17 +1,9 @@
 import { editBetween } from '../../lib/live/text-edit';
-import {
-  listIn,
-  readJson,
-  readSession,
-  recordIn,
-  removeKey,
-  writeJson,
-  writeSession,
-} from '../../lib/store/storage';
+import { leaveHere, takeLeft } from '../../lib/store/left-here';
+import { listIn, recordIn } from '../../lib/store/storage';
 
 // A writer looks something up in another tool, and comes back to the same window: then their last steps can still be taken back.
 
-/** It belongs to the user and goes when they sign out. The window knows by its number whether they are its own. */
 const KEY = 'bx_steps_v1';
 /** So many letters are compared as the page goes. */
 const MOST_LETTERS = 3_000_000;
@@ -40,7 +32,6 @@ function changeOf(text: string, next: string): Change {
 /** Keeps the last steps of a document as its page goes. */
 export function keepSteps<Step extends Versions<object>>(docId: string, { steps, done }: Steps<Step>): void {
   const last = steps.at(-1);
-  writeSession(KEY, 0);
   if (!last) return;
   const latest = JSON.stringify(last.after);
   const count = Math.min(MOST_STEPS, Math.ceil(MOST_LETTERS / latest.length));
@@ -55,18 +46,13 @@ export function keepSteps<Step extends Versions<object>>(docId: string, { steps,
     });
     return { step, versions };
   });
-  const stamp = Date.now();
-  const left = steps.length - kept.length;
-  if (writeJson(KEY, { stamp, docId, latest, changes, done: done - left })) writeSession(KEY, stamp);
+  leaveHere(KEY, { docId, latest, changes, done: done - (steps.length - kept.length) });
 }
 
-/** Takes the steps that this window has kept of a document: their room may be needed. */
+/** Takes the steps that this window has kept of a document. */
 export function takeSteps<Step extends Versions<object>>(docId: string): Steps<Step> | undefined {
-  const stamp = readSession(KEY);
-  if (!stamp) return undefined;
-  const kept = recordIn(readJson(KEY));
-  if (kept.stamp !== stamp || kept.docId !== docId) return undefined;
-  removeKey(KEY);
+  const kept = takeLeft(KEY);
+  if (kept?.docId !== docId) return undefined;
   let text = String(kept.latest);
   const steps = listIn(kept.changes).map((entry) => {
     const { step, versions } = recordIn(entry);

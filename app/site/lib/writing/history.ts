@@ -1,4 +1,7 @@
 import { editBetween, mapPosition, positionAfterSameWords, type TextEdit } from '../live/text-edit';
+import { whenLeft } from '../page/leaving';
+import { leaveHere, takeLeft } from '../store/left-here';
+import { readJson, recordIn, removeKey } from '../store/storage';
 import { type Caret, caretAt } from './caret';
 import { createFollower } from './own-sentence';
 import type { Written } from './written';
@@ -12,6 +15,13 @@ export interface History {
   receive(text: string): void;
   /** Goes a step back or forward. False where there is none. */
   travel(direction: 'undo' | 'redo'): boolean;
+  /** All that another page of this window needs to go on with it. */
+  kept(): KeptHistory;
+}
+
+interface KeptHistory {
+  present: Written;
+  steps: Record<'undo' | 'redo', Step[]>;
 }
 
 /** What others have written among the writer's words, behind so many of their letters: `here` now, `there` after the step. */
@@ -33,16 +43,17 @@ interface Step extends TextEdit {
 
 const MAX_STEPS = 300;
 
-export function createHistory(text: string): History {
-  let present: Written = { text, caret: caretAt(text.length) };
+export function createHistory(text: string, kept?: KeptHistory): History {
+  let present: Written = kept?.present ?? { text, caret: caretAt(text.length) };
   /** The next one last. */
-  const steps: Record<'undo' | 'redo', Step[]> = { undo: [], redo: [] };
+  const steps: KeptHistory['steps'] = kept?.steps ?? { undo: [], redo: [] };
   /** Whether the last step may go on. */
   let isOpen = false;
   const follow = createFollower();
 
-  return {
+  const history: History = {
     present: () => present,
+    kept: () => ({ present: { text: present.text, caret: present.caret }, steps }),
     write(after, before = present.caret, goesOn = false) {
       if (after.text !== present.text) {
         const isOwn = steps.undo.at(-1)?.guests.length === 0;
@@ -90,6 +101,9 @@ export function createHistory(text: string): History {
       return true;
     },
   };
+  // It may have changed since that was kept.
+  history.receive(text);
+  return history;
 }
 
 /** A text after a step back, or forward. */
@@ -149,11 +163,43 @@ export interface Histories {
   forget(name: string): void;
 }
 
-export function createHistories(): Histories {
+const KEY = 'qv_text_steps_v1';
+const MOST_KEPT = 4;
+/** Longer ones would take room from what people write. */
+const LONGEST_KEPT = 300_000;
+
+/**
+ * Whoever looks something up in another tool, and comes back to this window, can still take back what they did before. Nothing of a text that
+ * `isLocked` may be kept for that.
+ */
+export function createHistories(isLocked: (name: string) => boolean): Histories {
   const histories = new Map<string, History>();
+  let left: Record<string, KeptHistory> | undefined;
+
+  whenLeft(() => {
+    const now = [...histories].flatMap(([name, history]) => {
+      const kept = history.kept();
+      return kept.steps.undo.length + kept.steps.redo.length > 0 ? [[name, kept] as const] : [];
+    });
+    const all = [...Object.entries(left ?? {}), ...now].filter(([name]) => !isLocked(name));
+    const short = all.slice(-MOST_KEPT).filter(([, kept]) => JSON.stringify(kept).length < LONGEST_KEPT);
+    if (short.length > 0) leaveHere(KEY, { texts: Object.fromEntries(short) });
+  });
+
+  function takeTexts(): Record<string, KeptHistory> {
+    const texts = recordIn(takeLeft(KEY)?.texts);
+    // What another window has left may have been locked since.
+    if (Object.keys(recordIn(recordIn(readJson(KEY)).texts)).some(isLocked)) removeKey(KEY);
+    return texts as Record<string, KeptHistory>;
+  }
+
   return {
     of(name, text) {
-      const history = histories.get(name) ?? createHistory(text);
+      const known = histories.get(name);
+      if (known) return known;
+      left ??= takeTexts();
+      const history = createHistory(text, left[name]);
+      delete left[name];
       histories.set(name, history);
       return history;
     },

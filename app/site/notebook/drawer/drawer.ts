@@ -84,7 +84,7 @@ export function createNotebookDrawer(): NotebookDrawer {
     update,
     shownId: () => (panel.isOpen() && state.viewMode === 'editor' ? state.noteId : undefined),
     opened: () => opened,
-    histories: createHistories(),
+    histories: createHistories((name) => notebook.find(name.replace(/\/.*/, ''))?.encrypted === true),
     selectNote(id, { isSent = false } = {}) {
       if (!notebook.find(id)) return;
       notebook.select(id);

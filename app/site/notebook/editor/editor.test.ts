@@ -262,6 +262,26 @@ test('bold goes on in the next line, also behind an undo, until it is switched o
   expect(await field.inputValue()).toBe('**one**\n- **three**\n\t- **four** _alm_s');
 });
 
+test('whoever has looked something up in another tool can still take back what they did before', async () => {
+  const page = await openNotebookPage([aNote('a', { body: 'One.\nTwo.\nThree.' })]);
+  const body = page.locator('#nb-body');
+  await body.press('Control+Home');
+  await keys(page, '{ArrowDown}{Shift+End}{Delete}');
+  await keys(page, '{Control+End} Amen.');
+  const after = await body.inputValue();
+  expect(after).not.toContain('Two');
+  await page.goto('/dictionary/');
+  await page.goto('/notebook/');
+  await expect.poll(() => body.inputValue()).toBe(after);
+  await body.focus();
+  await expect
+    .poll(async () => {
+      await keys(page, '{Control+z}');
+      return body.inputValue();
+    })
+    .toBe('One.\nTwo.\nThree.');
+});
+
 test('an undo leads to where it changes something', async () => {
   const page = await openNotebookPage([aNote('a', { body: 'A line of a long note\n'.repeat(90) })]);
   const isInSight = () =>

@@ -46,6 +46,7 @@ test('a note is locked, opens by its passphrase alone, and keeps changes only by
 
   await page.reload();
   await page.getByText('This note is encrypted').waitFor();
+  expect(await allStored(page), 'of its steps back').not.toContain('secret');
   expect(await page.locator('.hub-gift').count()).toBe(0);
   for (const [attempt, refusal] of [
     [() => fromMoreMenu(page, 'md'), 'Unlock note before exporting'],

@@ -171,6 +171,7 @@ export const OTHER_USER_KEYS = [
   // On its way into a store, or of use only for a while.
   'qv_note_drafts_v1',
   'bx_steps_v1',
+  'qv_text_steps_v1',
   'qv_strongs_drafts_v1',
   'qv_withdrawal_due_v1',
   'qv_restoring_v1',

@@ -286,6 +286,13 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
       ],
       'p(Repent) p(Repentance)',
     ],
+    [['<i>from</i> <button style="font-weight: 600">G25</button> (agapao)'], 'p([italic:from] G25 (agapao))'],
+    [
+      [
+        '<h2 style="display: flex"><span>agape</span><span>love</span></h2><a style="display: grid">Hope</a><a style="display: grid"><i aria-hidden="true">★</i><span>Faith</span></a>',
+      ],
+      'h2(agape love) p(Hope) p(Faith)',
+    ],
   ]));
 
 test('whoever pastes a picture amid words gets these, and is told that it stays out', async () => {

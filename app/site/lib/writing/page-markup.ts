@@ -1,3 +1,4 @@
+import { parseStrongsId } from '../bible/lexicon';
 import { readPassages } from '../bible/references';
 
 // What our own pages put on the clipboard, where somebody selects more in them than a text.
@@ -10,22 +11,35 @@ const FOUND = `mark.${FOUND_CLASS}, span.hit`;
 /** Buttons, and links that look like them. */
 const BUTTONS = 'button, a[class*="hub-btn"]';
 /** Those that are a page's words as well. */
-const WORDS = '.hub-chip, .hub-row, .hub-row-main, .hub-card, .hub-card-link';
+const WORDS = '.hub-chip, .hub-row, .hub-row-main, .hub-card, .hub-card-link, .wf-chip';
 /** What stands apart in a page without a sign between: the browser tells how it is laid out. */
-const CHIPS = '.hub-chips > *, .hub-chip, .refchip, [style*="display: inline-flex"]';
-/** The sign before a row of chips. */
-const SIGNS = '[aria-hidden="true"]:has(+ :is(.hub-chip, .refchip))';
+const CHIPS = '.hub-chips > *, .hub-chip, .refchip, :has(> .sc-num), [style*="display: inline-flex"]';
+/** All that stands in these is a box of its own, and needs no space before the next. */
+const ROWS = ['flex', 'inline-flex', 'grid'].map((display) => `[style*="display: ${display}"]`).join(', ');
+/** Words that have lines of their own only by their style. */
+const LINES = ['block', 'flex', 'grid']
+  .map((display) => `:is(a, b, button, em, i, small, span, strong)[style*="display: ${display}"]`)
+  .join(', ');
+/** The sign before a row of chips, and what stands at the ends of a row. */
+const SIGNS = `[aria-hidden="true"]:has(+ :is(.hub-chip, .refchip)), :is(${ROWS}) > [aria-hidden="true"]:is(:first-child, :last-child)`;
+
+/** Whether a button's words name what it opens, rather than what it does. */
+const isName = (words: string) => readPassages(words).length > 0 || parseStrongsId(words) !== undefined;
 
 /**
- * Leaves the words that a page tells. Signs before chips and buttons that only act are none, unlike those that name a passage, chips are
- * parted from each other, and what a search has marked has no look of its own. True where the plain text says something else.
+ * Leaves the words that a page tells. Signs before chips and buttons that only act are none, unlike those that name a passage or a word,
+ * chips are parted from each other, and what a search has marked has no look of its own. True where the plain text says something else.
  */
 export function takeWordsOfPage(body: Element): boolean {
   for (const mark of body.querySelectorAll(FOUND)) mark.replaceWith(...mark.childNodes);
-  const actions = [...body.querySelectorAll(BUTTONS)].filter(
-    (button) => !button.matches(WORDS) && readPassages(button.textContent ?? '').length === 0,
+  const buttons = [...body.querySelectorAll<HTMLElement>(BUTTONS)].filter((button) => !button.matches(WORDS));
+  const actions = buttons.filter((button) => !isName(button.textContent ?? ''));
+  // A name stands in its sentence, and isn't stressed there.
+  for (const button of buttons) button.style.font = '';
+  const signs = [...body.querySelectorAll(SIGNS)].filter(
+    (sign) => !/[\p{L}\p{N}]/u.test(sign.textContent ?? ''),
   );
-  const unsaid = [...actions, ...body.querySelectorAll(SIGNS)];
+  const unsaid = [...actions, ...signs];
   for (const part of unsaid) part.remove();
   const isChip = (node?: Node | null) =>
     node instanceof Element && node.matches(CHIPS) && Boolean(node.textContent?.trim());
@@ -34,5 +48,17 @@ export function takeWordsOfPage(body: Element): boolean {
     return isChip(chip) && isChip(previous?.textContent?.trim() ? previous : before);
   });
   for (const chip of parted) chip.previousElementSibling?.after('; ');
+  partBoxes(body);
   return unsaid.length > 0 || parted.length > 0;
+}
+
+/** Parts what a page's styles lay out beside or below each other. In its markup nothing may stand between. */
+function partBoxes(body: Element): void {
+  for (const row of body.querySelectorAll(ROWS)) for (const box of [...row.children]) box.before(' ');
+  for (const box of body.querySelectorAll(LINES)) {
+    if (box.parentElement?.matches('[style*="display: flex"]')) continue;
+    const line = document.createElement('div');
+    box.before(line);
+    line.append(box);
+  }
 }

@@ -66,7 +66,7 @@ function actionRow(entry: WordStudyEntry) {
 
 function wordRow(word: WordStudyWord) {
   const link = (id: string) =>
-    html`<a href=${strongsLink(id)} title="Open in Strong's Concordance">${id} ›</a>`;
+    html`<a href=${strongsLink(id)} title="Open in Strong's Concordance">${id}</a>`;
   return html`<li class="hub-row">
     <span class="hub-eyebrow">${word.lang}</span>
     <i class="hub-row-main">${word.translit}</i>

@@ -159,6 +159,17 @@ test.each([
   expect(draw(move(read(sketch), at))).toBe(after);
 });
 
+test.each([
+  ['^Grace| costs nothing *to us.', 'Grace costs nothing ^Grace| to us.'],
+  ['Free _^grace|_ for *all', 'Free _grace_ for ^_grace_| all'],
+  ['A one.\n^B two.\nC three.|\nD four.*', 'A one.\nB two.\nC three.\nD four.\n^B two.\nC three.|'],
+  ['^A one.|*\nD four.', 'A one.\n^A one.|\nD four.'],
+  ['1. a\n^2. b|\n3. c*', '1. a\n2. b\n3. c\n^4. b|'],
+])('%j: what is dragged as a copy comes to %j', (sketch, after) => {
+  const at = sketch.replace(/[\^|]/g, '').indexOf('*');
+  expect(draw(move(read(sketch.replace('*', '')), at, true))).toBe(after);
+});
+
 test('who writes on behind a quotation that is pasted over other words has a line of their own', () => {
   const { words, was } = copy(read('^> quoted line|'));
   expect(play(putIn(read('> a\n\n^So on.|\n- b'), words, was), ['x'])).toBe('> a\n\n> quoted line\nx|\n- b');
@@ -531,6 +542,7 @@ test.each([
   ['**a _b|_**', ['bold', 'c'], '**a _b_**_c|_'],
   ['**a|**', ['bold', 'bold', 'b'], '**ab|**'],
   ['by ^grace| alone', ['bold', 'italic'], 'by **_^grace|_** alone'],
+  ['^Nothing _can| separate_ us', ['bold'], '**^Nothing _can|_** _separate_ us'],
   ['by gra|ce alone', ['bold'], 'by **gra|ce** alone'],
   ['by **gra|ce** alone', ['bold'], 'by gra|ce alone'],
   ['by ^grace| alone', ['bold', 'bold'], 'by ^grace| alone'],

@@ -69,17 +69,18 @@ export function writeLetters(letters: Letter[]): { line: string; places: number[
   const places: number[] = [];
   const open: Mark[] = [];
   for (let index = 0; index <= letters.length; index++) {
+    const letter = letters[index];
     const wanted = marksAt(index);
     const ended = open.findIndex((name) => !wanted.includes(name));
-    // What was opened within it ends first, and begins anew.
+    // What was opened within it ends first, and begins anew with the next word.
     if (ended >= 0) line += signs(open.splice(ended).reverse());
-    const begun = wanted
+    const begun = (letter && isSpace(letter) ? [] : wanted)
       .filter((name) => !open.includes(name))
       .sort((one, other) => lengthFrom(index, other) - lengthFrom(index, one));
     line += signs(begun);
     open.push(...begun);
     places.push(line.length);
-    line += letters[index]?.letter ?? '';
+    line += letter?.letter ?? '';
   }
   return { line, places };
 }

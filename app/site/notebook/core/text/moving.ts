@@ -328,21 +328,22 @@ export const paste = keepingMarks(
 );
 
 /**
- * Moves what is selected to another place, as one drags it there, and selects it. Whole lines fall below another, and words beside one: only
- * letters are meant to come into a word.
+ * Moves what is selected to another place, as one drags it there, or copies it, and selects it. Whole lines fall below another, and words
+ * beside one: only letters are meant to come into a word.
  */
-export function move(selected: Written, place: number): Written {
+export function move(selected: Written, place: number, isCopied = false): Written {
   const { words, was } = copyOut(selected, true);
+  const [from, last] = endsOf(selected.caret);
   const target = was === 'letters' ? place : besideWord(selected.text, place);
   const written = toMove(selected);
-  const isBehind = target >= endsOf(selected.caret)[1];
-  const at = isBehind ? target + written.text.length - selected.text.length : target;
+  const at = target >= last ? target + written.text.length - selected.text.length : target;
   const { text, caret } = written;
   const [start, end] = endsOf(caret);
-  if (at >= start && at <= end) return written;
+  if (isCopied ? place > from && place < last : at >= start && at <= end) return written;
   const to = areLines(was) ? beforeSign(text, at) : besideSign(text, at);
   const isAmid = /lines/.test(was) && !isLineStart(text, to);
-  const rest = takeOut(written, isAmid ? Math.min(`${text}\n`.indexOf('\n', to) + 1, text.length) : to);
+  const below = isAmid ? Math.min(`${text}\n`.indexOf('\n', to) + 1, text.length) : to;
+  const rest = isCopied ? { text, caret: caretAt(below) } : takeOut(written, below);
   // An empty line below the one that they are dropped on parts that from the next, and stays below them.
   const isAboveEmpty = isAmid && isOpenLine(was) && rest.text[rest.caret.focus] === '\n';
   const made = placed(rest, words, isAboveEmpty ? 'lines' : was, true);

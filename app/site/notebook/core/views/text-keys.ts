@@ -1,6 +1,7 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { inOneParagraph, withFirmNumbers } from '../../../lib/bible/verse-text';
+import { phrase } from '../../../lib/page/translate';
 import { isSaveKey, keyName } from '../../../lib/ui/command-key';
 import { goOnAfterReload } from '../../../lib/writing/after-reload';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
@@ -109,13 +110,20 @@ function copyWords(event: ClipboardEvent, isNote: boolean): void {
   if (made.left) linesLeft.set(field, { left: made.left, text: words });
 }
 
-/** A passage that was copied or is dragged: a note quotes it, and other fields cite it. In a point of a list it is one paragraph. */
+/**
+ * A passage that was copied or is dragged: a note quotes it, and other fields cite it. In a point of a list it is one paragraph. Its
+ * reference stands first where it was copied so.
+ */
 function passageIn(data: DataTransfer | null, line: string, isNote: boolean): string | undefined {
   if (!data?.getData(VERSE_TYPE)) return undefined;
   const text = data.getData(NOTE_TYPE) || data.getData('text/plain');
   if (isItem(line)) return inOneParagraph(text.replace(/^> /gm, ''));
   const verse = isNote ? verseOfTransfer(data, withFirmNumbers) : undefined;
-  return verse?.txt ? asQuotation(verse.ref, verse.txt) : withFirmNumbers(text);
+  if (!verse?.txt) return withFirmNumbers(text);
+  const reference = `${phrase(verse.ref)} — `;
+  return text.startsWith(reference)
+    ? `> ${reference}${inOneParagraph(verse.txt)}`
+    : asQuotation(verse.ref, verse.txt);
 }
 
 /** What stands before and behind the caret in its line, without that one's sign. */
@@ -194,7 +202,7 @@ function pressBesideLines({ clientX, clientY, button, detail, shiftKey, currentT
 /** A text that gets lines of its own. */
 const asCard = (text: string) => ({ ref: '', text: '', sourceTool: '', insertOverride: text });
 
-/** What is dragged within a text is moved, a passage gets lines of its own, but in a list, and all else comes as if it were pasted there. A copy is the browser's. */
+/** What is dragged within a text is moved or copied, a passage gets lines of its own, but in a list, and all else comes as if it were pasted there. */
 function dropWords(event: DragEvent, isNote: boolean): void {
   const { clientX, clientY, ctrlKey, altKey, dataTransfer, currentTarget } = event;
   const field = currentTarget as HTMLTextAreaElement;
@@ -211,9 +219,9 @@ function dropWords(event: DragEvent, isNote: boolean): void {
   }
   const dragged = text.slice(...endsOf(caret));
   const isOwn = document.activeElement === field && dataTransfer?.getData('text/plain') === dragged;
-  if (isOwn && (!dragged || ctrlKey || altKey)) return;
+  if (isOwn && !dragged) return;
   const beside = { text, caret: caretAt(besideSign(text, besideWord(text, place.offset))) };
-  if (isOwn) run(event, (written) => move(written, place.offset));
+  if (isOwn) run(event, (written) => move(written, place.offset, ctrlKey || altKey));
   else putWords(event, beside, wordsOf(dataTransfer, target, isNote));
 }
 

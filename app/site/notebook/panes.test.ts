@@ -145,7 +145,7 @@ test('verses that are selected by hand, from the title on, arrive in a note with
   expect(await body.inputValue()).toMatch(/^1\. .*For God \[17\] For God {2}— John 3:16-17.*\n2\. Two$/);
 });
 
-test('a part of a verse arrives with its reference, and a few words of it between spaces', async () => {
+test('a part of a verse arrives with its reference, but amid a sentence as its words, and a few of them between spaces', async () => {
   const notes = withNotes([aNote('Ruth', { body: 'He tells them gladly' })]);
   const page = await openSplit('/read/#b=JHN&c=3', '/notebook/?note=Ruth', notes);
   const [reader, body] = [await paneOf(page, 'L'), page.frameLocator('#frame-R').locator('#nb-body')];
@@ -183,11 +183,15 @@ test('a part of a verse arrives with its reference, and a few words of it betwee
   // Two words, into the midst of another.
   await drag(16, [45, 58], 5);
   await expect.poll(() => body.inputValue()).toBe('He only begotten tells them gladly');
-  // All but the first word, and a few letters.
-  await drag(17, [5, 105], 5);
+  // All but the first word, and a few letters, where no sentence goes on.
+  await body.fill('He tells them gladly.');
+  await drag(17, [5, 105], 21);
   await expect
     .poll(() => body.inputValue())
-    .toMatch(/^He only begotten tells them gladly\n> God sent not .* saved {2}— John 3:17\n$/);
+    .toMatch(/^He tells them gladly\.\n> God sent not .* saved {2}— John 3:17\n$/);
+  await body.fill('We read that he and rejoiced');
+  await drag(17, [4, 24], 16);
+  await expect.poll(() => body.inputValue()).toBe('We read that he God sent not his Son and rejoiced');
   await body.fill('He says “”, no more');
   await drag(17, [4, 24], 9);
   await expect.poll(() => body.inputValue()).toBe('He says “God sent not his Son”, no more');

@@ -60,6 +60,10 @@ export function wordsForSentence(
   return words && asClause(words, citationIn(data), beside);
 }
 
+/** The same where they are dropped: whole verses aren't aimed at a word. */
+export const wordsToDrop = (data: DataTransfer, beside: [before: string, behind: string]) =>
+  passageIn(data).isPart === true ? wordsForSentence(data, beside) : wordsToQuote(data, beside[0]);
+
 /** The words of verses with what cites them, if anything. Within quotation marks only the Bible's own words stand. */
 export function asClause(words: string, citation: string, [before, behind]: [string, string]): string {
   if (!citation || isQuoting(before) || (before + behind).includes(citation)) return words;

@@ -12,7 +12,7 @@ import {
   verseOfTransfer,
   WAS_TYPE,
   wordsForSentence,
-  wordsToQuote,
+  wordsToDrop,
 } from '../../../lib/writing/clipboard';
 import type { LineLeft } from '../../../lib/writing/lines-left';
 import { turnPage } from '../../../lib/writing/page-keys';
@@ -202,7 +202,7 @@ function pressBesideLines({ clientX, clientY, button, detail, shiftKey, currentT
 /** A text that gets lines of its own. */
 const asCard = (text: string) => ({ ref: '', text: '', sourceTool: '', insertOverride: text });
 
-/** What is dragged within a text is moved or copied, a passage gets lines of its own, but in a list, and all else comes as if it were pasted there. */
+/** What is dragged within a text is moved or copied, whole verses get lines of their own, but in a list, and all else comes as if it were pasted there. */
 function dropWords(event: DragEvent, isNote: boolean): void {
   const { clientX, clientY, ctrlKey, altKey, dataTransfer, currentTarget } = event;
   const field = currentTarget as HTMLTextAreaElement;
@@ -211,8 +211,8 @@ function dropWords(event: DragEvent, isNote: boolean): void {
   if (place?.offsetNode !== field) return;
   const target = { text, caret: caretAt(place.offset) };
   const { line } = lineAt(target);
-  const isQuoted = dataTransfer && wordsToQuote(dataTransfer, besideCaret(target)[0]);
-  const passage = isQuoted ? undefined : passageIn(dataTransfer, line, isNote);
+  const isInSentence = dataTransfer && wordsToDrop(dataTransfer, besideCaret(target));
+  const passage = isInSentence ? undefined : passageIn(dataTransfer, line, isNote);
   if (passage) {
     run(event, () => (isItem(line) ? putIn(target, passage, 'words') : withCard(target, asCard(passage))));
     return;

@@ -33,6 +33,9 @@ const LOST_MS = MINUTE;
 const UNTOLD_MS = 5000;
 /** So many words are remembered that have lost their neighbour. */
 const MOST_ADRIFT = 20;
+/** Nobody moves the same words so often within that time. Two pages whose words stand beside each other's could lead them to and fro without end. */
+const MOST_LEADS = 4;
+const LEADS_MS = 10_000;
 
 const POINT_SIGN = /^\s*(?:[•-]|\d+[.)])\s+$/;
 
@@ -55,6 +58,8 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
   let lost: (Stretch & { at: number })[] = [];
   let news: Adrift[] = [];
   let adrift: Adrift[] = [];
+  /** What this page has led to another place lately. */
+  let leads: { words: string; at: number }[] = [];
   /** Whether others have cut or moved something since this page has last looked. */
   let isTold = false;
 
@@ -230,6 +235,12 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     }
   }
 
+  /** Whether words have been led to and fro, and are to stay where they are. */
+  function areRestless(words: string): boolean {
+    leads = leads.filter(({ at }) => at > Date.now() - LEADS_MS);
+    return leads.filter((one) => one.words === words).length >= MOST_LEADS;
+  }
+
   /** Leads this page's words to where their neighbours are now, and gives the first letters of those that had just lost them. */
   function lead(): ID[] {
     // A line keeps its end, and its sign.
@@ -238,9 +249,12 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     const fresh = news;
     news = [];
     adrift = [...fresh, ...adrift].slice(0, MOST_ADRIFT).filter((one) => {
+      const words = textOf(lettersOf(one));
       // Who has only begun a line below others' words stays there.
-      const isLine = textOf(lettersOf(one)).startsWith('\n');
+      const isLine = words.startsWith('\n');
       const home = isLine ? undefined : homeOf(one);
+      if (home && areRestless(words)) return false;
+      if (home) leads.push({ words, at: Date.now() });
       if (home) join(one, home);
       else if (fresh.includes(one)) give(one);
       return !home && !isLine;

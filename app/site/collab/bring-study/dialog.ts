@@ -12,8 +12,14 @@ import { type Refusal, shareAll } from './share';
 
 const AT_ONCE = 60;
 
-/** Lets the user share some of their own work with the session. Answers with what takes over the work as it is later. */
-export function openBringStudy(ownWork: () => OwnWork[], onClose: () => void): () => void {
+export interface BringStudy {
+  /** Takes over the work as it is by now. */
+  refresh(): void;
+  close(): void;
+}
+
+/** Lets the user share some of their own work with the session. */
+export function openBringStudy(ownWork: () => OwnWork[], onClose: () => void): BringStudy {
   let works = ownWork();
   const choosing: Choosing = { ticked: new Set(), modes: new Map(), changed: draw };
   const { ticked, modes } = choosing;
@@ -25,10 +31,7 @@ export function openBringStudy(ownWork: () => OwnWork[], onClose: () => void): (
       toast('Select at least one item to share');
       return;
     }
-    if (!collab?.session()) {
-      close();
-      return;
-    }
+    if (!collab?.session()) return close();
     isSharing = true;
     draw();
     const chosen = works.filter((work) => ticked.has(work));
@@ -78,10 +81,13 @@ export function openBringStudy(ownWork: () => OwnWork[], onClose: () => void): (
   });
   const list = growingList(AT_ONCE, dialog.element.querySelector('.hub-modal-body'), draw);
   if (works.length > 0) draw();
-  return () => {
-    // What is listed already stays the same, and so ticked.
-    works = ownWork().map((now) => works.find(({ type, id }) => type === now.type && id === now.id) ?? now);
-    if (works.length > 0) draw();
+  return {
+    refresh() {
+      // What is listed already stays the same, and so ticked.
+      works = ownWork().map((now) => works.find(({ type, id }) => type === now.type && id === now.id) ?? now);
+      if (works.length > 0) draw();
+    },
+    close: dialog.close,
   };
 }
 

@@ -28,4 +28,15 @@ test('all write in a sermon that a friend has sent, and what they said with it s
   const shared = await ben.evaluate(async () => JSON.stringify(await window.QvCollab?.getSharedResources()));
   expect(shared).not.toContain('hoarse');
   expect(await ben.locator('.qv-collab-panel [data-section]').count()).toBe(1);
+
+  await ben.evaluate(() => window.QvCollabBringStudy?.show());
+  const offer = ben.getByRole('dialog', { name: 'Bring Your Study' });
+  await offer.waitFor();
+  await ann.evaluate(() => window.QvCollab?.endSession());
+  await expect
+    .poll(async () => {
+      await ben.clock.runFor(500);
+      return offer.count();
+    })
+    .toBe(0);
 });

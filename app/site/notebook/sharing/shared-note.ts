@@ -51,7 +51,7 @@ function sharedNoteView({ title, folder, tags = [], body, refs }: NotebookNote) 
     <h1>${title || phrase('Untitled')}</h1>
     ${folder ? html`<p class="hub-hint">📁 ${folder}</p>` : nothing}
     ${tags.length > 0 ? html`<div class="hub-chips">${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}</div>` : nothing}
-    <div class="nb-shared-body hub-card nb-preview" @copy=${copyLinks}>${markdownView(body, withLinks)}</div>
+    ${body.trim() ? html`<div class="nb-shared-body hub-card nb-preview" @copy=${copyLinks}>${markdownView(body, withLinks)}</div>` : nothing}
     ${cards.length > 0 ? html`<h2>Scriptures</h2><ul class="hub-stack hub-list">${cards.map(cardView)}</ul>` : nothing}
     <footer class="hub-hint">Shared via <a href="/">Quorvel</a></footer>
   </article>`;

@@ -40,13 +40,13 @@ const LINES = 'p, li, h1, h2, h3, h4, h5, h6, blockquote, pre, td, th';
  * Markup as a piece of a text; nothing where it has no words. A document that is only parsed runs no script and loads no
  * picture.
  */
-export function pieceOfMarkup(html: string): Piece | undefined {
+export function pieceOfMarkup(html: string, plain = ''): Piece | undefined {
   const { body } = new DOMParser().parseFromString(html, 'text/html');
   const ours = body.querySelector(`[${OPEN_ENDS}]`);
   const openEnds = ours?.getAttribute(OPEN_ENDS)?.split(' ');
   const isLineEnd = takeLineEnd(body);
   if (!openEnds) {
-    readForeignWays(body);
+    readForeignWays(body, plain);
     writeForeignSigns(body);
   }
   const { tree, leaves } = readSurface(ours ?? body, ours !== null);
@@ -146,7 +146,7 @@ export function pieceOfTransfer(data: DataTransfer, marks: RichMark[]): Piece | 
     const text = data.getData('text/plain');
     return pieceOfLink(text, marks) ?? pieceOfMarkdown(text) ?? pieceOfText(text, marks);
   }
-  const found = pieceOfMarkup(data.getData('text/html')) ?? ofText();
+  const found = pieceOfMarkup(data.getData('text/html'), data.getData('text/plain')) ?? ofText();
   const piece = found && (asOneLine(found) ?? found);
   // Only its plain text tells that others have taken the last line's end along.
   const isEnded = piece?.was === 'open lines' && /\n$/.test(data.getData('text/plain'));

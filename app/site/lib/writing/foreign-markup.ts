@@ -43,8 +43,8 @@ export const notesIn = (body: Element): Element | null => body.querySelector(NOT
  * Rewrites what other programs say on the clipboard in ways of their own, as the markup that it means. True where the plain
  * text doesn't say the same: it has readers' remarks as well, and no small capitals.
  */
-export function readForeignWays(body: Element): boolean {
-  const hadMoreThanWords = takeWordsOfPage(body);
+export function readForeignWays(body: Element, plain: string): boolean {
+  const hadMoreThanWords = takeWordsOfPage(body, plain);
   for (const line of body.querySelectorAll('p')) {
     const isBlank =
       !line.textContent?.trim() && (line.textContent?.includes('\u00a0') || line.querySelector('br'));

@@ -16,9 +16,10 @@ const WORDS = '.hub-chip, .hub-row, .hub-row-main, .hub-card, .hub-card-link, .w
 const CHIPS = '.hub-chips > *, .hub-chip, .refchip, :has(> .sc-num), [style*="display: inline-flex"]';
 /** All that stands in these is a box of its own, and needs no space before the next. */
 const ROWS = ['flex', 'inline-flex', 'grid'].map((display) => `[style*="display: ${display}"]`).join(', ');
-/** Words that have lines of their own only by their style. */
+/** What stands in a line, unless its style gives it one of its own. */
+const INLINE = ':is(a, b, button, em, i, small, span, strong)';
 const LINES = ['block', 'flex', 'grid']
-  .map((display) => `:is(a, b, button, em, i, small, span, strong)[style*="display: ${display}"]`)
+  .map((display) => `${INLINE}[style*="display: ${display}"]`)
   .join(', ');
 /** The sign before a row of chips, and what stands at the ends of a row. */
 const SIGNS = `[aria-hidden="true"]:has(+ :is(.hub-chip, .refchip)), :is(${ROWS}) > [aria-hidden="true"]:is(:first-child, :last-child)`;
@@ -30,7 +31,7 @@ const isName = (words: string) => readPassages(words).length > 0 || parseStrongs
  * Leaves the words that a page tells. Signs before chips and buttons that only act are none, unlike those that name a passage or a word,
  * chips are parted from each other, and what a search has marked has no look of its own. True where the plain text says something else.
  */
-export function takeWordsOfPage(body: Element): boolean {
+export function takeWordsOfPage(body: Element, plain: string): boolean {
   for (const mark of body.querySelectorAll(FOUND)) mark.replaceWith(...mark.childNodes);
   const buttons = [...body.querySelectorAll<HTMLElement>(BUTTONS)].filter((button) => !button.matches(WORDS));
   const actions = buttons.filter((button) => !isName(button.textContent ?? ''));
@@ -48,17 +49,27 @@ export function takeWordsOfPage(body: Element): boolean {
     return isChip(chip) && isChip(previous?.textContent?.trim() ? previous : before);
   });
   for (const chip of parted) chip.previousElementSibling?.after('; ');
-  partBoxes(body);
+  partBoxes(body, plain);
   return unsaid.length > 0 || parted.length > 0;
 }
 
 /** Parts what a page's styles lay out beside or below each other. In its markup nothing may stand between. */
-function partBoxes(body: Element): void {
-  for (const row of body.querySelectorAll(ROWS)) for (const box of [...row.children]) box.before(' ');
-  for (const box of body.querySelectorAll(LINES)) {
+function partBoxes(body: Element, plain: string): void {
+  const isRow = isWithinRow(body, plain);
+  for (const row of [...(isRow ? [body] : []), ...body.querySelectorAll(ROWS)])
+    for (const box of [...row.childNodes]) box.before(' ');
+  for (const box of isRow ? [] : body.querySelectorAll(LINES)) {
     if (box.parentElement?.matches('[style*="display: flex"]')) continue;
     const line = document.createElement('div');
     box.before(line);
     line.append(box);
   }
+}
+
+/** What is selected within a row comes without that. Then only the plain text tells of it: there, each box has a line. */
+function isWithinRow(body: Element, plain: string): boolean {
+  const areLines = [...body.children].every((child) => child.matches(LINES));
+  const hasLines =
+    areLines || body.querySelector(`:not(${INLINE})`) || body.textContent?.trim().includes('\n');
+  return !hasLines && plain.trim().includes('\n');
 }

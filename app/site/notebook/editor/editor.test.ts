@@ -378,6 +378,9 @@ test('what is pasted from a web page keeps its lists and strong words, and an as
   await paste(page, '<h2>Bread</h2><p>and wine</p>');
   expect(await field.inputValue()).toBe('## Bread\nand wine');
   await keys(page, '{Control+a}{Delete}');
+  await paste(page, '<i>charis</i><a>G5485</a>', 'text/html', 'charis\nG5485');
+  expect(await field.inputValue(), 'two boxes of a row').toBe('_charis_ G5485');
+  await keys(page, '{Control+a}{Delete}');
   await paste(page, '<h2>Bread</h2><h3>and wine</h3>');
   expect(await field.inputValue()).toBe('# Bread\n## and wine');
   await keys(page, '{Control+a}{Delete}');

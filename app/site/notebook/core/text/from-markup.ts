@@ -25,7 +25,7 @@ const LINES = /^(p|li|[uo]l|h[1-6]|pre|blockquote)$/;
  */
 export function textOfMarkup(html: string, text: string, isNote: boolean): string {
   const { body } = new DOMParser().parseFromString(html, 'text/html');
-  const isChanged = readForeignWays(body);
+  const isChanged = readForeignWays(body, text);
   const begun = new Set<Element>();
   const found = linesIn(body);
   const isRow = found.at(-1)?.element.matches(ROW);

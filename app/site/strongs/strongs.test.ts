@@ -339,6 +339,10 @@ test('several numbers find the verses that have them all, and Greek letters the 
   expect(await page.inputValue('#search')).toBe('H7307');
   await search(page, '&');
   await page.getByText('No Hebrew lexicon entries match "&".', { exact: true }).waitFor();
+  // A sentence is more than the one word of it that has entries.
+  await search(page, 'for i know the plans i have for you');
+  await expectText(page, '.lex-matches').toContain('H4284');
+  await page.getByRole('navigation', { name: 'Topics and passages' }).getByText('Jeremiah 29:11').waitFor();
 });
 
 test('the advanced search has an address, and returns with its rows', async () => {

@@ -86,6 +86,8 @@ test.each([
   ['nebakanezer', 'King Nebuchadnezzar’s dream'],
   ['farisees', 'The Pharisee and the publican'],
   ['neighbors', 'Love thy neighbour'],
+  ['love your neighbor as yourself', 'Thou shalt love thy neighbour as thyself'],
+  ['his mercy endures for ever', 'For his mercy endureth for ever'],
   ['neighbours', 'My neighbor'],
   ['baptised', 'To baptize'],
   ['centres', 'The center of it'],

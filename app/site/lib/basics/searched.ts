@@ -1,6 +1,7 @@
-import { isFiller, tellingWords, wordsIn } from '../bible/filler';
+import { isFiller, isTelling, tellingWords, wordsIn } from '../bible/filler';
 import { nearlyIn } from '../bible/nearly';
-import { isNumber, namesOf } from '../bible/spellings';
+import { withoutOpening } from '../bible/opening';
+import { inEachAge, isNumber, namesOf } from '../bible/spellings';
 import { formsOf, stem } from '../bible/stem';
 import { escapeRegExp } from './markup';
 
@@ -34,22 +35,26 @@ export function placeIn(text: string, searched: string, index: number): number {
 export function patternOf(typed: string): RegExp {
   const [, phrase = ''] = PHRASE.exec(typed) ?? [];
   const words = asSearched(phrase).match(/[\p{L}\p{N}]+/gu);
-  if (!words) return new RegExp(inEitherSpelling(escapeRegExp(asSearched(typed))));
+  if (!words) return new RegExp(inEitherSpelling(escapeRegExp(asSearched(typed)), inAnyAge));
   return new RegExp(inEitherSpelling(words.join(' ')).replace(/ (?!\?)/g, BETWEEN_WORDS));
 }
 
 /** Nobody quotes every comma. */
 const BETWEEN_WORDS = '[\\s!-/:-@[-`{-~\\xa1-\\xbf\\u2010-\\u203a]+';
 
-const inEitherSpelling = (text: string) =>
-  SPELLINGS.reduce((pattern, [either, both]) => pattern.replace(either, both), withNames(text));
+const inEitherSpelling = (text: string, othersOf = namesOf) =>
+  SPELLINGS.reduce((pattern, [either, both]) => pattern.replace(either, both), withOthers(text, othersOf));
 
 /** "Elijah" is also "Elias", but Zion's other spelling is no part of a "mission". */
-const withNames = (text: string) =>
+const withOthers = (text: string, othersOf: (word: string) => string[]) =>
   text.replace(/(?<![a-z])[a-z]{3,}(?![a-z])/g, (word) => {
-    const others = namesOf(word).filter((name) => name !== word);
+    // Alone, "art" is no form of "be".
+    const others = othersOf(word).filter((one) => one !== word && (word !== text || !isFiller(one)));
     return others.length > 0 ? `(?:${word}|(?<![a-z])(?:${others.join('|')})(?![a-z]))` : word;
   });
+
+/** Who remembers "love your neighbour as yourself" has marked "love thy neighbour as thyself". */
+const inAnyAge = (word: string): string[] => inEachAge(word).split('|');
 
 /** The same for what a word's forms begin with: which letters may be others depends on those that follow. */
 const beginningsOf = (root: string) =>
@@ -160,7 +165,7 @@ export function withAllWords<One extends object>(
   const asTyped = withTyped(list, query, wordsOf, areWhole);
   const words = asTyped.length > 0 ? [] : wordsOfQuery(query);
   if (words.length === 0) return { asTyped, near: [], far: [] };
-  const telling = words.filter((word) => !isFiller(word.toLowerCase()));
+  const telling = words.filter(isTelling);
   const wanted = telling.length > 0 ? telling : words;
   // One word alone is no part of another: who asks "what happens when we die" means no soldiers.
   const scattered = withEach(list, wanted, wordsOf, areWhole || wanted.length === 1);
@@ -227,7 +232,8 @@ export function withNameOrPhraseOf<One extends object>(
   if (PHRASE.test(query)) return [];
   const telling = tellingWords(query);
   const asked = new Set(telling.map(stem));
-  const phrases = phrasesIn(query).map((phrase) => patternOf(`"${phrase}"`));
+  const { about } = withoutOpening(query, () => true);
+  const phrases = phrasesIn(about).map((phrase) => patternOf(`"${phrase}"`));
   // There may be thousands of names, and only these few need to be taken apart.
   const mayBeNamed = new RegExp(telling.map((word) => `${word.slice(0, 3)}|${formsOf(word)}`).join('|'));
   const isNamed = (name: string) => {
@@ -247,12 +253,19 @@ export function withNameOrPhraseOf<One extends object>(
   });
 }
 
-/** The shortest parts of a text with so many telling words, and the small ones between them. */
+/** The shortest parts of a text with so many telling words, and the small ones between them; and what is somebody's, in either way. */
 function phrasesIn(text: string): string[] {
   const words = asSearched(text).match(/[\p{L}\p{N}']+/gu) ?? [];
-  const telling = [...words.keys()].filter((place) => !isFiller(words[place] ?? ''));
+  const telling = [...words.keys()].filter((place) => isTelling(words[place] ?? '', place, words));
   const ends = telling.slice(PHRASE_LENGTH - 1);
-  return ends.map((end, at) => words.slice(telling[at], end + 1).join(' '));
+  const phrases = ends.map((end, at) => words.slice(telling[at], end + 1).join(' '));
+  // "God's will" says more than either word.
+  const owned = telling.flatMap((place) => {
+    const [, owner] = /(.+)'s$/.exec(words[place] ?? '') ?? [];
+    const thing = telling.includes(place + 1) && words[place + 1];
+    return owner && thing ? [`${owner}'s ${thing}`, `${thing} of ${owner}`] : [];
+  });
+  return [...phrases, ...owned];
 }
 
 /** Words that stand together say more than some that a long text has anyway. */
@@ -279,7 +292,7 @@ export function partFound<One extends object>(
   wordsOf: (one: One) => string,
 ): string | undefined {
   if (!first || PHRASE.test(query) || patternOf(query).test(wordsOf(first))) return undefined;
-  const words = tellingWords(query);
+  const words = tellingWords(query, isTelling);
   const held = words.filter((word) => searchIn([first], word, wordsOf).length > 0);
   return held.length < words.length ? held.join(' ') : undefined;
 }

@@ -23,6 +23,13 @@ const FILLER = new Set(
 
 export const isFiller = (word: string) => FILLER.has(word);
 
+const MAY_BE_NOUN = new Set(['will', 'might']);
+
+/** Whether a word is no small one after all, by those beside it: "God's will", "will of God". */
+export const isNoun = (word: string, place: number, words: string[]): boolean =>
+  MAY_BE_NOUN.has(word) &&
+  (words[place + 1] === 'of' || /['’]s$|^(?:the|my|thy|your|his|our|free)$/i.test(words[place - 1] ?? ''));
+
 export const smallWords = (): string[] => [...FILLER];
 
 const lettersOf = (word: string) => [...word].sort().join('');
@@ -44,8 +51,15 @@ export function wordsIn(text: string): string[] {
 }
 
 /** The words of a text that tell what it is about. Of nothing but small words, all are meant. */
-export function tellingWords(text: string): string[] {
+export function tellingWords(
+  text: string,
+  tells = (word: string, ..._: [number, string[]]) => !isFiller(word),
+): string[] {
   const words = wordsIn(text);
-  const telling = words.filter((word) => !isFiller(word));
+  const telling = words.filter(tells);
   return telling.length > 0 ? telling : words;
 }
+
+/** Whether a word of a text tells something, also where it is mostly small. */
+export const isTelling = (word: string, place: number, words: string[]): boolean =>
+  !isFiller(word.toLowerCase()) || isNoun(word.toLowerCase(), place, words);

@@ -1,5 +1,5 @@
 import { nearestWord } from '../basics/misspelt';
-import { fillerMeant, isFiller } from './filler';
+import { fillerMeant, isFiller, isNoun } from './filler';
 import { inOneSpelling, isNumber } from './spellings';
 import { areAkin, stem } from './stem';
 
@@ -101,12 +101,16 @@ export function stemsIn(text: string): Set<string> {
 }
 
 /** In any script. To ask what is a letter takes four times as long. The 10 of a verse or an hour, "10:25", is no ten. */
-const lettersIn = (text: string): string[] =>
-  text
-    .toLowerCase()
-    .replace(/[‘’ʼ]/g, "'")
-    .replace(/(?<=\d),(?=\d{3})/g, '')
-    .match(/\d+:[\d:-]+|[a-z\d'\u00c0-\u1fff\u2c00-\uffff]+/g) ?? [];
+const lettersIn = (text: string): string[] => {
+  const words =
+    text
+      .toLowerCase()
+      .replace(/[‘’ʼ]/g, "'")
+      .replace(/(?<=\d),(?=\d{3})/g, '')
+      .match(/\d+:[\d:-]+|[a-z\d'\u00c0-\u1fff\u2c00-\uffff]+/g) ?? [];
+  // No small word has a plural.
+  return words.map((word, place) => (isNoun(word, place, words) ? `${word}s` : word));
+};
 
 /** The words of all texts, any of which a misspelt one may be meant for. */
 const written = { words: new Set<string>(), listed: [] as [string, number][] };
@@ -123,10 +127,9 @@ const told = new Map<string, string[]>();
 function stemsOf(word: string): string[] {
   const before = told.get(word);
   if (before) return before;
-  const stems = inOneSpelling(word)
-    .split(' ')
-    .filter((one) => !isFiller(one))
-    .map(stem);
+  // In one spelling, "will" is like "wilful".
+  const words = isFiller(word) ? [] : inOneSpelling(word).split(' ');
+  const stems = words.filter((one) => !isFiller(one)).map(stem);
   told.set(word, stems);
   return stems;
 }

@@ -30,6 +30,11 @@ const PET =
 const DIES =
   '(?:(?:has|have|had|just|recently|suddenly) )*(?:died(?! (?:for|to)\\b)|passed(?: away| on|$)|(?:is|are) (?:dead|dying)|(?:was|were) (?:stillborn|put (?:down|to sleep)))';
 
+const WORDS =
+  '(?:verses?|readings?|read|passages?|texts?|scriptures?|quotes?|words|prayers?|say|preach|sermons?|message)';
+const FAREWELL =
+  '(?:funerals?|burials?|gravesides?|(?:grave|head|tomb)stones?|memorial (?:service|card)s?|eulogy|obituary)';
+
 const HOW =
   '(?:(?:so|too|very|just|really|still|always|only|such|like|that|getting|born|going|a|an|my|completely|probably|feeling) )*';
 const I_AM = `(?:i am|am i|was i|why i was|i feel|i got|i have become|we are) ${HOW}`;
@@ -90,6 +95,17 @@ const NEEDS: (Need & { told: () => RegExp[] })[] = [
     ),
     topic: 'BEREAVEMENT',
     passages: ['Psalms 34:18', 'Matthew 5:4', 'John 11:25-26', 'Revelation 21:4'],
+  },
+  {
+    // Whoever speaks or writes there doesn't ask how people were buried. Some psalms are known for it.
+    told: saying(
+      `${WORDS} (?:for|at) (?:\\w+ ){0,4}${FAREWELL}`,
+      `${FAREWELL} (?:service |card |speech )?${WORDS}`,
+      '(?:sympathy|condolence) (?:cards?|notes?|letters?)',
+    ),
+    topic: 'BEREAVEMENT',
+    subject: 'FUNERALS',
+    passages: ['John 14:1-3', 'John 11:25-26', 'Psalms 23:1-6', '1 Thessalonians 4:13-18'],
   },
   {
     told: saying(`(?:my|our) (?:\\w+ ){0,2}${PET} ${DIES}`),

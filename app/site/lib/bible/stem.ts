@@ -137,7 +137,9 @@ export function formsOf(word: string, spelt = (root: string) => [root]): string 
       .replace(/y$/, '[iy]')
       .replace(/([bdglmnprt])$/, '$1$1?'),
   );
-  const ending = `(?:s|d|th|st|ly|ness|ment|ful(?:ly|ness)?)${own.endsWith('e') ? '' : '?'}`;
-  const regular = `(?:${[...new Set(roots)].join('|')})(?:e${ending}?|ings?|a?tion|ion|${own.endsWith('e') ? 'ee' : ending})`;
+  const ending = '(?:s|d|th|st|ly|ness|ment|ful(?:ly|ness)?)';
+  // "Plans" are no "plane", but who types "forgiving" means "forgive", too.
+  const isWhole = /[^e]$/.test(own) && [own, `${own}s`].includes(word);
+  const regular = `(?:${[...new Set(roots)].join('|')})(?:e${ending}${isWhole ? '' : '?'}|ings?|a?tion|ion|${own.endsWith('e') ? 'ee' : `${ending}?`})`;
   return `\\b(?:${[regular, ...(irregularForms.get(stem(word)) ?? [])].join('|')})\\b`;
 }

@@ -3,6 +3,7 @@ import { counted, withEllipsis } from '../../lib/basics/wording';
 import type { Language } from '../../lib/bible/concordance';
 import { tellingWords } from '../../lib/bible/filler';
 import { englishGloss } from '../../lib/bible/lexicon';
+import { isSentence } from '../../lib/bible/text-search';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
@@ -48,7 +49,9 @@ export async function lexSearch(text: string, language: Language): Promise<void>
       matches.length > 0 || named.length > 0
         ? named
         : lexicons.searchAlike(text, language === 'G' ? 'H' : 'G');
-    const answers = matches.length > 0 ? undefined : answersTo(text).then(answerChips);
+    // Of a sentence, the entries have one word at most.
+    const isPart = found.length === 0 && isSentence(text);
+    const answers = matches.length === 0 || isPart ? answersTo(text).then(answerChips) : undefined;
     if (!isLatest()) return;
     // They stand in no verse, and have no pages.
     Object.assign(state, { occ: [], page: 0 });
@@ -81,7 +84,8 @@ function lexResultsView(
       <h2>"${text}"</h2>
       <p role="status">${counted(count, ...ENTRIES[language])}</p>
     </header>
-    ${count === 0 ? noMatchView(nothingFound, text, elsewhere, answers) : nothing}
+    ${answers ? until(answers, answerChips()) : nothing}
+    ${count === 0 ? noMatchView(nothingFound, text, elsewhere) : nothing}
     <div class="lex-matches">${matches.slice(0, MAX_CARDS).map(matchView)}</div>
     ${
       count > MAX_CARDS
@@ -93,11 +97,11 @@ function lexResultsView(
 }
 
 /** Who has just read a Greek entry may type a Hebrew word, one of the English text, or what only topics know. */
-function noMatchView(line: string, text: string, elsewhere: LexiconMatch[], answers?: Promise<unknown>) {
+function noMatchView(line: string, text: string, elsewhere: LexiconMatch[]) {
   const actions = html`<button type="button" class="hub-btn-quiet"
     @click=${() => runWordSearch(text)}>Search the Bible's text for it ›</button>`;
   const found = html`${line} The other lexicon has the word: ${entryChips(elsewhere)}`;
-  return html`${until(answers, answerChips())} ${emptyState(elsewhere.length > 0 ? found : line, { actions })}`;
+  return emptyState(elsewhere.length > 0 ? found : line, { actions });
 }
 
 function matchView({ id, language, entry }: LexiconMatch) {

@@ -89,7 +89,9 @@ const lexicons = createLexiconSearch({
     1697: { lemma: 'דָּבָר', translit: 'dâbâr' },
     2617: { lemma: 'חֶסֶד', translit: 'chêçêd', kjv: 'mercy, (loving-) kindness' },
     3068: { lemma: 'יְהֹוָה', translit: 'Yᵉhôvâh' },
+    3335: { kjv: 'purpose', def: 'to have a plan' },
     3467: { kjv: 'save(-iour), deliver(-er, -ing)' },
+    4741: { kjv: 'plane', def: 'a carving chisel' },
     5826: { kjv: 'help, succour' },
     7307: { translit: 'rûwach' },
   },
@@ -144,6 +146,7 @@ test.each([
   ['deliverer', 'H3467'],
   ['helper', 'H5826'],
   ['bringer', ''],
+  ['plans', 'H3335'],
 ])('the Hebrew lexicon has %s by how it renders its words: %s', (text, ids) => {
   expect(
     lexicons

@@ -173,6 +173,7 @@ export function createLexiconSearch(lexicons: Lexicons) {
     return ranked(language, [
       ...(words.length < MOST_OF_WORD ? [] : [isBegun]),
       ...deedsOf(words).map(isRenderedBy),
+      isExplainedBy(words),
     ]);
   }
 
@@ -253,19 +254,28 @@ export function createLexiconSearch(lexicons: Lexicons) {
   };
 }
 
-/**
- * Makes the test whether a word is a rendering, in whatever form: "Pharisee" for "pharisees". That says more than a part of
- * another word does: "die" stands in "anekdiḗgētos".
- */
-function isRenderedBy(words: string): Test {
+/** Makes the test whether a word is a rendering. That says more than a part of another word does: "die" stands in "anekdiḗgētos". */
+const isRenderedBy = (words: string): Test => {
+  const isIn = findsForms(words);
+  return ({ kjv }) => isIn(kjv);
+};
+
+/** The same for the explanation, which has words of today: "plans". */
+const isExplainedBy = (words: string): Test => {
+  const isIn = findsForms(words);
+  return ({ def }) => isIn(def);
+};
+
+/** Finds a whole word in whatever form: "Pharisee" for "pharisees". */
+function findsForms(words: string): (text: string) => boolean {
   const isWord = /^[a-z]{4,}$/.test(words);
   const tests = (isWord ? spellingsOf(words) : [words]).map((word) => {
     const beginning = isWord ? stem(word).slice(0, -1) : word;
     const forms = isWord ? `|${formsOf(word)}` : '';
     const whole = new RegExp(`(?<!\\p{L})${escapeRegExp(word)}(?!\\p{L})${forms}`, 'u');
-    return (kjv: string) => kjv.includes(beginning) && whole.test(kjv);
+    return (text: string) => text.includes(beginning) && whole.test(text);
   });
-  return ({ kjv }) => tests.some((isRendered) => isRendered(kjv));
+  return (text) => tests.some((isIn) => isIn(text));
 }
 
 /** What somebody does who is called so: "help" for "helper", which may be the only word that a lexicon has. */

@@ -85,6 +85,22 @@ test.each<[string, Answer[], string[]]>([
   expect(found.map(({ text }) => text.split('\n')[0])).toEqual(names);
 });
 
+test('what is somebody’s is found before a word that others only happen to have', () => {
+  const texts = [
+    'All the days of my life',
+    'Finding God’s will\nAsk him',
+    'Knowing the will of God',
+    'God will provide',
+    'I will praise God',
+    'God is love',
+    'God so loved the world',
+    'God sees me',
+  ].map((text) => ({ text }));
+  const meaningOf = () => meantBy('', [topic('GUIDANCE')]);
+  for (const query of ["how do i know god's will for my life", "god's will for my life"])
+    expect(searchWithPassages(texts, query, wordsOf, () => [], meaningOf)).toEqual(texts.slice(1, 3));
+});
+
 test.each<[string, Answer[], string | undefined]>([
   ['can a divorced person remarry', [topic('DIVORCE')], 'divorced'],
   ['the lord is my shepherd', [verse('Psalms 23:1')], undefined],

@@ -123,6 +123,7 @@ grandma, grandpa, grandparents, grandmother, grandchildren, aunt, uncle, cousin,
 brother, sister, siblings, twins: BROTHER | FAMILY | TWINS
 family, families, relatives, household: FAMILY | PARENTS | CHILDREN | HOME
 in laws, mother in law, father in law: MOTHER-IN-LAW | FATHER-IN-LAW | FAMILY
+single parent, single mother, single mum, single mom, single father, single dad, lone parent, lone mother, lone father, solo parent: PARENTS | FATHERLESS | CHILDREN | WIDOW
 single, singleness, unmarried, bachelor, stay single: CELIBACY | VIRGIN | MARRIAGE | FRIENDSHIP
 marriage, marry, married, wedding, spouse, husband, wife, wives, engaged, engagement, fiance, soulmate, anniversary, submit to husband: MARRIAGE | HUSBAND | WIFE | LOVE
 dating, date, boyfriend, girlfriend, courtship, crush, romance, romantic, relationship, relationships, unequally yoked, break up, breakup, kiss, kissing: COURTSHIP | MARRIAGE | CHASTITY | LOVE

@@ -295,6 +295,19 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
     ],
   ]));
 
+test('of a selection that ends within an open section nothing comes that follows on the page', async () => {
+  const page = await open();
+  const rest = '<p>is my shepherd.</p><div class="hub-card">Builder Tray</div>';
+  for (const [plain, expected] of [
+    ['Psalm 23\n\nThe LORD', 'p(Psalm 23) p(The LORD)'],
+    ['', 'p(Psalm 23) p(The LORD) p(is my shepherd.) p(Builder Tray)'],
+  ] as const) {
+    await begin(page);
+    await paste(page, `<p>Psalm 23</p><p>The LORD</p>${rest}`, 'text/html', plain);
+    expect(await notesSketch(page)).toBe(expected);
+  }
+});
+
 test('whoever pastes a picture amid words gets these, and is told that it stays out', async () => {
   const page = await open();
   const notices = () => page.locator('.hub-toast').allTextContents();

@@ -9,26 +9,32 @@ type Library = typeof import('yjs');
 const SIGN = /[\d.) \t•-]/;
 /** Whoever begins to write in an empty line hasn't seen by then that others have just done so. */
 const UNSEEN_MS = 1500;
+/** So long others may write at the sentence that they have begun there. Until its end a space parts it from the next one. */
+const SENTENCE_MS = 30_000;
 
 /**
  * Parts the lines of those who begin at one place in the same moment: without an end between them, they would be glued. The page does so whose
  * words come to stand second. `own` are the numbers under which it has written.
  */
 export function createBegunLines(Y: Library, text: SharedText, own: Set<number>, lineEnd: object) {
-  /** The first letters of this page's lines before which others have begun. */
-  let glued: ID[] = [];
+  /** The first letters of lines before which somebody else has begun. */
+  let glued: { letter: ID; at: number }[] = [];
   /** The first letters of what others have begun in empty lines. */
   let fresh: { letter: ID; at: number }[] = [];
 
   const letterAt = (at: number) => Y.createRelativePositionFromTypeIndex(text, at).item;
 
-  function partAt(letters: ID[], transaction: Transaction): void {
-    for (const letter of letters) {
-      const [place] = placesOf(text, [{ ...letter, length: 1 }]);
-      if (!place || place.at === 0 || text.toString()[place.at - 1] === '\n') continue;
-      insertBeside(Y, transaction, text, letter, '\n', true);
-      text.format(place.at, 1, lineEnd);
-    }
+  const noteGlued = (letter: ID) => void glued.push({ letter, at: Date.now() });
+
+  function letterBefore(letter: ID): string | undefined {
+    const [place] = placesOf(text, [{ ...letter, length: 1 }]);
+    return place && text.toString()[place.at - 1];
+  }
+
+  function partAt(letter: ID, transaction: Transaction): void {
+    insertBeside(Y, transaction, text, letter, '\n', true);
+    const [place] = placesOf(text, [{ ...letter, length: 1 }]);
+    if (place) text.format(place.at - 1, 1, lineEnd);
   }
 
   const isLineStart = (all: string, at: number) => (all[at - 1] ?? '\n') === '\n';
@@ -49,7 +55,7 @@ export function createBegunLines(Y: Library, text: SharedText, own: Set<number>,
         const next = isLineStart(all, at) && /^\S+$/.test(inserted) ? letterAt(at + inserted.length) : null;
         const isUnseen = (one: (typeof fresh)[number]) =>
           Y.compareIDs(one.letter, next) && one.at > Date.now() - UNSEEN_MS;
-        if (next && fresh.some(isUnseen)) glued.push(next);
+        if (next && fresh.some(isUnseen)) noteGlued(next);
       }
     },
     /** To be called in each change by others. */
@@ -58,7 +64,7 @@ export function createBegunLines(Y: Library, text: SharedText, own: Set<number>,
       for (const edit of editsOf(delta)) noteFresh(all, edit);
       const ends = editsOf(delta).flatMap(({ at, inserted }) => {
         const end = at + inserted.length;
-        const isBefore = /\p{L}(?:[^\n]*\S)?$/u.test(inserted) && /\S/.test(all[end] ?? '');
+        const isBefore = /\p{L}[^\n]*$/u.test(inserted) && /\S/.test(all[end] ?? '');
         return isBefore && isLineStart(all, at) ? end : [];
       });
       let [end, begun]: [number, Item | null] = [0, null];
@@ -67,16 +73,24 @@ export function createBegunLines(Y: Library, text: SharedText, own: Set<number>,
         const { id, origin } = item;
         const isNew = id.clock >= (beforeState.get(id.client) ?? 0);
         const isGlued = begun && !isNew && ends.includes(end) && own.has(id.client) && !hasHeard(begun, item);
-        if (isGlued && beginsLine(Y, text, origin)) glued.push(id);
+        if (isGlued && beginsLine(Y, text, origin)) noteGlued(id);
         begun = isNew ? (begun ?? item) : null;
         end += item.length;
       }
     },
     /** To be called behind that. Those that were `led` there go on with what stands before them. */
     part(led: ID[], origin: unknown): void {
-      const letters = glued.filter((letter) => !led.some((first) => Y.compareIDs(first, letter)));
-      glued = [];
-      if (letters.length > 0) text.doc?.transact((transaction) => partAt(letters, transaction), origin);
+      if (glued.length === 0) return;
+      const isLed = (letter: ID) => led.some((first) => Y.compareIDs(first, letter));
+      const now = glued
+        .filter(({ letter, at }) => !isLed(letter) && at > Date.now() - SENTENCE_MS)
+        .map((one) => ({ ...one, before: letterBefore(one.letter) ?? '\n' }));
+      glued = now.filter(({ before }) => before === ' ');
+      const letters = now.filter(({ before }) => /\S/.test(before)).map(({ letter }) => letter);
+      if (letters.length > 0)
+        text.doc?.transact((transaction) => {
+          for (const letter of letters) partAt(letter, transaction);
+        }, origin);
     },
   };
 }

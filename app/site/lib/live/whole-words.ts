@@ -125,13 +125,17 @@ export function editsIn({ delta, target, transaction }: YTextEvent): TextEdit[] 
   const moved: Moved | undefined = transaction.meta.get(MOVED);
   const edits = editsOf(delta).map((edit) => (moved ? { ...edit, moved } : edit));
   const own = target.doc?.clientID;
+  const all = target.toString();
   let [end, writer, next] = [0, -1, 0];
   for (let item = target._start; item; item = item.right) {
     if (item.deleted || !item.countable) continue;
     const [start, { client }] = [end, item.id];
     end += item.length;
+    // Whoever begins a line goes on with none.
     for (let edit = edits[next]; edit && edit.at < end; edit = edits[++next])
-      edit.goesOn = edit.at > start || (writer !== own && areOfOne(client, writer));
+      edit.goesOn =
+        !LINE_END.test(all[edit.at - 1] ?? '\n') &&
+        (edit.at > start || (writer !== own && areOfOne(client, writer)));
     writer = client;
   }
   return edits;

@@ -27,11 +27,39 @@ const SIGNS = `[aria-hidden="true"]:has(+ :is(.hub-chip, .refchip)), :is(${ROWS}
 /** Whether a button's words name what it opens, rather than what it does. */
 const isName = (words: string) => readPassages(words).length > 0 || parseStrongsId(words) !== undefined;
 
+const lettersOf = (text: string) => text.replace(/[^\p{L}\p{N}]/gu, '').toLowerCase();
+
+/**
+ * Of a selection that begins outside of an open section and ends within it, the browser writes down all the rest of the page. The plain text
+ * stops where it ends.
+ */
+function endWithPlain(body: Element, plain: string): void {
+  const [all, own] = [lettersOf(body.textContent ?? ''), lettersOf(plain)];
+  if (!own || all.length === own.length || !all.startsWith(own)) return;
+  const texts = document.createTreeWalker(body, NodeFilter.SHOW_TEXT);
+  let left = own.length;
+  while (left > 0 && texts.nextNode()) {
+    const { data } = texts.currentNode as Text;
+    const letters = lettersOf(data).length;
+    if (letters < left) {
+      left -= letters;
+      continue;
+    }
+    let end = 0;
+    while (left > 0) left -= lettersOf(data[end++] ?? '').length;
+    const rest = document.createRange();
+    rest.setStart(texts.currentNode, data.slice(end).search(/[\p{L}\p{N}\s]|$/u) + end);
+    rest.setEnd(body, body.childNodes.length);
+    if (rest.cloneContents().querySelector('[class*="hub-"]')) rest.deleteContents();
+  }
+}
+
 /**
  * Leaves the words that a page tells. Signs before chips and buttons that only act are none, unlike those that name a passage or a word,
  * chips are parted from each other, and what a search has marked has no look of its own. True where the plain text says something else.
  */
 export function takeWordsOfPage(body: Element, plain: string): boolean {
+  endWithPlain(body, plain);
   for (const mark of body.querySelectorAll(FOUND)) mark.replaceWith(...mark.childNodes);
   const buttons = [...body.querySelectorAll<HTMLElement>(BUTTONS)].filter((button) => !button.matches(WORDS));
   const actions = buttons.filter((button) => !isName(button.textContent ?? ''));

@@ -255,7 +255,7 @@ describe('searching', () => {
   ])('%s', (query, matches) => expect(found(query)).toEqual(matches));
 
   test.each([
-    ['favor why', 'Favour'],
+    ['favor why', 'Favour,Gift,Topics'],
     ['prosleytes', 'Acts 2'],
     ['Ac 2:40', 'Acts 2'],
     ['Acts 3', ''],

@@ -616,6 +616,27 @@ test.each([true, false])(
   },
 );
 
+test.each([0, 1, 3])(
+  'two who begin in one empty line have a line each, the one %i letters later',
+  (later) => {
+    const [ann, ben] = [joined('Ann'), joined('Ben')];
+    open(ann.page.docs.createDoc({ body: '' }), ann, ben);
+    const [anns, bens] = [ann.page.body, ben.page.body];
+    anns.type('Head.\n');
+    room.settle();
+    bens.setSelectionRange(bens.value.length, bens.value.length);
+    const [first, second] = ['The oil is here.', 'So are we all.'];
+    for (let step = 0; step < 20; step++) {
+      if (first[step]) anns.type(first[step] ?? '');
+      if (step >= later && second[step - later]) bens.type(second[step - later] ?? '');
+      room.deliver();
+    }
+    room.settle();
+    expect(bens.value).toBe(anns.value);
+    expect(anns.value.split('\n').sort()).toEqual(['Head.', second, first]);
+  },
+);
+
 test('who waits behind the last line stays there when its writer begins the next', () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];
   open(ann.page.docs.createDoc({ body: '' }), ann, ben);

@@ -60,7 +60,12 @@ function keep(): void {
 }
 
 /** Shows the card, keeps it or lets it go. The mouse may come off a reference because the page has taken that away. */
-function onMouseOver({ target }: MouseEvent): void {
+function onMouseOver({ target, buttons }: MouseEvent): void {
+  // Who selects words across a reference would have the card in their way, and select that.
+  if (buttons > 0) {
+    hide();
+    return;
+  }
   const element = target as HTMLElement;
   if (element.dataset.ref && element.matches('.zan-vref')) show(element.dataset.ref, element);
   else if (card?.element.contains(element)) keep();

@@ -1049,7 +1049,7 @@ test.each([
   const begin = text.indexOf('\n\n') + 1;
   const writers = ['ann', 'ben'].map((id) => {
     const live = createLiveText(Y, { ...SHARED, sections } as typeof SHARED, id, 'ann');
-    const writer = { live, id, caret: begin, words: `${id} came.`, heard: [] as string[] };
+    const writer = { live, id, caret: begin, words: `${id} came here.`, heard: [] as string[] };
     live.listen({
       onWritten: (update) => void writer.heard.push(update),
       onChange(_, edits = []) {
@@ -1060,7 +1060,7 @@ test.each([
     return writer;
   });
   const [ann, ben] = writers as [(typeof writers)[0], (typeof writers)[0]];
-  for (let step = 0; step < 12; step++) {
+  for (let step = 0; step < 20; step++) {
     for (const writer of step < later ? [ann] : writers) {
       const { live, caret, words } = writer;
       const [letter = '', ...rest] = words;
@@ -1069,13 +1069,17 @@ test.each([
       writer.words = rest.join('');
       writer.caret = caret + letter.length;
     }
-    for (const [one, other] of [
-      [ann, ben],
-      [ben, ann],
-    ] as const)
+    // What is typed goes out by the word.
+    const isSent = step % 6 === 5 || step > 15 || later > 0;
+    for (const [one, other] of isSent
+      ? ([
+          [ann, ben],
+          [ben, ann],
+        ] as const)
+      : [])
       for (const update of one.heard.splice(0)) other.live.apply({ update, by: one.id });
   }
-  const lines = ['ann came.', 'ben came.'];
+  const lines = ['ann came here.', 'ben came here.'];
   const whole = (own: string[]) => text.replace(/^$/m, own.join('\n'));
   expect([whole(lines), whole(lines.toReversed())]).toContain(ann.live.plain('s'));
   expect(ben.live.plain('s')).toBe(ann.live.plain('s'));

@@ -66,6 +66,11 @@ test.each([
   expect(draw(insert(read('ul(li(p(a|)))'), piece))).toBe(sermon.replace(/(?=\)+$)/, '|'));
 });
 
+test('whoever pastes a list whose last point was only begun goes on there', () => {
+  const made = insert(read('p(|)'), pieceOfNote('Why\n- a\n- ', 'open lines'));
+  expect(draw(made)).toBe('p(Why) ul(li(p(a))li(p(|)))');
+});
+
 test.each([
   ['2. a\n3. b', 'ol(li(p(a))li(p(b)))'],
   ['3. a\nwhy\n4. b', 'ol(li(p(a))) p(why) ol2(li(p(b)))'],

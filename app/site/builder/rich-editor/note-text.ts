@@ -25,8 +25,12 @@ import { type Piece, pieceOf, pieceOfLines, textPiece, withoutPointsAround } fro
 
 // A text on its way between a note and a sermon, where it keeps its look.
 
+/** Enter has begun another point there. Whoever goes on means that. */
+const BEGUN_POINT = /\n[ \t]*(?:[•-]|\d+[.)])[ \t]*$/;
+
 /** What has been copied out of a note, as a piece of a sermon. */
-export function pieceOfNote(text: string, was: Was, areListsLoose?: boolean): Piece {
+export function pieceOfNote(text: string, copiedAs: Was, areListsLoose?: boolean): Piece {
+  const was = areLines(copiedAs) && BEGUN_POINT.test(text) ? 'lines' : copiedAs;
   const isWhole = areLines(was);
   const found = linesWithin(isWhole ? countedFrom(text.replace(/\n$/, '')) : text, areListsLoose);
   const { content: kinds = [] } = withoutTitle({ type: 'doc', content: found.map(({ kind }) => kind) });

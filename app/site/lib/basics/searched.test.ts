@@ -79,6 +79,7 @@ test.each([
   ['prayed', 'When ye pray'],
   ['praying', 'On prayer'],
   ['obedient', 'Obedience'],
+  ['courageous', 'Be of good courage'],
   ['loving', 'Love one another'],
   ['taught', 'What to teach'],
   ['happiness', 'Happy is the man'],

@@ -60,6 +60,8 @@ export function tellingWords(
   return telling.length > 0 ? telling : words;
 }
 
-/** Whether a word of a text tells something, also where it is mostly small. */
-export const isTelling = (word: string, place: number, words: string[]): boolean =>
-  !isFiller(word.toLowerCase()) || isNoun(word.toLowerCase(), place, words);
+/** Whether a word tells something of what somebody has written: a noun that is mostly a small word does, and a mere "not" doesn't. */
+export const isTelling = (typed: string, place: number, words: string[]): boolean => {
+  const word = typed.toLowerCase();
+  return isNoun(word, place, words) || !(isFiller(word) || word === 'not');
+};

@@ -95,7 +95,7 @@ export const familyOf = (one: string): string =>
   one
     .replace(/ist(?:ic)?$/, 'ism')
     .replace(
-      /(?<=.{5})(?:at|acy|[ae]n(?:t|c|cy)|ic(?:al)?|(?<=[rt])ess|(?<=t)ress|ous|ity|y|al|iv|[ai]bl|(?<=t)ry|(?<=l)(?:le)?ry|(?<=[ct])i(?:on|ous)|(?<=th|ght)en|(?<=.{6})[eo]r)$/,
+      /(?<=.{5})(?:at|acy|[ae]n(?:t|c|cy)|ic(?:al)?|(?<=[rt])ess|(?<=t)ress|(?<=ag)eous|ous|ity|y|al|iv|[ai]bl|(?<=t)ry|(?<=l)(?:le)?ry|(?<=[ct])i(?:on|ous)|(?<=th|ght)en|(?<=.{6})[eo]r)$/,
       '',
     )
     .replace(/([^aeioul])\1$/, '$1')

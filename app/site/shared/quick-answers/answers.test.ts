@@ -131,6 +131,7 @@ test.each([
   ['readings for a funeral', 'John 14:1-3'],
   ['what does the bible say about funerals', 'FUNERALS'],
   ['single parents', 'PARENTS'],
+  ['why does god let bad things happen to good people', 'AFFLICTIONS AND ADVERSITIES'],
   ['i lost my job', 'CARE'],
   ['i can do all things thru christ', 'Philippians 4:13'],
   ['baptising babies', 'BAPTISM'],

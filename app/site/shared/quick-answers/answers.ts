@@ -285,11 +285,13 @@ function answersToText(text: string, sources: AnswerSources): Answer[] {
   const known = deed ? withFirst(deed, found, sources) : withAskedFor(text, found, asked, sources);
   const told = search ? withDeed(text, search, known, asked, sources) : known;
   const answers = withPhrase(text, verses, told, sources);
-  // Whoever is hit needs no story of somebody who bore it, and a wish tells none.
-  const isStory = !tellsOfOwnLife(text) && !wishIn(text);
+  // Whoever is hit needs no story of somebody who bore it, and neither a wish nor "why does God let" tells one.
+  const isStory = !tellsOfOwnLife(text) && !wishIn(text) && !ASKS_WHY_NOW.test(text);
   const story = search && isStory && toldPassage(search, aids, placesToldBy(sources.known));
   return withSaying(asked, story ? withStory(text, story, answers, sources) : answers, sources);
 }
+
+const ASKS_WHY_NOW = /^\s*why (?:do|does|is|are|would|should)(?:n['’]?t)?\b/i;
 
 /** Whether a sentence tells nothing but a number: "See you at 5", "I'm on page 3". "The twelve" are known. */
 function isMereNumber(text: string, { index }: AnswerSources): boolean {

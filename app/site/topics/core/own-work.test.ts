@@ -74,6 +74,16 @@ test.each<[string, Answer[], string[]]>([
   ['sermon about worry', [topic('SERMON')], ['Take no thought for the morrow']],
   ['rapture', [topic('SECOND COMING'), verse('1 Thessalonians 4:16-17')], ['Caught up together']],
   ['car insurance', [topic('PROVIDENCE'), verse('1 Thessalonians 4:16-17')], []],
+  [
+    'you shall rise to the clouds',
+    [verse('1 Corinthians 15:52'), verse('1 Thessalonians 4:16'), topic('CLOUD')],
+    ['Caught up together'],
+  ],
+  [
+    'new tyres for the car',
+    [verse('1 Corinthians 15:52'), verse('1 Thessalonians 4:16'), topic('WHEEL')],
+    [],
+  ],
 ])('"%s" finds what is meant before what a long text has by chance', (query, answers, names) => {
   const found = searchWithPassages(
     kept,

@@ -39,12 +39,13 @@ export const meantBy = (query: string, answers: Answer[]): Meant => ({
 });
 
 /**
- * The verses that answer a subject, of "rapture" those on the Second Coming, or tell what has happened: "who married Bathsheba". Of
- * several other words the topics have to know one, or there would be a psalm for "car insurance".
+ * The verses that answer a subject, of "rapture" those on the Second Coming, or tell what has happened: "who married Bathsheba"; and all
+ * that say much the same as a sentence does. Of several other words the topics have to know one, or there would be a psalm for "car
+ * insurance".
  */
 function passagesOn(query: string, answers: Answer[]): string[] {
   const [first] = answers;
-  if (!first || !('topic' in first) || first.isGuess) return [];
+  if (!first || first.isGuess || !('topic' in first || mayQuote(query))) return [];
   const isNamed = answers.some((answer) => 'topic' in answer && wordsNaming(answer.topic, query).length > 0);
   if (!isNamed && !asksOfPast(query) && tellingWords(query).length > 1) return [];
   const refs = answers.flatMap((answer) => ('ref' in answer ? answer.ref : []));

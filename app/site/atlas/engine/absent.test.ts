@@ -16,7 +16,7 @@ const topics = parseDataFile<TopicIndexEntry[]>(
 
 /** Other spellings of places that the maps have, and beginnings of their names. */
 const SPELLINGS = new Set(
-  'AR ASKELON CHANAAN CHINNEROTH ELOTH HEMATH NAZARENE RABBATH SENIR TEKOAH'.split(' '),
+  'AR ASKELON CESAREA CHANAAN CHINNEROTH ELOTH HEMATH NAZARENE RABBATH SENIR TEKOAH'.split(' '),
 );
 
 // A place that no map has belongs in ABSENT.

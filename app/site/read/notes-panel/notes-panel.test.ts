@@ -6,7 +6,7 @@ import { openPage } from '../../../../tools/testing/page';
 const notes = {
   'JHN.3.3': 'Born <b>again</b>',
   'JHN.3.16': { t: 'So loved', m: 3, tags: ['love'] },
-  'PSA.23.1': { t: 'He leads me', m: 2, tags: ['trust'] },
+  'PSA.23.1': { t: 'He leads us', m: 2, tags: ['trust'] },
   'GEN.1.1': { t: '', m: 9 },
   'not a verse': { t: 'Lost', m: 9 },
 };
@@ -37,13 +37,13 @@ test('notes and marks are found, tagged, deleted and removed', async () => {
   expect(await refs(page)).toEqual(['John 3:16', 'John 3:16', 'Psalms 23:1', 'Psalms 23', 'John 3:3']);
   await panel(page).getByText('5 items').waitFor();
   await row(page, 'Born <b>again</b>').waitFor();
-  const copied = await row(page, 'He leads me').evaluate((element) => {
+  const copied = await row(page, 'He leads us').evaluate((element) => {
     getSelection()?.selectAllChildren(element);
     return String(getSelection()).split(/\n+/);
   });
-  expect(copied.slice(0, 2), 'without dates and buttons').toEqual(['Psalms 23:1', 'He leads me']);
+  expect(copied.slice(0, 2), 'without dates and buttons').toEqual(['Psalms 23:1', 'He leads us']);
 
-  await press(page, 'He leads me', '# Tags');
+  await press(page, 'He leads us', '# Tags');
   const field = page.locator('#ntTagInput:focus');
   await field.press('End');
   await page.keyboard.type(', rest');
@@ -71,11 +71,11 @@ test('notes and marks are found, tagged, deleted and removed', async () => {
 test('the keyboard stays in the panel, and Escape closes one thing at a time', async () => {
   const page = await openPanel();
   const search = panel(page).getByRole('searchbox');
-  await search.fill('leads me');
+  await search.fill('leads us');
   await page.keyboard.press('Shift+Tab');
   await page.keyboard.press('Shift+Tab');
   expect(await page.evaluate(() => document.activeElement?.textContent?.trim())).toBe('✕ Delete');
-  await press(page, 'He leads me', '# Tags');
+  await press(page, 'He leads us', '# Tags');
   await page.keyboard.press('Escape');
   expect(await page.locator('#ntTagInput').count()).toBe(0);
   await search.focus();

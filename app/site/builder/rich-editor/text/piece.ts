@@ -148,8 +148,9 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   const isLast = isToEnd(lines, from, to);
   // Words out of a line are only words. But a whole verse stays one, and so does a quotation.
   const words = wordsOf(runs);
-  const [before, behind] = wordsBeside(lines, from, to);
-  const stoodApart = areWords(before, words, behind);
+  const [before, next] = wordsBeside(lines, from, to);
+  // Behind the end of a line, another begins.
+  const stoodApart = areWords(before, words, first !== last && end.offset === 0 ? '' : next);
   const was = stoodApart ? 'words' : 'letters';
   if (first === last && !isLast && !(isWhole && isQuoted(first))) return { ...textPiece(...runs), was };
   // A rule goes with what begins amid a line above it, and is no line's end.

@@ -280,6 +280,7 @@ test.each([
   ['^first\n|', 'a\n\n^b\n|\nc', 'a\n\nfirst|\n\nc'],
   ['^a\n|', '- ^b|\n- c', '- a|\n- c'],
   ['a ^word| b', '- a\n^- b\n|- c', '- a\n- word|\n- c'],
+  ['He saw ^and ran.\n|He fell.', 'They watched|', 'They watched and ran.\n|'],
   // nobody's own words join a quotation
   ['^> quoted line|', '> a\n\n^So on.|\n- b', '> a\n\n> quoted line|\n- b'],
   ['^> quoted| line', '> a\n\n^So| on.', '> a\n\n> quoted|\non.'],

@@ -36,8 +36,9 @@ export function copyOut(selected: Written, isMoved = false): { words: string; wa
     const isOpen = /\n./s.test(words) || isQuotation(words);
     return { words, was: isEndSelected ? 'lines' : isOpen ? 'open lines' : 'one line' };
   }
-  const [before, behind] = wordsBeside(text, from, to);
-  return { words, was: areWords(before, words, behind) ? 'words' : 'letters' };
+  const [before, next] = wordsBeside(text, from, to);
+  // Behind the end of a line, another begins.
+  return { words, was: areWords(before, words, words.endsWith('\n') ? '' : next) ? 'words' : 'letters' };
 }
 
 /**

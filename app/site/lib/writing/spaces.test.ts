@@ -11,6 +11,8 @@ test.each<[place: string, words: string, after: string, was?: Was]>([
   // a part of a word or number
   ['Jesu|', 's', 'Jesus'],
   ['20|', '26', '2026'],
+  ['The word is|', 'πατήρ', 'The word is πατήρ'],
+  ['πατ|', 'ήρ', 'πατήρ'],
   ['1,|', '000', '1,000'],
   ['See G|', '5485', 'See G5485'],
   ['See G|', '5485', 'See G5485', 'words'],

@@ -99,9 +99,16 @@ export const stayLines = (was: Was | undefined, before: string, words: string, i
 const isLoneSign = (text: string) => /^([–—&+=]|--?)$/.test(text);
 const [SPACE_BEFORE, SPACE_BEHIND] = [/(^|\s)$/, /^(\s|$)/];
 
+/** The last letter of a word before another, or the first. Nobody writes a word in two sorts of letters. */
+const [ANCIENT_END, ANCIENT_START] = [
+  /[\p{Script=Greek}\p{Script=Hebrew}]\p{M}*$/u,
+  /^[\p{Script=Greek}\p{Script=Hebrew}]/u,
+];
+
 /** Whether a lone word goes on with one at its new place, or with a number. */
 const isPart = (before: string, word: string, after: string) =>
-  /[\p{L}\p{M}\p{N}]$/u.test(before) || /\d[.,:]?\n\d/.test([before, word, after].join('\n'));
+  (/[\p{L}\p{M}\p{N}]$/u.test(before) && ANCIENT_END.test(before) === ANCIENT_START.test(word)) ||
+  /\d[.,:]?\n\d/.test([before, word, after].join('\n'));
 
 /** Whether a text stands by itself between its neighbours, as whole words do. Only then does it need spaces elsewhere. */
 export function areWords(before: string, text: string, after: string): boolean {

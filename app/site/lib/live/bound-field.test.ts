@@ -69,8 +69,16 @@ test('who writes in a paragraph that others cut and paste goes on in it', () => 
   expect(field.selectionStart).toBe('Ruth'.length);
 });
 
-test.each<[string, string, (field: EventTarget) => void]>([
+function typeInto(field: ReturnType<typeof fieldWith>, text: string): void {
+  field.dispatchEvent(new Event('beforeinput'));
+  field.value += text;
+  field.setSelectionRange(field.value.length, field.value.length);
+  field.dispatchEvent(new Event('input'));
+}
+
+test.each<[string, string, (field: EventTarget) => void, number?]>([
   ['is still writing it has it in a line of their own', 'One.\nWe go on', () => {}],
+  ['had written it before writes where the caret stands', 'One. on', () => {}, 5000],
   ['clicks there writes there', 'One. on', (field) => field.dispatchEvent(new Event('pointerdown'))],
   [
     'goes there by a key writes there',
@@ -78,22 +86,21 @@ test.each<[string, string, (field: EventTarget) => void]>([
     (field) => field.dispatchEvent(Object.assign(new Event('keydown'), { key: 'End' })),
   ],
   ['comes back later writes where the caret stands', 'One. on', () => vi.setSystemTime(Date.now() + 10_000)],
-])('of those whose sentence others have deleted, who %s', (_, expected, meanwhile) => {
+])('of those whose sentence others have deleted, who %s', (_, expected, meanwhile, before = 0) => {
   vi.useFakeTimers();
-  const field = fieldWith('One. We go', 10);
+  const field = fieldWith('One. We', 7);
   let text = field.value;
   const bound = createBoundField(
     () => text,
     () => {},
   );
   bound.bind(field as unknown as TextField);
+  typeInto(field, ' go');
+  vi.setSystemTime(Date.now() + before);
   text = 'One.';
   bound.show();
   meanwhile(field);
-  field.dispatchEvent(new Event('beforeinput'));
-  field.value += ' on';
-  field.setSelectionRange(field.value.length, field.value.length);
-  field.dispatchEvent(new Event('input'));
+  typeInto(field, ' on');
   vi.useRealTimers();
   expect(field.value).toBe(expected);
 });

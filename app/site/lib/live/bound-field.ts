@@ -29,6 +29,8 @@ export interface BoundField {
 
 /** After so long, whoever writes has seen that their sentence is gone, and where the caret stands. */
 const SEEN_MS = 3000;
+/** Whoever has typed nothing for so long isn't in the midst of a sentence. */
+const WRITING_MS = 2000;
 
 const CARET_KEY = /^(Arrow|Home|End|Page)/;
 
@@ -66,6 +68,8 @@ export function createBoundField(
   const pause = createPause();
   const stretches = createStretches();
   let before: Caret | undefined;
+  /** When they last typed where the caret is. */
+  let typedAt = Number.NEGATIVE_INFINITY;
   /** Where the user goes on whose sentence others have taken out, and when that was. */
   let lost: (PlaceToGoOn & { since: number }) | undefined;
   const listeners = Object.entries({
@@ -93,6 +97,7 @@ export function createBoundField(
   /** Whoever puts the caret somewhere writes there. */
   function leaveSentence(): void {
     lost = undefined;
+    typedAt = Number.NEGATIVE_INFINITY;
     follow = createFollower();
   }
 
@@ -105,6 +110,7 @@ export function createBoundField(
     if (lost && begun.focus === lost.at && Date.now() - lost.since < SEEN_MS && !pause.isOn())
       goOnInOwnLine(field, lost);
     lost = undefined;
+    typedAt = Date.now();
     const after = caretIn(field);
     const edits = ownEdits();
     if (!stretches.goesOn(inputType, data, begun, after)) edits?.stopCapturing();
@@ -138,7 +144,8 @@ export function createBoundField(
     // Beside a letter that is still there, the user goes on with it: others may have cut the rest of the line while it was on its way.
     const isLetterLeft = !lost && edits !== undefined && moved((selectionStart ?? 0) - 1) < start;
     const place = isPlace && !isLetterLeft ? follow(value, text, selectionStart ?? 0, start) : undefined;
-    lost = place?.lost && { ...place, since: lost?.since ?? Date.now() };
+    const isWriting = lost !== undefined || Date.now() - typedAt < WRITING_MS;
+    lost = isWriting && place?.lost ? { ...place, since: lost?.since ?? Date.now() } : undefined;
     bound.value = text;
     bound.setSelectionRange(place?.at ?? start, place?.at ?? end, selectionDirection ?? undefined);
   }

@@ -760,8 +760,8 @@ test('what was typed while others cut the words of its line keeps their beginnin
 test('who goes on with a sentence that others have cut writes it where that was, without the next one, until both are back', () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];
   const paragraph = 'He prunes the branch. We do He loves it.';
-  open(ann.page.docs.createDoc({ body: `One.\n\n${paragraph.replace('do ', '')}\n\nTwo.` }), ann, ben);
-  ben.page.body.type('do ', 31);
+  open(ann.page.docs.createDoc({ body: `One.\n\n${paragraph.replace(' do', '')}\n\nTwo.` }), ann, ben);
+  ben.page.body.type(' do', 30);
   room.deliver();
   ann.page.body.setSelectionRange(6, 6 + paragraph.length);
   ann.page.body.type('');

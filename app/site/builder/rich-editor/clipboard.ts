@@ -1,6 +1,6 @@
 import { addressHere, linkOf, parseLink } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
-import { NOTE_TYPE, WAS_TYPE } from '../../lib/writing/clipboard';
+import { NOTE_TYPE, noteIn, WAS_TYPE } from '../../lib/writing/clipboard';
 import { LINE_END, notesIn, ROW, readForeignWays, takeLineEnd } from '../../lib/writing/foreign-markup';
 import { type Was, wasElsewhere } from '../../lib/writing/spaces';
 import { writeForeignSigns } from '../core/rich-text/foreign-signs';
@@ -137,11 +137,11 @@ function asOneLine({ lines, isOpen, was }: Piece): Piece | undefined {
 
 /**
  * What is pasted or dropped. A text without a look of its own gets the marks that typing would get. Nobody puts letters of
- * another program into a word.
+ * another program into a word. `before` stands in the line already.
  */
-export function pieceOfTransfer(data: DataTransfer, marks: RichMark[]): Piece | undefined {
+export function pieceOfTransfer(data: DataTransfer, marks: RichMark[], before = ''): Piece | undefined {
   function ofText(): Piece | undefined {
-    const [note, was] = [data.getData(NOTE_TYPE), data.getData(WAS_TYPE)];
+    const [note, was] = [noteIn(data, before), data.getData(WAS_TYPE)];
     if (note && was) return pieceOfNote(note, was as Was);
     const text = data.getData('text/plain');
     return pieceOfLink(text, marks) ?? pieceOfMarkdown(text) ?? pieceOfText(text, marks);

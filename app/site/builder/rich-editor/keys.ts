@@ -195,7 +195,8 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     event.preventDefault();
     const data = event.clipboardData;
     const verse = verseOfTransfer(data);
-    const quoted = data && wordsForSentence(data, ownWordsBeside(surface.writing()));
+    const beside = ownWordsBeside(surface.writing());
+    const quoted = data && wordsForSentence(data, beside);
     if (verse?.txt && !quoted) {
       surface.change((writing) => insertVerses(writing, [verseParagraph(verse.ref, verse.txt)]));
       return;
@@ -203,7 +204,8 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     const marks = marksToType(surface.writing());
     const piece = quoted
       ? { ...textPiece({ type: 'text', text: quoted, marks }), was: 'words' as const }
-      : data && (isAsItIs ? pieceOfText(data.getData('text/plain'), marks) : pieceOfTransfer(data, marks));
+      : data &&
+        (isAsItIs ? pieceOfText(data.getData('text/plain'), marks) : pieceOfTransfer(data, marks, beside[0]));
     isAsItIs = false;
     // An empty text that stands behind a sign is a point, too.
     const hasOwnSign = el.dataset.sign && !el.textContent;

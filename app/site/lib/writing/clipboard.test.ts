@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { VERSE_TYPE, wordsForSentence } from './clipboard';
+import { NOTE_TYPE, noteIn, VERSE_TYPE, wordsForSentence } from './clipboard';
 
 const [ref, text] = ['John 11:35', 'Jesus wept.'];
 
@@ -15,4 +15,12 @@ test.each([
   const data = { getData: (type: string) => types[type] ?? '' } as DataTransfer;
   const [before = '', behind = ''] = line.split('|');
   expect(wordsForSentence(data, [before, behind])).toBe(words);
+});
+
+test.each([
+  ['', 'G26 · agape: love'],
+  ['It means ', 'love'],
+])('what was copied of a word has its name in a line of its own, and none behind %j', (before, words) => {
+  const types: Record<string, string> = { 'text/plain': 'love', [NOTE_TYPE]: 'G26 · agape: love' };
+  expect(noteIn({ getData: (type: string) => types[type] ?? '' } as DataTransfer, before)).toBe(words);
 });

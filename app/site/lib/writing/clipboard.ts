@@ -60,6 +60,15 @@ export function wordsForSentence(
   return words && asClause(words, citationIn(data), beside);
 }
 
+/**
+ * What is on the clipboard for notes and sermons. The name that a text has got there is for a line of its own: within a sentence only the words
+ * are meant that were selected.
+ */
+export function noteIn(data: DataTransfer, before: string): string {
+  const [note, plain] = [data.getData(NOTE_TYPE), data.getData('text/plain')];
+  return before.trim() && plain && note.endsWith(`: ${plain}`) ? plain : note;
+}
+
 /** The same where they are dropped: whole verses aren't aimed at a word. */
 export const wordsToDrop = (data: DataTransfer, beside: [before: string, behind: string]) =>
   passageIn(data).isPart === true ? wordsForSentence(data, beside) : wordsToQuote(data, beside[0]);

@@ -8,6 +8,7 @@ import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { isChosen, watchClicks } from '../../../lib/writing/chosen';
 import {
   NOTE_TYPE,
+  noteIn,
   VERSE_TYPE,
   verseOfTransfer,
   WAS_TYPE,
@@ -135,8 +136,9 @@ function besideCaret({ text, caret }: Written): [before: string, behind: string]
 /** What is pasted or dropped, as a text: what one of these fields, a sermon's editor or another program gives with its signs, where they mean a look. */
 function wordsOf(data: DataTransfer | null, written: Written, isNote: boolean) {
   const { line } = lineAt(written);
-  const [note = '', was = '', html = '', plain = ''] = [NOTE_TYPE, WAS_TYPE, 'text/html', 'text/plain'].map(
-    (type) => data?.getData(type).replace(/\r\n?/g, '\n'),
+  const note = data ? noteIn(data, besideCaret(written)[0]) : '';
+  const [was = '', html = '', plain = ''] = [WAS_TYPE, 'text/html', 'text/plain'].map((type) =>
+    data?.getData(type).replace(/\r\n?/g, '\n'),
   );
   const isList = /<[uo]l\b/i.test(html);
   const others = html && !was ? textOfMarkup(html, plain, isNote) : plain;

@@ -6,9 +6,9 @@ import { phrase } from '../lib/page/translate';
 import { sameJson } from '../lib/store/json';
 import { revealCaret } from '../lib/ui/overlays/caret-rect';
 import { showNotice } from '../lib/ui/overlays/notice';
-import { createHistories } from '../lib/writing/history';
 import { createMeaning } from '../topics/core/own-work';
 import { ALL, ARCHIVED, resolveView } from './core/folders';
+import { historiesOf } from './core/front-end';
 import { filterNotes, isInView, type NoteFilter, storedSort, storedView, storeView } from './core/listing';
 import { activeNote, shownTitle } from './core/notes';
 import { createShowing, leaveNotes, rememberChosen, rememberOpened } from './core/on-show';
@@ -57,7 +57,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     toast: (message) => showNotice(message, TOAST_MS),
     shownId: () => state.noteId,
     opened: () => opened,
-    histories: createHistories((name) => notebook.find(name.replace(/\/.*/, ''))?.encrypted === true),
+    histories: historiesOf(notebook),
     render,
     repaint,
     repaintTyped,

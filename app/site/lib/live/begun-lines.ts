@@ -26,7 +26,7 @@ export function createBegunLines(Y: Library, text: SharedText, own: Set<number>,
 
   const noteGlued = (letter: ID) => void glued.push({ letter, at: Date.now() });
 
-  function letterBefore(letter: ID): string | undefined {
+  function characterBefore(letter: ID): string | undefined {
     const [place] = placesOf(text, [{ ...letter, length: 1 }]);
     return place && text.toString()[place.at - 1];
   }
@@ -39,10 +39,12 @@ export function createBegunLines(Y: Library, text: SharedText, own: Set<number>,
 
   const isLineStart = (all: string, at: number) => (all[at - 1] ?? '\n') === '\n';
 
+  const isUnseen = ({ at }: { at: number }) => at > Date.now() - UNSEEN_MS;
+
   function noteFresh(all: string, { at, inserted }: TextEdit): void {
     const isLine = isLineStart(all, at) && (all[at + inserted.length] ?? '\n') === '\n';
     const letter = isLine && /\p{L}/u.test(inserted) && letterAt(at);
-    fresh = fresh.filter((one) => one.at > Date.now() - UNSEEN_MS);
+    fresh = fresh.filter(isUnseen);
     if (letter) fresh.push({ letter, at: Date.now() });
   }
 
@@ -53,16 +55,15 @@ export function createBegunLines(Y: Library, text: SharedText, own: Set<number>,
       const all = text.toString();
       for (const { at, inserted } of editsOf(delta)) {
         const next = isLineStart(all, at) && /^\S+$/.test(inserted) ? letterAt(at + inserted.length) : null;
-        const isUnseen = (one: (typeof fresh)[number]) =>
-          Y.compareIDs(one.letter, next) && one.at > Date.now() - UNSEEN_MS;
-        if (next && fresh.some(isUnseen)) noteGlued(next);
+        if (next && fresh.some((one) => isUnseen(one) && Y.compareIDs(one.letter, next))) noteGlued(next);
       }
     },
     /** To be called in each change by others. */
     note({ delta, transaction: { beforeState } }: YTextEvent): void {
       const all = text.toString();
-      for (const edit of editsOf(delta)) noteFresh(all, edit);
-      const ends = editsOf(delta).flatMap(({ at, inserted }) => {
+      const edits = editsOf(delta);
+      for (const edit of edits) noteFresh(all, edit);
+      const ends = edits.flatMap(({ at, inserted }) => {
         const end = at + inserted.length;
         const isBefore = /\p{L}[^\n]*$/u.test(inserted) && /\S/.test(all[end] ?? '');
         return isBefore && isLineStart(all, at) ? end : [];
@@ -84,7 +85,7 @@ export function createBegunLines(Y: Library, text: SharedText, own: Set<number>,
       const isLed = (letter: ID) => led.some((first) => Y.compareIDs(first, letter));
       const now = glued
         .filter(({ letter, at }) => !isLed(letter) && at > Date.now() - SENTENCE_MS)
-        .map((one) => ({ ...one, before: letterBefore(one.letter) ?? '\n' }));
+        .map((one) => ({ ...one, before: characterBefore(one.letter) ?? '\n' }));
       glued = now.filter(({ before }) => before === ' ');
       const letters = now.filter(({ before }) => /\S/.test(before)).map(({ letter }) => letter);
       if (letters.length > 0)

@@ -253,11 +253,15 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
       // Who has only begun a line below others' words stays there.
       const isLine = words.startsWith('\n');
       const home = isLine ? undefined : homeOf(one);
-      if (home && areRestless(words)) return false;
-      if (home) leads.push({ words, at: Date.now() });
-      if (home) join(one, home);
-      else if (fresh.includes(one)) give(one);
-      return !home && !isLine;
+      if (!home) {
+        if (fresh.includes(one)) give(one);
+        return !isLine;
+      }
+      if (!areRestless(words)) {
+        leads.push({ words, at: Date.now() });
+        join(one, home);
+      }
+      return false;
     });
     return fresh.map(({ first }) => first);
   }

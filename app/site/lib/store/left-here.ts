@@ -1,8 +1,8 @@
 import { readJson, readSession, recordIn, removeKey, writeJson, writeSession } from './storage';
 
 /**
- * Leaves something for the next page of this window that needs it. The key has to be among those that go when the user signs out: this can't
- * be done for what a window has of its own, which only has its number.
+ * Leaves something for the next page of this window that needs it. It stands in the storage that all windows share, since only there it goes as
+ * the user signs out: the key has to be among those that do. The window itself keeps no more than the number by which it knows it again.
  */
 export function leaveHere(key: string, value: object): void {
   const stamp = Date.now();

@@ -60,6 +60,10 @@ export function wordsForSentence(
   return words && asClause(words, citationIn(data), beside);
 }
 
+/** The same where they are dropped: whole verses aren't aimed at a word. */
+export const wordsToDrop = (data: DataTransfer, beside: [before: string, behind: string]) =>
+  passageIn(data).isPart === true ? wordsForSentence(data, beside) : wordsToQuote(data, beside[0]);
+
 /**
  * What is on the clipboard for notes and sermons. The name that a text has got there is for a line of its own: within a sentence only the words
  * are meant that were selected.
@@ -68,10 +72,6 @@ export function noteIn(data: DataTransfer, before: string): string {
   const [note, plain] = [data.getData(NOTE_TYPE), data.getData('text/plain')];
   return before.trim() && plain && note.endsWith(`: ${plain}`) ? plain : note;
 }
-
-/** The same where they are dropped: whole verses aren't aimed at a word. */
-export const wordsToDrop = (data: DataTransfer, beside: [before: string, behind: string]) =>
-  passageIn(data).isPart === true ? wordsForSentence(data, beside) : wordsToQuote(data, beside[0]);
 
 /** The words of verses with what cites them, if anything. Within quotation marks only the Bible's own words stand. */
 export function asClause(words: string, citation: string, [before, behind]: [string, string]): string {

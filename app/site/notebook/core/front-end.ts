@@ -1,5 +1,5 @@
 import { whenKept } from '../../lib/ui/overlays/storage-full';
-import type { Histories } from '../../lib/writing/history';
+import { createHistories, type Histories } from '../../lib/writing/history';
 import type { Notebook, Saved } from './store';
 
 /** The drawer or the notebook page, as the operations and views that they share see it. */
@@ -20,6 +20,10 @@ export interface FrontEnd {
   /** What can be undone in the texts of notes, by their ids, and in the titles. */
   histories: Histories;
 }
+
+/** The histories of a front end. Their names begin with a note's id, and of a locked note nothing is kept. */
+export const historiesOf = (notebook: Notebook): Histories =>
+  createHistories((name) => notebook.find(name.replace(/\/.*/, ''))?.encrypted === true);
 
 /** Draws a change, and confirms it only where it was kept. */
 export function report(front: FrontEnd, saved: Saved, news?: string | (() => void)): void {

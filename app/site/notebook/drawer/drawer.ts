@@ -11,9 +11,9 @@ import { showNotice } from '../../lib/ui/overlays/notice';
 import { createReadPlaces } from '../../lib/ui/read-places';
 import { loadingState } from '../../lib/ui/states';
 import { comeBackToText } from '../../lib/ui/stay-in-text';
-import { createHistories } from '../../lib/writing/history';
 import { createMeaning } from '../../topics/core/own-work';
 import { resolveView } from '../core/folders';
+import { historiesOf } from '../core/front-end';
 import { storedSort, storedView, storeSort, storeView } from '../core/listing';
 import { activeNote, receivingNote } from '../core/notes';
 import { chosenNote, createShowing, noteBeside, openedHere, rememberChosen } from '../core/on-show';
@@ -84,7 +84,7 @@ export function createNotebookDrawer(): NotebookDrawer {
     update,
     shownId: () => (panel.isOpen() && state.viewMode === 'editor' ? state.noteId : undefined),
     opened: () => opened,
-    histories: createHistories((name) => notebook.find(name.replace(/\/.*/, ''))?.encrypted === true),
+    histories: historiesOf(notebook),
     selectNote(id, { isSent = false } = {}) {
       if (!notebook.find(id)) return;
       notebook.select(id);

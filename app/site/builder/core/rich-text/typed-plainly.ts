@@ -180,11 +180,8 @@ export function putBack(
   if (!first || !last || [first, last].some(({ kind }) => isVerse(kind))) return undefined;
   const [before, behind] = [runsBetween(first.runs, 0, start.offset), runsBetween(last.runs, end.offset)];
   const put = linesOf(taken);
-  const spaces = [/^ */, / *$/].map((pattern) => runsOf(pattern.exec(inserted)?.[0]));
-  const [head, tail] = [
-    [...before, ...(spaces[0] ?? [])],
-    [...(spaces[1] ?? []), ...behind],
-  ];
+  const head = [...before, ...runsOf(/^ */.exec(inserted)?.[0])];
+  const tail = [...runsOf(/ *$/.exec(inserted)?.[0]), ...behind];
   const made = put.map((line, index): Line => {
     const [isFirst, isLast] = [index === 0, index === put.length - 1];
     const runs = [...(isFirst ? head : []), ...line.runs, ...(isLast ? tail : [])];

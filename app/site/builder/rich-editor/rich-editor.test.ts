@@ -984,6 +984,22 @@ test('a click beside a line leads to its nearer end, also where it stands furthe
   expect((await shown.allTextContents()).join(' ')).toBe('One.! Two! Three.! Four.! Five.! אחת! שתים! Six.');
 });
 
+test('a click on a rule or close to it means the rule', async () => {
+  const page = await open();
+  const rule = firstNotes(page).locator('hr');
+  for (const [below, key] of [
+    [-8, '{Delete}'],
+    [8, '{Delete}'],
+    [8, '{Backspace}'],
+  ] as const) {
+    await begin(page, withBlocks('', [paragraph('one'), { type: 'horizontalRule' }, paragraph('two')]));
+    const { height = 0 } = (await rule.boundingBox()) ?? {};
+    await rule.click({ position: { x: 100, y: height / 2 + below } });
+    await keys(page, key);
+    expect(await notesSketch(page)).toBe('p(one) p(two)');
+  }
+});
+
 test('a rule is dragged by its line, which no letter stands on', async () => {
   const page = await open();
   await begin(page, withBlocks('', [paragraph('one'), { type: 'horizontalRule' }, paragraph('two')]));

@@ -41,6 +41,12 @@ test.each([
     'ol(li(p(a))) ol1(ul(li(p(b)))li(p(x)ul(li(p(y| c)))))',
   ],
   ['p(|)', ['<ol(li(p(a))) ol(li(p(b)))>'], 'ol(li(p(a))) ol1(li(p(b|)))'],
+  // what is typed behind whole points is the next one, also where they come with words out of a sub-point
+  [
+    'ul(li(p(a)ul(li(p(b ^c))))li(p(d))li(p(|e))li(p(f)))',
+    ['Cut, paste at the end', 'x'],
+    'ul(li(p(a)ul(li(p(b e))))li(p(f c))li(p(d))li(p(x|)))',
+  ],
   // its words join a paragraph that they come before, and a line among others stays one
   ['p(b) ul(li(p(^a|))li(p(c)))', ['Cut, paste at the start'], 'p(a| b) ul(li(p(c)))'],
   ['ul(li(p(b))) p(^a|)', ['Cut, paste at the start'], 'p(a|) ul(li(p(b)))'],
@@ -892,7 +898,8 @@ test.each([
   ['h2(|a)', ['<p(c) p(d)>'], 'p(c) h2(d| a)'],
   ['h2(|)', ['<p(c) p(d)>'], 'h2(c) p(d|)'],
   ['ul(li(p(|a)))', ['<h2(c)>'], 'h2(c|) ul(li(p(a)))'],
-  ['p(a) hr(|)', ['Enter', 'b'], 'p(a) hr() p() p(b|)'],
+  ['p(a) hr(|)', ['Enter', 'b'], 'p(a) hr() p(b|)'],
+  ['hr(|) p(a)', ['Backspace'], 'p(|a)'],
   ['ul(li(p(a|)ul(li(p(b)))))', ['<p(c) p(d)>'], 'ul(li(p(a c))li(p(d|)ul(li(p(b)))))'],
   ['ol(li(p(a|b)))', ['<ul(li(p(c)ul(li(p(d)))))>'], 'ol(li(p(a))) ul(li(p(c)ul(li(p(d|))))) ol2(li(p(b)))'],
 ])('%s, %j', (before, steps, after) => {

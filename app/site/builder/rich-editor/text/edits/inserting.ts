@@ -213,7 +213,9 @@ function belowPoints(own: Line[], lines: Line[], above: number): Line[] {
   const below = end < 0 ? own : own.slice(0, end);
   const there = pointsIn(lines[above]?.around ?? []);
   const found = new Set(below.flatMap((line) => pointsWithout(line).slice(0, there)));
-  return found.size > 0 ? own.map((line) => withoutPoints(line, found)) : own;
+  if (found.size === 0) return own;
+  // The end that has come along with the last one is still only an end.
+  return own.map((line) => (isText(line) ? line : withoutPoints(line, found)));
 }
 
 /** Whether a line does more than part the others, which need that no longer where each becomes a point. */

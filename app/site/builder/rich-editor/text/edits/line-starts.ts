@@ -9,6 +9,7 @@ import {
   isList,
   isNumbered,
   isPlain,
+  isRule,
   itemOf,
   type Line,
   lengthOf,
@@ -56,6 +57,7 @@ export function eraseBeginning(before: Writing): Writing | undefined {
   const isOnItsWay = hasWords(line) ? !isVerse(line.kind) : isEmptyOnItsWay;
   const out = isItem(block) && isOnItsWay ? outOfPoint(lines, index) : undefined;
   if (out) return leave(writing, out);
+  if (!above && isRule(line)) return erase(writing, caret.focus, caret.focus + 1);
   if (!above) return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };
   const isJoined = hasWords(above) && !isVerse(above.kind) && !isVerse(line.kind);
   const joined = isJoined && itemOf(above) ? linesToJoin(writing) : lines;
@@ -86,7 +88,9 @@ export function enter(before: Writing): Writing {
     return enter(withStars(writing, index));
   const next = from === to ? belowItsVerses(writing) : undefined;
   if (next) return carry(writing, next.lines, next.at);
-  const made = breakWords(writing, LINE_END);
+  // A rule has no words that could be cut: only the line below it is begun.
+  const isAtRule = from === to && line !== undefined && isRule(line);
+  const made = breakWords(writing, isAtRule ? textPiece() : LINE_END);
   // Behind a verse that explains a point, the next one begins at once.
   if (isAtVerseEnd(writing) && isExplaining(lines, index)) return enter(made);
   return from === to ? { ...made, moved: beganAbovePoints(writing, made.lines) } : made;

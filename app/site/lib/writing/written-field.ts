@@ -9,7 +9,7 @@ import { createHistory, type History } from './history';
 import { isBelowLine } from './spaces';
 import { createStretches } from './stretches';
 import { turn } from './turning';
-import type { Command, Written } from './written';
+import { type Command, stillWithin, type Written } from './written';
 
 export type Field = HTMLInputElement | HTMLTextAreaElement;
 
@@ -22,12 +22,14 @@ export function writtenIn(field: Field): Written {
   const isBackward = selectionDirection === 'backward';
   const caret = isBackward ? { anchor: end, focus: start } : { anchor: start, focus: end };
   const left = gaps.get(field);
-  if (left?.text !== text || !sameJson(endsOf(left.caret), [start, end])) return { text, caret };
+  if (!left) return { text, caret };
+  if (left.text !== text || !sameJson(endsOf(left.caret), [start, end]))
+    return stillWithin({ text, caret }, left);
   return start === end ? left : { text, caret, moved: left.moved };
 }
 
-const isLeft = ({ gap, cut, whole, moved, caret: { marks } }: Written) =>
-  [gap, cut, whole, moved, marks].some((one) => one !== undefined);
+const isLeft = ({ gap, cut, whole, moved, above, caret: { marks } }: Written) =>
+  [gap, cut, whole, moved, above, marks].some((one) => one !== undefined);
 
 /** Shows the caret below its line where the next letter begins another. */
 function showBelowLine(field: Field): void {
@@ -73,7 +75,7 @@ function keepSpace({ currentTarget }: Event): void {
     caret.anchor === caret.focus &&
     text.slice(caret.focus) === behind
   )
-    gaps.set(field, { text, caret, gap: left.gap });
+    gaps.set(field, stillWithin({ text, caret, gap: left.gap }, left));
 }
 
 export function select(field: Field, { anchor, focus }: Caret): void {
@@ -91,8 +93,9 @@ export function select(field: Field, { anchor, focus }: Caret): void {
  */
 export function change(field: Field, command: Command, key?: InputEvent): boolean {
   field.focus();
-  const after = command(writtenIn(field));
-  if (after) put(field, after, key);
+  const before = writtenIn(field);
+  const after = command(before);
+  if (after) put(field, stillWithin(after, before), key);
   return after !== undefined;
 }
 

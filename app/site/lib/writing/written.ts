@@ -13,6 +13,18 @@ export interface Written {
   whole?: Written | undefined;
   /** How Tab or Shift+Tab has just moved lines, for as long as the same are selected: the other of the two takes that back. */
   moved?: { isOutwards: boolean; from: Written; to: string } | undefined;
+  /** The text above a line with which somebody goes on within a point, for as long as they are in it: behind that comes the next point. */
+  above?: string | undefined;
+}
+
+/** What has been written, by somebody who may still be in the same line within a point. */
+export function stillWithin(made: Written, { above }: Written): Written {
+  if (above === undefined || made.above !== undefined) return made;
+  const { text, caret } = made;
+  const [from, to] = endsOf(caret);
+  const isStill =
+    text.startsWith(above) && from >= above.length && !text.slice(above.length, to).includes('\n');
+  return isStill ? { ...made, above } : made;
 }
 
 /** What a key or a button makes of a text. Undefined where it means nothing there. */

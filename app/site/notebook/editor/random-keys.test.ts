@@ -4,7 +4,7 @@ import { keys } from '../../../../tools/testing/builder';
 import { act, another, KEY, openNotebookPage } from '../../../../tools/testing/notebook-page';
 import { sameJson } from '../../lib/store/json';
 import { caretAt, endsOf } from '../../lib/writing/caret';
-import { replaced, type Written } from '../../lib/writing/written';
+import { replaced, stillWithin, type Written } from '../../lib/writing/written';
 import { isBehindCard, withCard } from '../core/references/inserting';
 import { aNote } from '../core/test-notes';
 import { breakLine, enter, erase, eraseBeside, typeOver } from '../core/text/commands';
@@ -269,16 +269,18 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
       if (isUnknown) await forgetMarks(page);
       const { anchor, focus, marks: waiting } = written.caret;
       const isSame = !isUnknown && sameJson(now, { text: written.text, caret: { anchor, focus } });
-      const { gap } = made ?? (isSame ? written : {});
+      const { gap, whole } = made ?? (isSame ? written : {});
       const left = made ? marks : isSame ? waiting : undefined;
       const isBack = !made && sameJson(missing, { text: now.text, caret: now.caret });
       if (made || isUnknown) missing = undefined;
       if (gap === 'gap behind') missing = { text: now.text, caret: now.caret };
-      written = {
+      const next = {
         text: now.text,
         caret: { ...now.caret, ...(left && { marks: left }) },
         gap: gap ?? (isBack && !isUnknown ? 'gap behind' : undefined),
+        whole,
       };
+      written = isUnknown ? next : stillWithin(next, made?.above === undefined ? written : made);
     }
 
     // The last steps may have been undone.

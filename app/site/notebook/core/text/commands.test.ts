@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { endsOf } from '../../../lib/writing/caret';
-import { replaced, type Written } from '../../../lib/writing/written';
+import { replaced, stillWithin, type Written } from '../../../lib/writing/written';
 import { breakLine, enter, erase, eraseBeside, eraseWord, typeOver } from './commands';
 import { copy, copyOut, toMove } from './copying';
 import { beginList, eraseSign, FORMATS, type Format, tab } from './formats';
@@ -55,15 +55,16 @@ function play(begun: string | Written, steps: string[]): string {
     const left = gap === 'space behind' ? gap : undefined;
     return { text: text.slice(0, from) + typed + text.slice(to), caret: { anchor: focus, focus }, gap: left };
   };
+  const run = (written: Written, step: string): Written => {
+    const pasted = /^<(.*)>$/s.exec(step)?.[1];
+    if (pasted) return paste(written, pasted) ?? type(written, pasted);
+    const command = KEYS[step] ?? FORMATS[step as Format];
+    const plain = { Enter: '\n', Tab: '', ' ': ' ' }[step];
+    if (!command) return typeOver(written, step) ?? type(written, step);
+    return command(written) ?? (plain ? type(written, plain) : written);
+  };
   const after = steps.reduce(
-    (written, step) => {
-      const pasted = /^<(.*)>$/s.exec(step)?.[1];
-      if (pasted) return paste(written, pasted) ?? type(written, pasted);
-      const command = KEYS[step] ?? FORMATS[step as Format];
-      const plain = { Enter: '\n', Tab: '', ' ': ' ' }[step];
-      if (!command) return typeOver(written, step) ?? type(written, step);
-      return command(written) ?? (plain ? type(written, plain) : written);
-    },
+    (written, step) => stillWithin(run(written, step), written),
     typeof begun === 'string' ? read(begun) : begun,
   );
   return draw(after);
@@ -238,6 +239,10 @@ test.each([
   ['- |a', '- c', 'one line', ['Enter', 'Tab', 'd'], '- c\n\t- d|\n- a'],
   ['- |a', '- c', 'one line', ['Enter', 'hr'], `- c\n\n${'─'.repeat(32)}\n\n|\n- a`],
   ['> a\n> |', 'b\n', 'lines', ['c'], '> a\n> b\n> c|'],
+  // a list has one kind of bullets for each level
+  ['- a|\n- c', '• b\n', 'lines', ['x'], '- a\n- b\n- x|\n- c'],
+  ['- |a', '• b', 'one line', [], '- b|\n- a'],
+  ['- a\n\t• x\n- b|', '\t• y\n', 'lines', [], '- a\n\t• x\n- b\n\t• y|'],
   ['a\n|', 'b.\n', 'lines', ['C'], 'a\nb.\nC|'],
   // the caret is seen below them, and so the keys work there
   ['a\n|', 'b.\n', 'lines', [' ', 'C'], 'a\nb.\nC|'],
@@ -332,6 +337,7 @@ test.each([
   ['> a|', ['Enter', 'b', 'Enter', 'Enter'], '> a\n> b\n\n|'],
   ['# a|', ['Enter', 'b'], '# a\nb|'],
   ['# |a', ['Enter'], '\n# |a'],
+  ['# |a', ['b', 'Enter'], '# b\n# |a'],
   // the other sort of sign takes the place of the one that has come by itself
   ['1. a|', ['Enter', 'Tab', '-', ' ', 'b', 'Enter', 'c'], '1. a\n\t- b\n\t- c|'],
   ['• a|', ['Enter', '1.', ' ', 'b'], '• a\n1. b|'],
@@ -367,6 +373,14 @@ test.each([
   ['- a\n> \tw|hy', ['<- x\n- y>'], '- a\n> \tw\n\t- x\n\t- y|\n> \thy'],
   ['a\n\t|b', ['<- x\n- y>'], 'a\n\t- x\n\t- y|\n\tb'],
   ['a\n\tb|', ['Enter', 'c'], 'a\n\tb\nc|'],
+  // a line can be cut within its point, and then comes the next one
+  ['- a|', ['Shift+Enter', 'b', 'Enter', 'c'], '- a\n\tb\n- c|'],
+  ['1. a |b\n2. c', ['Shift+Enter', 'x', ' ', 'Enter', 'y'], '1. a \n\tx \n2. y|b\n3. c'],
+  ['- a\n\t1. b|', ['Shift+Enter', 'c', 'Shift+Enter', 'Enter', 'd'], '- a\n\t1. b\n\t\tc\n\t2. d|'],
+  ['- a|', ['Shift+Enter', 'Backspace', 'b'], '- ab|'],
+  ['- a|', ['Shift+Enter', 'b c', 'Shift+Enter', 'd'], '- a\n\tb c\n\td|'],
+  ['> a|', ['Shift+Enter', 'b'], '> a\n> b|'],
+  ['- a\n\twhy|', ['Shift+Enter', 'b', 'Enter', 'c'], '- a\n\twhy\n\tb\n\tc|'],
   // but nothing explains a point behind the empty line that has ended its list
   ['- a|', ['Enter', 'Enter', '   b', 'Enter', 'Enter', 'c'], '- a\n\n   b\n\nc|'],
   // numbers go on behind that

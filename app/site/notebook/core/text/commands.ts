@@ -7,7 +7,7 @@ import {
   gapOf,
   isBelowLine,
 } from '../../../lib/writing/spaces';
-import { type Command, lineAt, replaced, type Written } from '../../../lib/writing/written';
+import { type Command, lineAt, replaced, stillWithin, type Written } from '../../../lib/writing/written';
 import { copyOut, toMove } from './copying';
 import { eraseSign } from './formats';
 import {
@@ -28,7 +28,7 @@ import {
 import { besideSign, cutLine, endMarks, isAmidSign, joinAround, withItsMarks } from './marks';
 import { spareBeside } from './moving';
 import { keepingGap, keepingMarks, marksToType, markTyped } from './next-letter';
-import { beforeWords, isItem, outdented, signOf } from './signs';
+import { beforeWords, indentOf, isItem, outdented, signOf } from './signs';
 
 // What keys write and erase in a note's text.
 
@@ -54,7 +54,7 @@ function cutting(command: Command): Command {
   return keepingMarks((written) => {
     if (isBelowLine(written.gap)) return inBegunLine(written);
     const isSpaced = written.gap === 'space behind' || written.gap === 'gap before';
-    const spaced = (isSpaced && typeInGap(written, ' ')) || behindSpace(written);
+    const spaced = stillWithin((isSpaced && typeInGap(written, ' ')) || behindSpace(written), written);
     const isBrowsers = spaced === written && !written.gap;
     return keepingGap(command(spaced) ?? (isBrowsers ? undefined : typed(spaced, '\n')), spaced);
   });
@@ -99,6 +99,8 @@ function goOnBelow(target: Written): Written | undefined {
   const isWord = offset > sign.length && beforeWords(after) !== '';
   const whole = signs > 0 || isWord ? { text, caret: written.caret, gap } : undefined;
   if (!sign && isAsItWas) return whole && { ...typed(written, '\n'), whole };
+  if (sign && line === sign && written.above !== undefined)
+    return recounted(written, replaced(text, [start, start + line.length], signBelow(written)));
   if (sign && line === sign) return leaveBlock(written);
   // A heading is pushed down as a whole.
   if (sign.startsWith('#') && offset === sign.length)
@@ -265,12 +267,35 @@ function putOver(written: Written, words: string): Written | undefined {
   return made.text === replaced(text, endsOf(caret), words).text ? undefined : made;
 }
 
-/** Puts the end of a line in the place of what is selected, and goes on with no list. Undefined where the browser does as well. */
+/**
+ * Puts the end of a line in the place of what is selected, and goes on within the same point or quotation. Undefined where the browser
+ * does as well.
+ */
 export const breakLine = cutting((written) => {
   const parted = endMarks(inBegunLine(written));
-  if (written.caret.anchor !== written.caret.focus) return putOver(parted, '\n') ?? typed(parted, '\n');
-  return parted !== written || written.caret.marks ? typed(parted, '\n') : undefined;
+  const isSelection = written.caret.anchor !== written.caret.focus;
+  const sign = signWithin(parted);
+  if (!sign && !isSelection && parted === written && !written.caret.marks) return undefined;
+  const made = (isSelection && putOver(parted, '\n')) || typed(parted, '\n');
+  if (!sign) return made;
+  const { text, caret } = made;
+  const begun = replaced(text, endsOf(caret), sign);
+  const isInPoint = isItem(lineAt(parted).line) || written.above !== undefined;
+  return { ...begun, whole: written, above: isInPoint ? text.slice(0, caret.focus) : undefined };
 });
+
+/** What a line begins with that goes on within the caret's point or quotation. Empty elsewhere, and where what is left of another line follows. */
+function signWithin({ text, caret }: Written): string {
+  const [from, to] = endsOf(caret);
+  const place = { text, caret: caretAt(from) };
+  const { line, offset } = lineAt(place);
+  if (offset < signOf(line).length || text.slice(from, to).includes('\n')) return '';
+  return isItem(line)
+    ? `${indentOf(line)}\t`
+    : line.startsWith('>')
+      ? signBelow(place)
+      : indentInPoint(place);
+}
 
 /** Makes room for a letter that is about to be composed, as one that is typed would. Undefined likewise. */
 export function makeRoom(written: Written): Written | undefined {

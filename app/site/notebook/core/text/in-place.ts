@@ -13,7 +13,15 @@ import {
 } from './lines';
 import { cutLine, putAmong } from './marks';
 import { countedAnew } from './numbers';
-import { asFarInAs, beforeWords, isQuotation, isQuotedBeside, lastLineOf, signOf } from './signs';
+import {
+  asFarInAs,
+  beforeWords,
+  isQuotation,
+  isQuotedBeside,
+  lastLineOf,
+  signOf,
+  withBulletsOf,
+} from './signs';
 
 // What is pasted over a selection.
 
@@ -96,10 +104,11 @@ function wordsAround(text: string, at: number): [before: string, behind: string]
   return [before.slice(beforeWords(line).length).trim(), after.trim()];
 }
 
-/** Lines that come in the place of one, as far in as that, and with its number. */
+/** Lines that come in the place of one, as far in as that, and with its number or bullet. */
 function inPlaceOf({ line, start }: ReturnType<typeof lineAt>, text: string, words: string): string {
   const above = text.slice(0, start).split('\n').slice(0, -1);
-  return countedAnew(asFarInAs(line, words).split('\n'), above, line).join('\n');
+  const points = withBulletsOf(asFarInAs(line, words), [line]);
+  return countedAnew(points.split('\n'), above, line).join('\n');
 }
 
 /** Puts words in the place of others, with what parts them from those around them. */

@@ -124,15 +124,19 @@ export function recounted(before: Written, after: Written): Written {
   ]);
 }
 
+/** The sign of the point behind another. */
+const nextSign = (point = ''): string => signOf(point).replace(/\d+/, (number) => `${Number(number) + 1}`);
+
 /**
- * What a line begins with that is begun at the caret: the sign of the one above, but not of a heading, nor of a verse. Behind that the
+ * What a line begins with that is begun at the caret: the sign of the one above, but not behind a heading or a verse. Behind that the
  * writer's own words go on, and stay within the point that it explains.
  */
 export function signBelow(written: Written): string {
-  const { line, offset } = lineAt(written);
+  const { line, index, offset } = lineAt(written);
+  if (written.above !== undefined) return nextSign(pointAround(written.text.split('\n'), index));
   const indent = indentInPoint(written);
   const sign = signOf(line) || indent;
-  return sign.startsWith('#') || (offset === line.length && citedIn(line)) ? indent : sign;
+  return offset === line.length && (sign.startsWith('#') || citedIn(line)) ? indent : sign;
 }
 
 /** The text with the line in which the caret is seen, where it has been begun only by the end of a pasted one, or by Enter behind that. */

@@ -45,6 +45,7 @@ import {
   setIn,
   signOf,
   widthBefore,
+  withBulletsOf,
 } from './signs';
 
 // What is cut, dragged or pasted in a note's text.
@@ -132,7 +133,7 @@ export function putIn(written: Written, words: string, was?: Was, isDropped?: bo
 /** The text with something put in at the caret, which is selected. */
 function placed(target: Written, given: string, was: Was = 'letters', isDropped = false): Written {
   const written = given.includes('\n') ? endMarks(target) : target;
-  const words = amongMarks(written, given);
+  const words = withBulletsThere(written, amongMarks(written, given), was);
   const { text, caret } = written;
   const { line, start, offset } = lineAt(written);
   const at = caret.focus;
@@ -157,6 +158,14 @@ function placed(target: Written, given: string, was: Was = 'letters', isDropped 
   const [before, after] = spacesFor(beside, words, behind, was);
   const own = words.slice(before < 0 ? 1 : 0, after < 0 ? -1 : undefined);
   return withSelected(written, [at, at], own, [before > 0 ? ' ' : '', after > 0 ? ' ' : '']);
+}
+
+/** Points with the bullets of the list into which they come. Amid a sentence, they are only words. */
+function withBulletsThere(written: Written, words: string, was: Was): string {
+  const { line, index } = lineAt(written);
+  const arePoints = areLines(was) || words.includes('\n') || line === signOf(line);
+  const lines = written.text.split('\n');
+  return arePoints ? withBulletsOf(words, lines.slice(0, line ? index + 1 : index), lines[index + 1]) : words;
 }
 
 /** Puts words between two places, with what parts them from others, and selects them. */
@@ -279,15 +288,6 @@ function withSignOf(written: Written, words: string): string {
   return [first, ...others.map((one) => setIn(one, sign))].join('\n');
 }
 
-/** Items from elsewhere, with the bullets of the list into which they come. */
-function withBulletsOf(written: Written, pasted: string): string {
-  const { line, index } = lineAt(written);
-  const list = isItem(line) ? line : written.text.split('\n')[index - 1];
-  const [bullet = ''] = /^[•-]/.exec(signOf(list ?? '').trim()) ?? [];
-  const areItems = pasted.includes('\n') || line === signOf(line);
-  return bullet && areItems ? pasted.replace(/^([ \t]*)[•-](?=[ \t])/gm, `$1${bullet}`) : pasted;
-}
-
 /** A text that goes on in a line of its own where something is to be pasted that ends with an item, a quotation or a heading. */
 function withLineBehind(written: Written, pasted: string): Written {
   const last = pasted.slice(pasted.lastIndexOf('\n') + 1);
@@ -316,7 +316,7 @@ export const paste = keepingMarks(
   (target: Written, pasted: string, was: Was = wasElsewhere(pasted, target.gap)): Written | undefined => {
     const given = isAmidWords(target) ? pasted.replace(/^([^\n]+)\n+$/, '$1') : pasted;
     const written = openFor(inBegunLine(target), given);
-    const words = withSignOf(written, withBulletsOf(written, given));
+    const words = withSignOf(written, given);
     const isEnded = words.endsWith('\n');
     // An empty line is filled, whatever comes there.
     const areBlocks =

@@ -92,6 +92,25 @@ export const widthOf = (indent: string) => indent.replaceAll('\t', '    ').lengt
 /** How far in the words or the sign of a line begin. A quotation has its blanks behind its sign. */
 export const widthBefore = (line: string) => widthOf(indentOf(line.replace(/^> /, '')));
 
+/** Whether a line belongs to a list: as a point, or as what explains one. */
+const isInList = (line: string) => isItem(line) || /^[ \t]+\S/.test(line);
+
+/**
+ * Points that come below a line, with the bullets of its list, or else of the line that follows them. Further in there may be others than
+ * at the margin.
+ */
+export function withBulletsOf(points: string, above: string[], below = ''): string {
+  const hasBullet = (line: string) => isItem(line) && !numberOf(line);
+  const list = above.slice(above.findLastIndex((line) => !isInList(line)) + 1);
+  const beside = [below, ...list].filter(hasBullet);
+  const first = points.split('\n').find(hasBullet);
+  const other = beside.findLast((line) => depthOf(line) === depthOf(first)) ?? beside.at(-1);
+  if (!first || !other) return points;
+  const [own, bullet] = [first, other].map((line) => signOf(line).trim());
+  const signs = new RegExp(`^([ \\t]*)${own}(?=[ \\t])`, 'gm');
+  return points.replace(signs, `$1${bullet}`);
+}
+
 /** Lines that come in the place of another: as far in as that, and a single point is one of its list. */
 export function asFarInAs(line: string, lines: string): string {
   const own = indentOf(lines);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { NOTE_TYPE, noteIn, VERSE_TYPE, wordsForSentence } from './clipboard';
+import { NOTE_TYPE, noteIn, SOURCE_TYPE, VERSE_TYPE, wordsForSentence } from './clipboard';
 
 const [ref, text] = ['John 11:35', 'Jesus wept.'];
 
@@ -18,9 +18,12 @@ test.each([
 });
 
 test.each([
-  ['', 'G26 · agape: love'],
-  ['It means ', 'love'],
-])('what was copied of a word has its name in a line of its own, and none behind %j', (before, words) => {
-  const types: Record<string, string> = { 'text/plain': 'love', [NOTE_TYPE]: 'G26 · agape: love' };
+  ['', '', 'G26 · agape: love', 'G26 · agape: love'],
+  ['It means ', '', 'G26 · agape: love', 'love'],
+  ['', 'One Lord · §3', '“love” — One Lord · §3', '“love” — One Lord · §3'],
+  ['It means ', 'One Lord · §3', '“love” — One Lord · §3', 'love (One Lord · §3)'],
+  ['It says “', 'One Lord · §3', '“love” — One Lord · §3', 'love'],
+])('behind %j, a text copied out of %j, %j for notes, is %j', (before, source, note, words) => {
+  const types: Record<string, string> = { 'text/plain': 'love', [NOTE_TYPE]: note, [SOURCE_TYPE]: source };
   expect(noteIn({ getData: (type: string) => types[type] ?? '' } as DataTransfer, before)).toBe(words);
 });

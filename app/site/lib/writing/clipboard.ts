@@ -11,6 +11,8 @@ export const WAS_TYPE = 'application/x-qv-was';
 export const VERSE_TYPE = 'application/x-bx-verse';
 /** A text with formatting, in the signs of a note. */
 export const NOTE_TYPE = 'application/x-qv-note';
+/** The book that is quoted, where it is another than the Bible. */
+export const SOURCE_TYPE = 'application/x-qv-source';
 
 /** The passage on a clipboard, as it stands there. */
 function passageIn(data: DataTransfer): Record<string, unknown> {
@@ -66,11 +68,13 @@ export const wordsToDrop = (data: DataTransfer, beside: [before: string, behind:
 
 /**
  * What is on the clipboard for notes and sermons. The name that a text has got there is for a line of its own: within a sentence only the words
- * are meant that were selected.
+ * are meant that were selected, and their source stands in brackets.
  */
 export function noteIn(data: DataTransfer, before: string): string {
-  const [note, plain] = [data.getData(NOTE_TYPE), data.getData('text/plain')];
-  return before.trim() && plain && note.endsWith(`: ${plain}`) ? plain : note;
+  const [note, source, plain] = [NOTE_TYPE, SOURCE_TYPE, 'text/plain'].map((type) => data.getData(type));
+  if (!note || !plain || !before.trim()) return note ?? '';
+  if (source) return asClause(plain, source, [before, '']);
+  return note.endsWith(`: ${plain}`) ? plain : note;
 }
 
 /** The words of verses with what cites them, if anything. Within quotation marks only the Bible's own words stand. */

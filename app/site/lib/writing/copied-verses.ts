@@ -23,7 +23,7 @@ interface CopiedPassage extends BookPassage {
 export const lettersOf = (text: string | null) => (text ?? '').replace(/\P{L}/gu, '');
 
 /** Fewer words are only words, unless they are a whole verse: nobody cites "living water". */
-const ENOUGH_TO_CITE = 4;
+export const ENOUGH_TO_CITE = 4;
 
 /** A text as a copy has it, without what stands in it only on the page. */
 function textOf(range: Range, asides: string): string {
@@ -33,16 +33,22 @@ function textOf(range: Range, asides: string): string {
   return copy.textContent ?? '';
 }
 
-/** What is selected of an element's text, and that with the whole of its words. */
-function selectedIn(selected: Range, element: Element, asides: string) {
+/** What is selected of an element. */
+export function partOf(selected: Range, element: Element): Range {
   const part = document.createRange();
   part.selectNodeContents(element);
-  const text = textOf(part, asides);
-  const before = part.cloneRange();
   if (selected.compareBoundaryPoints(Range.START_TO_START, part) > 0)
     part.setStart(selected.startContainer, selected.startOffset);
   if (selected.compareBoundaryPoints(Range.END_TO_END, part) < 0)
     part.setEnd(selected.endContainer, selected.endOffset);
+  return part;
+}
+
+/** What is selected of an element's text, and that with the whole of its words. */
+function selectedIn(selected: Range, element: Element, asides: string) {
+  const [part, before] = [partOf(selected, element), document.createRange()];
+  before.selectNodeContents(element);
+  const text = textOf(before, asides);
   before.setEnd(part.startContainer, part.startOffset);
   const [exactly, start] = [textOf(part, asides), textOf(before, asides).length];
   if (lettersOf(exactly) === lettersOf(text)) return { exactly, words: text.trim(), isWhole: true };

@@ -60,3 +60,19 @@ test('the corpus is browsed, searched and read', async () => {
   await page.locator('#lib-reader').waitFor({ state: 'hidden' });
   expect(await titles(page), 'a late search paints nothing').toEqual(['What Shall We Do?']);
 });
+
+test('a sentence out of a book is quoted with its source in a sermon or a note, and others get the words', async () => {
+  const page = await openPage('/library/#/what-shall-we-do', { replies: researchReplies });
+  const text = page.locator('#chunk-14 p');
+  await text.waitFor();
+  const copied = await text.evaluate(({ childNodes }) => {
+    const words = [...childNodes].find((node) => node instanceof Text);
+    if (!words) return [];
+    getSelection()?.setBaseAndExtent(words, 0, words, 40);
+    const clipboardData = new DataTransfer();
+    words.dispatchEvent(new ClipboardEvent('copy', { clipboardData, bubbles: true, cancelable: true }));
+    return ['text/plain', 'application/x-qv-note'].map((type) => clipboardData.getData(type));
+  });
+  expect(copied[0]).toBe('Grace is not the wages of the worker but');
+  expect(copied[1]).toBe(`“${copied[0]}” — What Shall We Do? · J. T. Whitlow · 1919 · §14`);
+});

@@ -37,7 +37,13 @@ export function createReader() {
     try {
       const { document: work, chunks } = await loadDocument(slug);
       if (latest !== own) return;
-      draw(chunks.map(chunkView), work.title, dotted(work.author, work.year_or_date, work.work_type));
+      const { title, author, year_or_date } = work;
+      const source = dotted(title, author, year_or_date);
+      draw(
+        html`<div data-source=${source}>${chunks.map(chunkView)}</div>`,
+        title,
+        dotted(author, year_or_date, work.work_type),
+      );
       const wanted = section === 0 ? null : document.getElementById(`chunk-${section}`);
       wanted?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
     } catch (error) {
@@ -50,7 +56,7 @@ export function createReader() {
 }
 
 function chunkView({ ordinal, content }: { ordinal: number; content: string }) {
-  return html`<section class="lib-chunk" id="chunk-${ordinal}">
+  return html`<section class="lib-chunk" id="chunk-${ordinal}" data-section="§${ordinal}">
     <small>§${ordinal}</small>
     <p class="hub-typed">${window.QVTextCleanup?.clean(content) ?? content}</p>
   </section>`;

@@ -1,6 +1,6 @@
 import { messageOf } from '../../lib/basics/errors';
 import { dotted } from '../../lib/basics/wording';
-import { html } from '../../lib/page/page';
+import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { type Choice, choiceButtons } from '../../lib/ui/choices';
 import { emptyState, failedState } from '../../lib/ui/states';
@@ -11,12 +11,12 @@ const TOPICS_SHOWN = 3;
 
 type Open = (slug: string, section?: number) => unknown;
 
-function card(badge: string, title: string, meta: string, open: () => unknown, snippet = '') {
+function card(badge: string, title: string, meta: string, open: () => unknown, excerpt: unknown = nothing) {
   return html`<article class="lib-card hub-card">
     <p class="hub-eyebrow">${badge}</p>
     <h2 class="hub-title"><button type="button" class="hub-card-link" @click=${open}>${title || phrase('Untitled')}</button></h2>
     <p class="hub-hint">${meta}</p>
-    ${when(snippet, () => html`<p class="lib-snippet">${snippetView(snippet)}</p>`)}
+    ${excerpt}
   </article>`;
 }
 
@@ -40,7 +40,11 @@ export function hitsView(hits: CorpusSearchHit[], open: Open) {
       doc_title,
       dotted(...topics.slice(0, TOPICS_SHOWN)),
       () => open(doc_slug, ordinal),
-      snippet,
+      when(
+        snippet,
+        () =>
+          html`<p class="lib-snippet" data-source=${dotted(doc_title, `§${ordinal}`)}>${snippetView(snippet)}</p>`,
+      ),
     ),
   );
 }

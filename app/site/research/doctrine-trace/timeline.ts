@@ -1,3 +1,4 @@
+import { dotted } from '../../lib/basics/wording';
 import { html, scrollToMiddle } from '../../lib/page/page';
 import { isRecord } from '../../lib/store/storage';
 import { confirmOnButton } from '../../lib/ui/confirm-on-button';
@@ -31,12 +32,13 @@ export function traceView({ mode, summary, stages, sources }: Trace, doctrine: s
     <p class="qvdt-stage-summary">${summary}</p>
     ${verses.map((verse) => verseBlock(verse, doctrine))}
     ${when(witnesses.length, () => html`<p class="qvdt-label hub-eyebrow">Corpus witnesses</p>`)}
-    ${witnesses.map(
-      ({ quote, sourceIdx }) => html`<figure class="qvdt-witness dr-witness hub-edge">
-        <blockquote>“${quote}”</blockquote>
+    ${witnesses.map(({ quote, sourceIdx }) => {
+      const { title, author, year } = sources[sourceIdx - 1] ?? {};
+      return html`<figure class="qvdt-witness dr-witness hub-edge">
+        <blockquote data-source=${dotted(title, author, year)}>“${quote}”</blockquote>
         <figcaption>${witnessLine(sourceIdx, sources)}</figcaption>
-      </figure>`,
-    )}
+      </figure>`;
+    })}
   </li>`;
   return html`<header class="hub-head" data-asked=${doctrine}>
       <h3 class="qvdt-term hub-title large">Doctrine Trace — ${doctrine}</h3>

@@ -10,6 +10,7 @@ import {
   type CorpusWitness,
   EVIDENCE_FIRST,
   type ScriptureWitness,
+  sourceName,
 } from '../core/deep/replies';
 import { passageNamed, readerLink } from '../core/deep/verse-keys';
 import { answerView, citationChip, sourcesView, sourceTitle, spinner, when } from '../core/deep/views';
@@ -135,7 +136,7 @@ function quoteCard({ sourceIdx, quote }: CorpusWitness, sources: CorpusSource[],
       ${citationChip(sourceIdx, suffixOf(place))} ${sourceTitle(source)}
       ${doc_author && `— ${doc_author}${doc_year && ` (${doc_year})`}`}
     </figcaption>
-    <blockquote>“${quote}”</blockquote>
+    <blockquote data-source=${sourceName(source)}>“${quote}”</blockquote>
   </figure>`;
 }
 

@@ -45,13 +45,16 @@ export const EVIDENCE_FIRST = 'evidence_first';
 /** Whether the library doesn't show a source: a copyrighted one may only be quoted. */
 export const isRestricted = ({ library_visible, doc_slug }: CorpusSource) => !library_visible || !doc_slug;
 
-/** A source with the number by which its answer cites it, for a document that has no links. */
-export function citedSource(source: CorpusSource, index: number): string {
+/** A source as a document names it that has no links. */
+export function sourceName(source: CorpusSource): string {
   const { doc_title, doc_slug, doc_author, doc_year, ordinal, mla_citation } = source;
   const name = doc_title || doc_slug || phrase('Restricted source');
   const known = dotted(name, doc_author, doc_year, ordinal && `§${ordinal}`);
-  return `[${index + 1}] ${(isRestricted(source) && mla_citation) || known}`;
+  return (isRestricted(source) && mla_citation) || known;
 }
+
+/** The same with the number by which its answer cites it. */
+export const citedSource = (source: CorpusSource, index: number) => `[${index + 1}] ${sourceName(source)}`;
 
 export function libraryLink({ doc_slug, ordinal }: { doc_slug: string; ordinal: string }): string {
   return `/library/#/${encodeURIComponent(doc_slug)}/${whole(ordinal)}`;

@@ -3,7 +3,7 @@ import { escapeHtml, unescapeHtml } from '../../../lib/basics/markup';
 import { isBlocked } from '../../../lib/links/sections';
 import { addStyle, html, nothing, render, scrollBehavior, withLineBreaks } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
-import { type CorpusSource, citedSource, isRestricted, libraryLink } from './replies';
+import { type CorpusSource, citedSource, isRestricted, libraryLink, sourceName } from './replies';
 import css from './views.css';
 
 const CITATION = /\[(\d+(?:,\s*\d+)*)\]/;
@@ -79,7 +79,7 @@ export function sourcesView(sources: CorpusSource[], suffix: string, target?: '_
       data-cited=${citedSource(source, index)} tabindex="-1">
       <div class="dr-source-head">${sourceTitle(source, target)} ${meta}</div>
       ${when(restricted && source.mla_citation, () => html`<p class="dr-source-mla">${source.mla_citation}</p>`)}
-      ${when(source.snippet, () => html`<p class="dr-source-snippet">${snippetView(source.snippet)}</p>`)}
+      ${when(source.snippet, () => html`<p class="dr-source-snippet" data-source=${sourceName(source)}>${snippetView(source.snippet)}</p>`)}
     </li>`;
   };
   return html`<section class="dr-sources">

@@ -12,6 +12,8 @@ const FOUND = `mark.${FOUND_CLASS}, span.hit`;
 const BUTTONS = 'button, a[class*="hub-btn"]';
 /** Those that are a page's words as well. */
 const WORDS = '.hub-chip, .hub-row, .hub-row-main, .hub-card, .hub-card-link, .wf-chip';
+/** What nobody has seen: the browser writes it down all the same. */
+const FOLDED = 'details:not([open]) > :not(summary)';
 /** What stands apart in a page without a sign between: the browser tells how it is laid out. */
 const CHIPS = '.hub-chips > *, .hub-chip, .refchip, :has(> .sc-num), [style*="display: inline-flex"]';
 /** All that stands in these is a box of its own, and needs no space before the next. */
@@ -59,6 +61,7 @@ function endWithPlain(body: Element, plain: string): void {
  * chips are parted from each other, and what a search has marked has no look of its own. True where the plain text says something else.
  */
 export function takeWordsOfPage(body: Element, plain: string): boolean {
+  for (const part of body.querySelectorAll(FOLDED)) part.remove();
   endWithPlain(body, plain);
   for (const mark of body.querySelectorAll(FOUND)) mark.replaceWith(...mark.childNodes);
   const buttons = [...body.querySelectorAll<HTMLElement>(BUTTONS)].filter((button) => !button.matches(WORDS));

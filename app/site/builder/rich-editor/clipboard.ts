@@ -4,7 +4,7 @@ import { NOTE_TYPE, noteIn, WAS_TYPE } from '../../lib/writing/clipboard';
 import { LINE_END, notesIn, ROW, readForeignWays, takeLineEnd } from '../../lib/writing/foreign-markup';
 import { type Was, wasElsewhere } from '../../lib/writing/spaces';
 import { writeForeignSigns } from '../core/rich-text/foreign-signs';
-import { linesOfText } from '../core/rich-text/from-note';
+import { asCited, linesOfText } from '../core/rich-text/from-note';
 import { nodeToHTML } from '../core/rich-text/html';
 import {
   blocksOf,
@@ -51,7 +51,7 @@ export function pieceOfMarkup(html: string, plain = ''): Piece | undefined {
   }
   const { tree, leaves } = readSurface(ours ?? body, ours !== null);
   const read = linesOf((openEnds ? tree : withoutTitle(tree)).content ?? []);
-  const lines = openEnds ? read : withoutOuterPoints(read);
+  const lines = openEnds ? read : withoutOuterPoints(read).map(asCited);
   if (!openEnds && !lines.some((line) => hasWords(line) || line.kind.type === 'horizontalRule'))
     return undefined;
   if (openEnds) {

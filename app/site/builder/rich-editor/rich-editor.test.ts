@@ -286,6 +286,12 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
       ],
       'p(Repent) p(Repentance)',
     ],
+    [
+      [
+        '<blockquote><strong>John 11:35</strong> — Jesus wept.</blockquote><blockquote>John says — so</blockquote>',
+      ],
+      'verse([bold:John 11:35] — Jesus wept.) quote(p(John says — so))',
+    ],
     [['<i>from</i> <button style="font-weight: 600">G25</button> (agapao)'], 'p([italic:from] G25 (agapao))'],
     [
       [
@@ -299,11 +305,12 @@ test('of a selection that ends within an open section nothing comes that follows
   const page = await open();
   const rest = '<p>is my shepherd.</p><div class="hub-card">Builder Tray</div>';
   for (const [plain, expected] of [
-    ['Psalm 23\n\nThe LORD', 'p(Psalm 23) p(The LORD)'],
-    ['', 'p(Psalm 23) p(The LORD) p(is my shepherd.) p(Builder Tray)'],
+    ['Psalm 23\nMore\nThe LORD', 'p(Psalm 23) p(More) p(The LORD)'],
+    ['', 'p(Psalm 23) p(More) p(The LORD) p(is my shepherd.) p(Builder Tray)'],
   ] as const) {
     await begin(page);
-    await paste(page, `<p>Psalm 23</p><p>The LORD</p>${rest}`, 'text/html', plain);
+    const closed = '<details><summary>More</summary><p>Nobody has seen this.</p></details>';
+    await paste(page, `<p>Psalm 23</p>${closed}<p>The LORD</p>${rest}`, 'text/html', plain);
     expect(await notesSketch(page)).toBe(expected);
   }
 });

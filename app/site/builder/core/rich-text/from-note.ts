@@ -59,10 +59,7 @@ export function linesOfNote(text: string, areListsLoose = false): Line[] {
     isInList = points.length > 0;
     if (isInList) lists = points;
     const around = points.flatMap((point) => point.around);
-    const ref = quotation && citedIn(`> ${wordsOf(line.runs)}`);
-    if (ref)
-      return { ...line, around, kind: { type: 'paragraph', attrs: { class: VERSE_CLASS, 'data-ref': ref } } };
-    if (quotation) return { ...line, around: [...around, quotation] };
+    if (quotation) return asCited({ ...line, around: [...around, quotation] });
     if (isHeading) return { ...line, kind: { type: 'heading', attrs: { level: sign.trim().length } } };
     if (isRule(text)) return { ...line, kind: { type: 'horizontalRule' }, runs: [] };
     if (isInList) return { ...line, around, runs: runsOfNote(text.trimStart()) };
@@ -70,6 +67,15 @@ export function linesOfNote(text: string, areListsLoose = false): Line[] {
     // The space behind a sign tells that it begins no list.
     return isItem(text) ? { ...line, runs: runsOfNote(text.replace(/(?<=\S)[ \t]+/, '\u00a0')) } : line;
   });
+}
+
+/** A line of a quotation as a verse, if it begins with its reference. */
+export function asCited(line: Line): Line {
+  const isWithin = line.around.at(-1)?.type === 'blockquote' && line.kind.type === 'paragraph';
+  const ref = isWithin && citedIn(`> ${wordsOf(line.runs)}`);
+  if (!ref) return line;
+  const kind = { type: 'paragraph', attrs: { class: VERSE_CLASS, 'data-ref': ref } };
+  return { ...line, around: line.around.slice(0, -1), kind };
 }
 
 /** A line of a note, without its sign, as that of a sermon. */

@@ -40,8 +40,8 @@ test.each([
     { verseRefs: [{ ref: 'John 3:16', text: '' }, { text: 'Jesus wept.' }] },
   ],
   [
-    { title: 'T', verseRefs: [`Psalms 119:${'11, '.repeat(27)}105`] },
-    { verseRefs: [{ ref: `Psalms 119:${'11, '.repeat(27)}`.slice(0, -2) }] },
+    { title: 'T', verseRefs: [`Psalms 119:${'11, '.repeat(50)}105`] },
+    { verseRefs: [{ ref: `Psalms 119:${'11, '.repeat(50)}105` }] },
   ],
 ])('a message is made of %j', (draft, message) => {
   expect({ message: newMessage(draft) }).toMatchObject({ message });

@@ -1,5 +1,4 @@
 import { asText, asTime, cut, textAfter } from '../../lib/basics/values';
-import { inWholePassages } from '../../lib/basics/wording';
 import { sameJson } from '../../lib/store/json';
 import { changeTime } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
@@ -164,7 +163,8 @@ function asAnchors(found: unknown): VerseAnchor[] | undefined {
   if (!Array.isArray(found)) return undefined;
   return found.map((entry: unknown) => {
     const { ref, text } = isRecord(entry) ? entry : { ref: entry, text: '' };
-    return { ref: inWholePassages(asText(ref), 120), text: cut(asText(text), VERSE_LENGTH) };
+    // Cut short, a reference would cite something else.
+    return { ref: asText(ref), text: cut(asText(text), VERSE_LENGTH) };
   });
 }
 

@@ -1,10 +1,10 @@
 import { markupOfProse } from '../../builder/core/rich-text/from-prose';
 import { addToStudy } from '../../journey/core/add-to-study';
 import { itemOfThing } from '../../journey/core/item-of-thing';
-import type { Message } from '../../journey/core/messages';
+import { MAX_MESSAGE_TITLE, type Message } from '../../journey/core/messages';
 import { waitAtMost } from '../../lib/basics/timing';
 import { firstText } from '../../lib/basics/values';
-import { withEllipsis } from '../../lib/basics/wording';
+import { inWholePassages, withEllipsis } from '../../lib/basics/wording';
 import { byChapter, readPassages, writePassages } from '../../lib/bible/references';
 import { withFirmNumbers } from '../../lib/bible/verse-text';
 import { copyLink, copyLinked, copyPassage } from '../../lib/export/clipboard';
@@ -255,12 +255,12 @@ async function saveMessage(thing: Thing): Promise<void> {
   ]);
   const { name, passages, text, link } = whole;
   const bank = window.MessageBank;
+  const title = isVerse(thing) ? inWholePassages(name, MAX_MESSAGE_TITLE) : name;
   const body = isVerse(thing) ? withFirmNumbers(text) : wordsOfThing(whole);
-  // Each tool numbers a passage's verses in its own way. Of a long list the message has the beginning.
-  const isAbout = ({ verseRefs }: Message) =>
-    verseRefs.some(({ ref }) => ref !== '' && passages.startsWith(ref));
+  // Each tool numbers a passage's verses in its own way.
+  const isAbout = ({ verseRefs }: Message) => verseRefs.some(({ ref }) => ref === passages);
   const isSame = (other: Message) => (isVerse(thing) ? isAbout(other) : other.body === body.trim());
-  if (bank?.list().some((other) => other.title === name && isSame(other))) {
+  if (bank?.list().some((other) => other.title === title && isSame(other))) {
     void toastKept(bank, phrase`${name} is already in the Message Bank`);
     return;
   }
@@ -269,7 +269,7 @@ async function saveMessage(thing: Thing): Promise<void> {
     : byChapter(readPassages(passages)).map((together) => ({ ref: writePassages(together) }));
   // The references of a verse lead back to it.
   const origin = isVerse(thing) ? '' : link;
-  const message = bank?.compose({ title: name, body, verseRefs, link: origin, category: 'note' });
+  const message = bank?.compose({ title, body, verseRefs, link: origin, category: 'note' });
   if (message) void toastKept(bank, 'Saved to Message Bank');
   else toast('Could not save');
 }

@@ -149,7 +149,7 @@ const refsInField = (message: Message) =>
     .map((ref) => phrase(ref))
     .join(', ');
 
-/** Passages are named as everywhere, those of each chapter apart: a message has no room for longer lists. What is none stays as it was typed. */
+/** Passages are named as everywhere, those of each chapter apart. What is none stays as it was typed. */
 function namedAsEverywhere(typed: string): string[] {
   const passages = readPassages(typed);
   if (passages.length === 0 || missingIn(typed, passages)) return [typed];

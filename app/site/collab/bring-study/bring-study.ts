@@ -9,7 +9,7 @@ import { followTyping } from '../../lib/ui/typing-pause';
 import type { QvCollabBringStudy } from '../../shared/collab-bringyourstudy';
 import type { ToolEvent } from '../core/events';
 import { whileInSession } from '../core/hook';
-import { type BringStudy, openBringStudy } from './dialog';
+import { openBringStudy } from './dialog';
 import { openOwnWork } from './own-work';
 
 /** How long the page has to lie open, with no dialog over it, before whoever isn't typing is asked what they bring. */
@@ -24,16 +24,17 @@ export function createBringStudy(): QvCollabBringStudy {
   const collab = window.QvCollab;
   const typingPauses = followTyping();
   let readOwnWork: ReturnType<typeof openOwnWork> | undefined;
-  let dialog: BringStudy | undefined;
+  /** Takes over what has changed in the dialog, while it is open. */
+  let refresh: (() => void) | undefined;
   const ownWork = () => {
-    readOwnWork ??= openOwnWork(() => dialog?.refresh());
+    readOwnWork ??= openOwnWork(() => refresh?.());
     return readOwnWork();
   };
   /** Whoever has seen it, of their own accord or not, isn't asked again. */
   function open(onClose = () => {}): void {
     writeText(ASKED_KEY, attendance());
-    dialog = openBringStudy(ownWork, () => {
-      dialog = undefined;
+    refresh = openBringStudy(ownWork, () => {
+      refresh = undefined;
       onClose();
     });
   }
@@ -64,10 +65,9 @@ export function createBringStudy(): QvCollabBringStudy {
     };
   });
   collab?.on('broadcast', tellOfShare);
-  collab?.on('session_ended', () => dialog?.close());
   return {
     show() {
-      if (collab?.session() && !dialog) open();
+      if (collab?.session() && !refresh) open();
     },
   };
 }

@@ -12,14 +12,8 @@ import { type Refusal, shareAll } from './share';
 
 const AT_ONCE = 60;
 
-export interface BringStudy {
-  /** Takes over the work as it is by now. */
-  refresh(): void;
-  close(): void;
-}
-
-/** Lets the user share some of their own work with the session. */
-export function openBringStudy(ownWork: () => OwnWork[], onClose: () => void): BringStudy {
+/** Lets the user share some of their own work with the session. Answers with what takes over the work as it is later. */
+export function openBringStudy(ownWork: () => OwnWork[], onClose: () => void): () => void {
   let works = ownWork();
   const choosing: Choosing = { ticked: new Set(), modes: new Map(), changed: draw };
   const { ticked, modes } = choosing;
@@ -31,7 +25,11 @@ export function openBringStudy(ownWork: () => OwnWork[], onClose: () => void): B
       toast('Select at least one item to share');
       return;
     }
-    if (!collab?.session()) return close();
+    if (!collab?.session()) {
+      toast('This session has ended, or you have left it.');
+      close();
+      return;
+    }
     isSharing = true;
     draw();
     const chosen = works.filter((work) => ticked.has(work));
@@ -81,13 +79,10 @@ export function openBringStudy(ownWork: () => OwnWork[], onClose: () => void): B
   });
   const list = growingList(AT_ONCE, dialog.element.querySelector('.hub-modal-body'), draw);
   if (works.length > 0) draw();
-  return {
-    refresh() {
-      // What is listed already stays the same, and so ticked.
-      works = ownWork().map((now) => works.find(({ type, id }) => type === now.type && id === now.id) ?? now);
-      if (works.length > 0) draw();
-    },
-    close: dialog.close,
+  return () => {
+    // What is listed already stays the same, and so ticked.
+    works = ownWork().map((now) => works.find(({ type, id }) => type === now.type && id === now.id) ?? now);
+    if (works.length > 0) draw();
   };
 }
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { withDocs } from '../../../../tools/testing/builder';
 import { shareToWrite, studyTogether } from '../../../../tools/testing/collab';
-import { openPage } from '../../../../tools/testing/page';
+import { openPage, press } from '../../../../tools/testing/page';
 import { signedIn, signUpAs } from '../../../../tools/testing/service';
 
 test('all write in a sermon that a friend has sent, and what they said with it stays with its owner', async () => {
@@ -11,7 +11,7 @@ test('all write in a sermon that a friend has sent, and what they said with it s
   };
   const [ann, ben] = [
     await openPage('/builder/', await signedIn(await signUpAs('Ann'), { storage: withDocs(sermon) })),
-    await openPage('/read/', await signedIn(await signUpAs('Ben'))),
+    await openPage('/read/', await signedIn(await signUpAs('Ben'), { storage: withDocs({ title: 'Figs' }) })),
   ];
   for (const page of [ann, ben]) await page.evaluate(() => window.CloudAccount?.ready);
   await studyTogether(ann, ben);
@@ -31,12 +31,11 @@ test('all write in a sermon that a friend has sent, and what they said with it s
 
   await ben.evaluate(() => window.QvCollabBringStudy?.show());
   const offer = ben.getByRole('dialog', { name: 'Bring Your Study' });
-  await offer.waitFor();
+  await offer.getByRole('checkbox').check();
   await ann.evaluate(() => window.QvCollab?.endSession());
-  await expect
-    .poll(async () => {
-      await ben.clock.runFor(500);
-      return offer.count();
-    })
-    .toBe(0);
+  await press(ben, 'Skip — close session');
+  await ben.locator('#qvCollabBar').waitFor({ state: 'detached' });
+  await press(offer, 'Share 1 item');
+  await ben.getByText('This session has ended, or you have left it.').waitFor();
+  await offer.waitFor({ state: 'detached' });
 });

@@ -1,4 +1,4 @@
-import { keyName } from '../../lib/ui/command-key';
+import { isLeap, keyName } from '../../lib/ui/command-key';
 import { tellOfPicture } from '../../lib/ui/pastes';
 import { caretAt } from '../../lib/writing/caret';
 import { isChosen, watchClicks } from '../../lib/writing/chosen';
@@ -94,17 +94,18 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       surface.focus(caretAt(edge));
     }
     const isArrow = key === 'ArrowUp' || key === 'ArrowDown';
-    const isEnd = key === 'End' && ctrlKey;
+    const isExtended = isArrow && shiftKey && !altKey && !metaKey && !isComposing;
+    const isEnd = key === 'End' && ctrlKey && !altKey;
     // Where the caret is seen in a line of its own, the browser would go on from the last letter above.
     const isInGap = key === 'ArrowDown' && !ctrlKey && !altKey && isInNextLine(surface.writing());
     // The browser would go on into the midst of the next paragraph, and at the end of all into the verse there.
-    if ((isArrow || isEnd) && (isInGap || ctrlKey !== altKey) && !metaKey && !isComposing) {
+    if ((isInGap || isEnd || (isArrow && isLeap(event))) && !metaKey && !isComposing) {
       event.preventDefault();
       const writing = surface.writing();
       const focus = isEnd ? lengthOfAll(writing.lines) : edits.lineBeside(writing, key === 'ArrowDown');
       surface.focus({ anchor: shiftKey ? writing.caret.anchor : focus, focus });
       revealCaret(el);
-    } else if (isArrow && shiftKey && !metaKey && !isComposing && extendByRow(el, key === 'ArrowDown')) {
+    } else if (isExtended && extendByRow(el, key === 'ArrowDown')) {
       event.preventDefault();
       revealCaret(el);
     }

@@ -113,6 +113,8 @@ test('marks, headings and lists', () =>
     [['{Control+b}ax{Control+b}{Backspace}b'], 'p([bold:ab])'],
     [['<p>a</p><hr><ul><li>b</li></ul>', '{Home}{ArrowUp}c'], 'p(a) horizontalRule() p(c) ul(li(p(b)))'],
     [['a{Enter}b{Enter}c{Shift+ArrowUp}', '@Heading 2'], 'p(a) h2(b) h2(c)'],
+    // where these keys move paragraphs elsewhere, they select none here that the next letter would replace
+    [['a{Enter}b{Alt+Shift+ArrowUp}c'], 'p(a) p(bc)'],
     [['@Bullet list', 'a{Enter}b{Enter}c{ArrowUp}', '@Heading 2'], 'ul(li(p(a))) h2(b) ul(li(p(c)))'],
     [['a{Shift+Home}{Control+Shift+h}{End}{Enter}b'], 'p([#FFF176:a]) p(b)'],
     [['a{Shift+Enter}b{Shift+Enter}'], 'p(a/b/)'],

@@ -6,6 +6,10 @@ export const commandKey = () => (isMac() ? '⌘' : 'Ctrl');
 /** "⌘K" or "Ctrl+K". */
 export const withCommandKey = (key: string) => (isMac() ? `⌘${key}` : `Ctrl+${key}`);
 
+/** Whether an arrow leads over a whole word or paragraph: with Control, and on a Mac with Option. Elsewhere Alt has arrows mean nothing. */
+export const isLeap = ({ ctrlKey, altKey, metaKey }: KeyboardEvent): boolean =>
+  !metaKey && ctrlKey !== altKey && altKey === isMac();
+
 /**
  * The letter or digit of a shortcut, else the key's name. It goes by the key code, as the browser's own shortcuts do: H is H on a
  * Greek keyboard too.

@@ -338,6 +338,7 @@ test.each([
   ['# a|', ['Enter', 'b'], '# a\nb|'],
   ['# |a', ['Enter'], '\n# |a'],
   ['# |a', ['b', 'Enter'], '# b\n# |a'],
+  ['# a|b', ['Enter', 'Backspace'], '# a|b'],
   // the other sort of sign takes the place of the one that has come by itself
   ['1. a|', ['Enter', 'Tab', '-', ' ', 'b', 'Enter', 'c'], '1. a\n\t- b\n\t- c|'],
   ['• a|', ['Enter', '1.', ' ', 'b'], '• a\n1. b|'],
@@ -377,6 +378,7 @@ test.each([
   ['- a|', ['Shift+Enter', 'b', 'Enter', 'c'], '- a\n\tb\n- c|'],
   ['1. a |b\n2. c', ['Shift+Enter', 'x', ' ', 'Enter', 'y'], '1. a \n\tx \n2. y|b\n3. c'],
   ['- a\n\t1. b|', ['Shift+Enter', 'c', 'Shift+Enter', 'Enter', 'd'], '- a\n\t1. b\n\t\tc\n\t2. d|'],
+  ['- a|', ['Shift+Enter', 'b', 'Enter', 'Tab', 'c'], '- a\n\tb\n\t- c|'],
   ['- a|', ['Shift+Enter', 'Backspace', 'b'], '- ab|'],
   ['- a|', ['Shift+Enter', 'b c', 'Shift+Enter', 'd'], '- a\n\tb c\n\td|'],
   ['> a|', ['Shift+Enter', 'b'], '> a\n> b|'],

@@ -97,13 +97,14 @@ function goOnBelow(target: Written): Written | undefined {
   if (offset < sign.length) return undefined;
   // What only looks like a sign where it begins a line is a word again when that joins the one above.
   const isWord = offset > sign.length && beforeWords(after) !== '';
-  const whole = signs > 0 || isWord ? { text, caret: written.caret, gap } : undefined;
+  const isHeading = sign.startsWith('#');
+  const whole = signs > 0 || isWord || isHeading ? { text, caret: written.caret, gap } : undefined;
   if (!sign && isAsItWas) return whole && { ...typed(written, '\n'), whole };
   if (sign && line === sign && written.above !== undefined)
     return recounted(written, replaced(text, [start, start + line.length], signBelow(written)));
   if (sign && line === sign) return leaveBlock(written);
   // A heading is pushed down as a whole.
-  if (sign.startsWith('#') && offset === sign.length)
+  if (isHeading && offset === sign.length)
     return {
       text: replaced(written.text, [start, start], '\n').text,
       caret: caretAt(written.caret.focus + 1),

@@ -23,6 +23,7 @@ import {
   numberOf,
   outdented,
   signOf,
+  widthBefore,
   withoutBegunItem,
 } from './signs';
 
@@ -139,7 +140,10 @@ function withItemsMoved(before: string[], [first, last]: [number, number], isOut
 /** The item above another in its outline, which goes on behind lines that explain a point. */
 function itemAbove(lines: string[], index: number): string | undefined {
   const above = lines.findLastIndex((line, at) => at < index && isItem(line));
-  const isOne = above === index - 1 || depthOf(lines[index]) > 0 || isCountedOn(lines, index);
+  const isExplaining = (line: string) =>
+    line.trim() !== '' && widthBefore(line) > widthBefore(lines[above] ?? '');
+  const areBeside = lines.slice(above + 1, index).every(isExplaining);
+  const isOne = areBeside || depthOf(lines[index]) > 0 || isCountedOn(lines, index);
   return isOne ? lines[above] : undefined;
 }
 

@@ -32,6 +32,23 @@ test.each<[string, Answer, string[]]>([
   expect(placesFor(question, [answer])).toEqual(places);
 });
 
+test.each<[string, string, string, string[]]>([
+  ['baptism', 'BAPTISM', 'Acts 2:38', ['Bethabara / beyond Jordan']],
+  ['tongues', 'TONGUE', 'Acts 2:4', ['Jerusalem — Upper Room / Temple']],
+  ['love', 'LOVE', '1 Peter 4:8', []],
+])(
+  'the subject %s has the place of an event that is called so, or told by its verses',
+  (subject, topic, ref, places) => {
+    const text = `This is about ${subject}.`;
+    expect(
+      placesFor(subject, [
+        { topic, references: 90 },
+        { ref, text },
+      ]),
+    ).toEqual(places);
+  },
+);
+
 test.each<[string, Answer, string]>([
   ['Zaccheus', { ref: 'Luke 19:1-10', text: '' }, 'Jericho'],
   ['Bartimeus', { ref: 'Mark 10:46-52', text: 'And they came to Jericho' }, 'Jericho'],

@@ -5,6 +5,8 @@ import { type BookPassage, readPassages, writePassage } from '../../lib/bible/re
 import { isSentence } from '../../lib/bible/text-search';
 import type { Answer } from '../../shared/quick-answers/answers';
 import { eventsAt } from '../../timeline/core/events-at';
+import { stemsOf } from '../../timeline/core/people';
+import { eventsAnswering } from '../../timeline/core/sought';
 import { passageTelling } from '../../topics/core/doers';
 import { inEnglish } from '../../topics/core/spanish';
 import { placeOfEvent } from '../core/event-place';
@@ -56,10 +58,19 @@ export function placesAnswering(
   });
   const others = () =>
     asksWhere ? placesOf(nearlyIn(events, english, textOf, 1)) : placesAmong(index, topics, set);
+  // Of an event that only has the word somewhere, the place has nothing to do with it.
+  const ofEvents = () => {
+    const cited = answers.flatMap((answer) => ('ref' in answer ? readPassages(answer.ref) : []));
+    const told = eventsAt(events, cited);
+    const isNamed = ({ englishName }: BibleTimelineEvent) =>
+      stemsOf(englishName).some((word) => stemsOf(english).includes(word));
+    const { found } = eventsAnswering(events, question, answers);
+    return placesOf(found.filter((event) => told.includes(event) || isNamed(event)));
+  };
   // Some maps call a place by whoever was there: who asks where Jonah went isn't told "Jonah".
   const asked = new Set(wordsOf(question));
   const isNew = ({ name }: PlaceIndexEntry) => !asksWhere || !wordsOf(name).every((word) => asked.has(word));
-  for (const find of [...ways, others]) {
+  for (const find of [...ways, others, ofEvents]) {
     const found = find().filter(isNew);
     if (found.length > 0) return found;
   }

@@ -196,7 +196,7 @@ widows mite, widows mites, widows offering: Mark 12:41-44
 palm sunday, triumphal entry, jesus rides a donkey, jesus rides into jerusalem, riding on a donkey: Matthew 21:1-11
 alabaster jar, alabaster box, anointing at bethany: Matthew 26:6-13
 thirty pieces of silver, judas betrays: Matthew 26:14-16
-maundy thursday, holy thursday, last supper: Luke 22:7-23
+maundy thursday, holy thursday, last supper, lords supper: Luke 22:7-23
 washing the disciples feet, washing of feet, foot washing, washing feet: John 13:1-17
 garden of gethsemane, gethsemane: Matthew 26:36-46
 judas kiss, kiss of judas: Matthew 26:47-50

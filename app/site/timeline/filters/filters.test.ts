@@ -43,11 +43,23 @@ test.each<[Partial<Filters>, string, boolean]>([
       query: 'speaking in tongues',
       answersFor: () => [
         { topic: 'TONGUES', references: 20 },
-        { ref: 'Acts 2:4', text: '' },
+        { ref: 'Acts 2:4', text: 'and began to speak with other tongues' },
       ],
     },
     'pentecost',
     true,
+  ],
+  [
+    {
+      query: 'grace',
+      answersFor: () => [
+        { topic: 'GRACE', references: 90 },
+        { ref: 'Ephesians 2:8', text: 'For by grace are ye saved' },
+        { ref: 'Matthew 5:3-11', text: 'Blessed are the poor in spirit' },
+      ],
+    },
+    'sermon_mount',
+    false,
   ],
   [{ query: 'end times', answersFor: () => [{ topic: 'TIME', references: 9 }] }, 'judges_era', false],
   [{ query: 'easter', answersFor: () => [{ ref: 'John 20:1-18', text: '' }] }, 'esther', false],
@@ -264,10 +276,10 @@ test.each([
   expect(ids({ query, answersFor })).toEqual(events);
 });
 
-test('what a chapter only foretells comes near none of its stories', () => {
+test('a story that is no event comes near those around it, and near none that its chapter only foretells', () => {
   const answersFor = () => [{ ref: 'Luke 19:1-10', text: '' }];
-  expect(ids({ query: 'the man who climbed a tree to see Jesus', answersFor })).toEqual([]);
-  expect(ids({ query: 'Luke 19:1-10' })).toEqual(['triumphal_entry', 'last_supper']);
+  for (const query of ['the man who climbed a tree to see Jesus', 'Luke 19:1-10'])
+    expect(ids({ query, answersFor })).toEqual(['triumphal_entry', 'last_supper']);
   expect(ids({ query: 'Luke 19:43' })).toEqual(['temple_destroyed']);
 });
 

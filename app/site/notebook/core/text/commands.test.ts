@@ -381,7 +381,6 @@ test.each([
   ['- a|', ['Shift+Enter', 'b', 'Enter', 'Tab', 'c'], '- a\n\tb\n\t- c|'],
   ['- a|', ['Shift+Enter', 'Backspace', 'b'], '- ab|'],
   ['- a|', ['Shift+Enter', 'b c', 'Shift+Enter', 'd'], '- a\n\tb c\n\td|'],
-  ['> a|', ['Shift+Enter', 'b'], '> a\n> b|'],
   ['- a\n\twhy|', ['Shift+Enter', 'b', 'Enter', 'c'], '- a\n\twhy\n\tb\n\tc|'],
   // but nothing explains a point behind the empty line that has ended its list
   ['- a|', ['Enter', 'Enter', '   b', 'Enter', 'Enter', 'c'], '- a\n\n   b\n\nc|'],

@@ -269,8 +269,7 @@ function putOver(written: Written, words: string): Written | undefined {
 }
 
 /**
- * Puts the end of a line in the place of what is selected, and goes on within the same point or quotation. Undefined where the browser
- * does as well.
+ * Puts the end of a line in the place of what is selected, and goes on within the same point. Undefined where the browser does as well.
  */
 export const breakLine = cutting((written) => {
   const parted = endMarks(inBegunLine(written));
@@ -285,17 +284,13 @@ export const breakLine = cutting((written) => {
   return { ...begun, whole: written, above: isInPoint ? text.slice(0, caret.focus) : undefined };
 });
 
-/** What a line begins with that goes on within the caret's point or quotation. Empty elsewhere, and where what is left of another line follows. */
+/** What a line begins with that goes on within the caret's point. Empty elsewhere, and where what is left of another line follows. */
 function signWithin({ text, caret }: Written): string {
   const [from, to] = endsOf(caret);
   const place = { text, caret: caretAt(from) };
   const { line, offset } = lineAt(place);
   if (offset < signOf(line).length || text.slice(from, to).includes('\n')) return '';
-  return isItem(line)
-    ? `${indentOf(line)}\t`
-    : line.startsWith('>')
-      ? signBelow(place)
-      : indentInPoint(place);
+  return isItem(line) ? `${indentOf(line)}\t` : indentInPoint(place);
 }
 
 /** Makes room for a letter that is about to be composed, as one that is typed would. Undefined likewise. */

@@ -3,14 +3,14 @@ import { wasAwayLong } from '../../../lib/store/removals';
 import { isUnsaved } from './queue';
 import { currentUser, getLocalTs, goesOnFromSent, isStored, timeOf, wasSentHere } from './stamps';
 import type { Binding, SavedRow, Sync } from './state';
-import type { VaultRecord } from './vault';
+import type { SentCopy } from './vault';
 
 /** This device's copy of what the account held, or of what was sent since without an answer. */
 export async function readCopy(
   sync: Sync,
   tool: string,
   which: 'read' | 'readSent' = 'read',
-): Promise<VaultRecord | null> {
+): Promise<SentCopy | null> {
   const copy = await sync.vault[which](tool);
   return copy?.userId === currentUser(sync) ? copy : null;
 }
@@ -66,5 +66,5 @@ export async function baseOf(
   // Before the first save there was nothing.
   const sent = met || time === 0 ? await readCopy(sync, tool, 'readSent') : null;
   if (sent?.savedAt !== time) return met?.data;
-  return (await goesOnFromSent(sync, tool)) ? sent.data : met?.data;
+  return (await goesOnFromSent(sync, tool, sent.sentAt)) ? sent.data : met?.data;
 }

@@ -192,20 +192,25 @@ export function noteSending(sync: Sync, { tool, data, updated_at, seen }: SaveEn
   if (!note()) keepInTheirRoom(note);
   const userId = currentUser(sync);
   const savedAt = timeOf(getLocalTs(sync, tool));
-  if (userId && timeOf(seen) === savedAt) vault.keepSent({ tool, data, savedAt, userId });
+  if (userId && timeOf(seen) === savedAt) vault.keepSent({ tool, data, savedAt, userId, sentAt: updated_at });
 }
 
 export function wasSentHere({ storage }: Sync, tool: string, row: SavedRow): boolean {
   return sentTimes(storage, tool).some((time) => isSameTime(time, row.updated_at));
 }
 
-/** Whether a tool's row goes on from a save of this device that nobody here has heard of since the value met a row last. */
-export async function goesOnFromSent(sync: Sync, tool: string): Promise<boolean> {
+/**
+ * Whether a tool's row goes on from the device's save of this time or a later one, though nobody here has heard of that since the value met
+ * a row last. An earlier one may have been another window's, which had heard of it.
+ */
+export async function goesOnFromSent(sync: Sync, tool: string, sentAt = ''): Promise<boolean> {
   const stamp = getLocalTs(sync, tool);
   const earlier = await sync.service.earlierTimes(tool);
   const met = earlier.findIndex((time) => isSameTime(time, stamp));
   const since = met < 0 ? earlier : earlier.slice(0, met);
-  return sentTimes(sync.storage, tool).some((sent) => since.some((time) => isSameTime(time, sent)));
+  return sentTimes(sync.storage, tool).some(
+    (sent) => sent >= sentAt && since.some((time) => isSameTime(time, sent)),
+  );
 }
 
 const sentTimes = (storage: Sync['storage'], tool: string): string[] =>

@@ -11,7 +11,7 @@ import {
   type Sync,
   type SyncService,
 } from './state';
-import type { UnstoredValue, Vault, VaultRecord } from './vault';
+import type { SentCopy, UnstoredValue, Vault, VaultRecord } from './vault';
 
 /** The account as the service holds it, shared by all devices of a test. */
 export interface TestAccount {
@@ -127,7 +127,7 @@ export function createDevice(
 
 export function createVault(copies = new Map<string, VaultRecord>()): Vault {
   const queue = new Map<string, number>();
-  const sent = new Map<string, VaultRecord>();
+  const sent = new Map<string, SentCopy>();
   const unstored = new Map<string, UnstoredValue>();
   return {
     opened: Promise.resolve(),

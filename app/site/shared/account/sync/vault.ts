@@ -7,6 +7,12 @@ export interface VaultRecord {
   userId: string;
 }
 
+/** What has left for the account, when, and the time of the row that it follows on. */
+export interface SentCopy extends VaultRecord {
+  /** An older Quorvel didn't note it. */
+  sentAt?: string;
+}
+
 /** A tool's value that page storage had no room for, and the row that it had met last. */
 export interface UnstoredValue {
   tool: string;
@@ -25,11 +31,11 @@ export interface Vault {
   read(tool: string): Promise<VaultRecord | null>;
   write(copy: VaultRecord): void;
   /**
-   * Keeps what leaves for the account, until the next `write` or `drop`, with the time of the row that it follows on. Of
-   * several saves without an answer, the first: the later ones have all that it has.
+   * Keeps what leaves for the account, until the next `write` or `drop`. Of several saves without an answer, the first: the
+   * later ones have all that it has.
    */
-  keepSent(copy: VaultRecord): void;
-  readSent(tool: string): Promise<VaultRecord | null>;
+  keepSent(copy: SentCopy): void;
+  readSent(tool: string): Promise<SentCopy | null>;
   /** Keeps what page storage has refused, until the next `write` or `drop`: a window that opens goes on from there. */
   keepUnstored(value: UnstoredValue): void;
   readUnstored(tool: string): Promise<UnstoredValue | null>;

@@ -134,18 +134,23 @@ export function createRenewal<T>(
   /**
    * All records, but those that stay among the recent ones as their parts have them: a change goes to the account by one row
    * alone. By two, each of two devices could save its own version, and neither would hear of the other's. What a part has yet
-   * to send goes as it is now: it may have been joined with others' since.
+   * to send, since page storage had no room for it, goes as the account has it by now; and as it is here, as long as there is still
+   * no room, or nothing in the account.
    */
-  function asPartsHave(parts: Map<string, ById>, all: ById, recent: ById, moving: string[]): ById {
+  function asPartsHave(
+    parts: Map<string, ById>,
+    all: ById,
+    recent: ById,
+    moving: string[],
+    inAccount: Find,
+  ): ById {
     const leaving = new Set(moving);
     const inParts = new Map([...parts.values()].flatMap((records) => [...records]));
     const stays = (id: string, record: unknown) =>
-      recent.has(id) &&
-      !leaving.has(id) &&
-      inParts.has(id) &&
-      !shelf.isUnsent(id) &&
-      !lasting.isClosed?.(record);
-    return new Map([...all].map(([id, record]) => [id, stays(id, record) ? inParts.get(id) : record]));
+      recent.has(id) && !leaving.has(id) && inParts.has(id) && !lasting.isClosed?.(record);
+    const hasRoom = !store.isRefused();
+    const inPart = (id: string) => (shelf.isUnsent(id) ? hasRoom && inAccount(id) : inParts.get(id));
+    return new Map([...all].map(([id, record]) => [id, (stays(id, record) && inPart(id)) || record]));
   }
 
   /** The recent records that page storage has refused, or has an earlier version of. */
@@ -201,7 +206,12 @@ export function createRenewal<T>(
 
     const recent = recordsIn(store.recent());
     const moving = leaving(recent, met);
-    const outdated = outdatedParts(tool, present, asPartsHave(present, all, recent, moving), moving);
+    const outdated = outdatedParts(
+      tool,
+      present,
+      asPartsHave(present, all, recent, moving, inAccount),
+      moving,
+    );
     show(new Map([...present, ...outdated]));
     const written = [...new Set([...outdated.keys(), ...rows.keys()])].map((name) => {
       const records = outdated.get(name) ?? present.get(name) ?? new Map();

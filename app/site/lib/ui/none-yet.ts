@@ -75,10 +75,13 @@ export const noneHereYet = directive(
       Object.assign(this, { none, meanwhile });
       this.unfollow?.();
       // Whoever is found to be signed in only now may have something in their account.
-      this.unfollow = window.CloudAccount?.onAuthChange(() => {
+      const lookAgain = () => {
+        if (!this.isConnected) return;
         this.look(key);
         this.setValue(this.view());
-      });
+      };
+      this.unfollow = window.CloudAccount?.onAuthChange(lookAgain);
+      void window.CloudAccount?.ready.then(lookAgain);
       this.look(key);
       return this.view();
     }

@@ -1,5 +1,5 @@
 import { gzipSync } from 'node:zlib';
-import type { Route } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { expectText, openPage } from '../../../../tools/testing/page';
@@ -50,6 +50,23 @@ test('no rail of a new device says that there is nothing before that is known', 
     letThrough();
     await expectText(page, box).toContain(none);
   }
+});
+
+test('a rail that was drawn before it was known who is signed in takes back that there is nothing', async () => {
+  const user = await signUp(service);
+  const { replies, letThrough } = lateSaves();
+  const railOf = (page: Page) => expect.poll(() => page.locator('#railRight').textContent());
+  const onceDrawn = async (route: Route) => {
+    await railOf(route.request().frame().page()).toContain('Nothing collected yet.');
+    await route.continue();
+  };
+  const page = await openPage(
+    '/strongs/',
+    await signedIn(user, { replies: { ...replies, '**/hosted-client.js*': onceDrawn } }),
+  );
+  await railOf(page).toContain('Fetching your work');
+  letThrough();
+  await railOf(page).toContain('Nothing collected yet.');
 });
 
 test('where the account holds nothing, that has arrived, too, and no later visit waits for it again', async () => {

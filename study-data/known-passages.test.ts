@@ -2,7 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { verseCount } from '../app/site/lib/bible/books';
 import { readPassages, writePassage } from '../app/site/lib/bible/references';
-import { placeOfVerse } from '../app/site/lib/bible/told-passage';
+import { placesOf } from '../app/site/lib/bible/verse-places';
 import { SITE } from '../tools/testing/built';
 import { readLines } from './known-passages';
 
@@ -19,7 +19,7 @@ test('each line has one passage of the Bible, written as everywhere, and they st
     return {
       ref,
       written: isWithin ? writePassage(passage) : undefined,
-      place: passage ? placeOfVerse(passage) : -1,
+      place: passage ? placesOf(passage)[0] : -1,
     };
   });
   expect(read.filter(({ ref, written }) => ref !== written)).toEqual([]);

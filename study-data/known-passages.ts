@@ -7,7 +7,7 @@ import { storyNames } from '../app/site/lib/bible/named-passages';
 import { readPassages } from '../app/site/lib/bible/references';
 import { commonForm, saidWords } from '../app/site/lib/bible/said-words';
 import { stem } from '../app/site/lib/bible/stem';
-import { placeOfVerse } from '../app/site/lib/bible/told-passage';
+import { placesOf } from '../app/site/lib/bible/verse-places';
 import type { Source, Step } from './step';
 
 const ownFolder = (path: string): Source => ({ find: () => path, remedy: `Restore the folder ${path}.` });
@@ -69,5 +69,5 @@ function searchable(lines: KnownLine[], stories: { ref: string; name: string }[]
 function firstVerse(ref: string): number {
   const [passage] = readPassages(ref);
   if (!passage) throw new Error(`No passage of the Bible: ${ref}`);
-  return placeOfVerse(passage);
+  return placesOf(passage)[0];
 }

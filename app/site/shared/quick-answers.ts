@@ -4,8 +4,9 @@ import { loadLexiconWords, NO_LEXICON_WORDS } from '../lib/bible/lexicon-words';
 import { inEnglishLetters } from '../lib/bible/original-letters';
 import { loadMemoryAids } from '../lib/bible/remembered';
 import { loadWholeText } from '../lib/bible/whole-text';
-import { loadHeadings, loadIndex, loadLeads, loadSayings } from '../topics/core/files';
-import { type AnswerSources, answersTo } from './quick-answers/answers';
+import { loadHeadings, loadIndex, loadLeads, loadSayings, loadTopics } from '../topics/core/files';
+import { type AnswerSources, answersTo, type Found } from './quick-answers/answers';
+import { relevanceTo } from './quick-answers/relevance';
 
 const attempt = attemptWith('[quick-answers] a text has no answer:');
 
@@ -32,10 +33,22 @@ void loadSources().then((sources) => {
   if (!isAsked) attempt(() => answersTo('the good shephard', sources));
 });
 
+/** What a field asks for. Each text needs a reply, since whoever asks takes them in their order. */
+export interface Asked {
+  text: string;
+  /** Whether the user's own work is searched, and so the verses count that it cites. */
+  isOwnWork: boolean;
+}
+
 // This runs as a worker: to read the whole Bible for each text would hold up the typing.
-addEventListener('message', async ({ data }: MessageEvent<string>) => {
+addEventListener('message', async ({ data }: MessageEvent<Asked>) => {
   isAsked = true;
-  const [sources, text] = await Promise.all([loadSources(), inEnglishLetters(data).catch(() => data)]);
-  // Whoever asks takes the answers in their order, so that each text needs one.
-  postMessage(attempt(() => answersTo(text, sources)) ?? []);
+  const [sources, text, topics] = await Promise.all([
+    loadSources(),
+    inEnglishLetters(data.text).catch(() => data.text),
+    data.isOwnWork ? loadTopics().catch(() => []) : undefined,
+  ]);
+  const answers = attempt(() => answersTo(text, sources)) ?? [];
+  const relevance = topics && attempt(() => relevanceTo(text, answers, topics, sources));
+  postMessage({ answers, relevance } satisfies Found);
 });

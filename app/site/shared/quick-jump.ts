@@ -1,5 +1,4 @@
-import type { Answer } from './quick-answers/answers';
-import type { AnswerSearch } from './quick-jump/answer-search';
+import type { CreateAnswerSearch } from './quick-jump/answer-search';
 import { createPalette } from './quick-jump/palette';
 
 /** The palette of Ctrl+K: jumps to a verse, a Strong's number, a tool or anything that the user has kept, or asks. */
@@ -8,7 +7,7 @@ export interface QuickJump {
   open(): void;
   close(): void;
   /** For other fields in which people ask, or type a verse: they find what the palette finds. */
-  createAnswerSearch(found: (answers: Answer[]) => void): AnswerSearch;
+  createAnswerSearch: CreateAnswerSearch;
 }
 
 declare global {

@@ -28,9 +28,18 @@ test.each<[string, string, string, string, string, ((page: Page) => Promise<void
   ['the messages', '/journey/', '#jnMessageBank [type=search]', '.mb-card p', message.body, openMessages],
   ['the highlights', '/read/', '.zan-lib-search', '.zan-lib-item a', 'Luke 15:20', openMarks],
   ['the verse notes', '/read/', '.qv-ntp-tools input', '.qv-ntp-list a', 'Luke 15:20', openNotes],
-])('a search of %s knows which passage a story is', async (_, address, field, rows, found, open) => {
-  const page = await openPage(address, { storage });
-  await open?.(page);
-  await page.locator(field).fill('the prodigal son');
-  await expect.poll(() => page.locator(rows).allInnerTexts()).toEqual([found]);
-});
+])(
+  'a search of %s knows which passage a story is, and which ones treat of a subject',
+  async (_, address, field, rows, found, open) => {
+    const page = await openPage(address, { storage });
+    await open?.(page);
+    for (const [query, expected] of [
+      ['the prodigal son', [found]],
+      ['projector cable', []],
+      ['repentance', [found]],
+    ] as const) {
+      await page.locator(field).fill(query);
+      await expect.poll(() => page.locator(rows).allInnerTexts()).toEqual(expected);
+    }
+  },
+);

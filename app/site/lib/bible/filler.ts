@@ -15,7 +15,7 @@ const FILLER = new Set(
   talking through more less most very really just also too even ever still always again only mean means meant
   meaning definition define please want wants wanted need needs like kind sort thing things something anything everything
   someone somebody anyone everyone one ok okay right use uses using put puts putting happen happens happened happening occur occurs go going goes went
-  come comes came coming much many stuff deal dealing handle cope explain describe look looks looking see sees seen seeing know knows think
+  come comes came coming much many stuff deal dealing handle cope coping explain describe look looks looking see sees seen seeing know knows think
   thinks thought feel feeling feels felt every each such between against before after during towards toward within up out off
   que el la los las lo un una unos unas de del al en es y sobre para por con como cual cuales quien cuando donde su sus
   dice dicen significa biblia versiculo versiculos pasaje pasajes`.split(/\s+/),

@@ -1,5 +1,5 @@
 import {
-  closestFirst,
+  asSearched,
   namedFirst,
   partFound,
   patternOf,
@@ -13,27 +13,41 @@ import { alsoRendered } from './everyday-words';
 import { overlap } from './passage';
 import { type BookPassage, citedIn, readPassages } from './references';
 import { isQuestion, isSentence } from './text-search';
+import { placesOf } from './verse-places';
 
 /** What a query means beside its own words. */
 export interface Meant {
   /** Other queries for the same: the passage that it quotes, or what a question is about. */
   others: string[];
-  /** The passages on its subject, for where nobody has written its words: "rapture". */
-  passages: string[];
+  /** How well each verse of the Bible answers it, by its place, for where nobody has written its words: "rapture". */
+  relevance?: Relevance | undefined;
   /** Whether its words are no slips for others. */
   areSpelt: boolean;
 }
 
-/** Tells what a query means. Where something has it as it was typed, less is meant beside that. */
-export type MeaningOf = (query: string, isFound: boolean) => Meant;
+/** By the places of the Bible's verses. Those that have nothing to do with it have 0, and the first answers more than 1. */
+export type Relevance = Float32Array;
 
-const asWritten: MeaningOf = () => ({ others: [], passages: [], areSpelt: false });
+/** Tells what a query means; nothing before that is known. */
+export type MeaningOf = (query: string) => Meant | undefined;
+
+const asWritten: MeaningOf = () => ({ others: [], areSpelt: false });
+
+/** Nothing is taken for a slip before it is known to be one. */
+const NOT_YET: Meant = { others: [], areSpelt: true };
+
+/** What else is found counts so much: own words as much as the best verse, and those of a mere verse less. */
+const COUNTS = { words: 3, ofVerse: 1, verse: 3, most: 0.5, far: 0.2 };
+/** A verse that counts less may answer by chance, beside a much better one above all. */
+const RELEVANT = 0.2;
+const NEAR_BEST = 0.12;
+/** Where something has the very words, or what is meant by them, only sure answers come after that. */
+const SURELY = 0.4;
 
 /**
  * The search of somebody's own work. Where the query names a passage, it also finds whatever touches that: "lk 15:20" finds a sermon on
- * "Luke 15:11-32", and a note with "Lk 15:11-32" among its words. Any other query finds what has all its words, or what else is
- * meant; and only if there is neither, what has most of them, or cites a passage on its subject. `wordsOf` gives a text whose first
- * line is the name that it has.
+ * "Luke 15:11-32", and a note with "Lk 15:11-32" among its words. Any other query finds first what has it as it was typed, and then
+ * what has its words, or a passage that answers it, the best first. `wordsOf` gives a text whose first line is the name that it has.
  */
 export function searchWithPassages<One extends object>(
   list: One[],
@@ -42,35 +56,71 @@ export function searchWithPassages<One extends object>(
   refsOf: (one: One) => string[],
   meaningOf = asWritten,
 ): One[] {
-  const { asTyped, near, far } = withWordsOrPassages(list, query, wordsOf, refsOf);
-  if (readPassages(query).length > 0) return asTyped;
-  const { others, passages, areSpelt } = meaningOf(query, asTyped.length > 0);
-  const found = new Set([...asTyped, ...near]);
-  const meant = new Set(others.flatMap((other) => withWhole(other, list, wordsOf, refsOf)));
-  // How old Methuselah was may stand in the note on him, though that says neither "old" nor "died". But where others have all words,
-  // one alone is no name for them.
-  const mayBeNamed = asTyped.length === 0 || isQuestion(query);
-  const least = found.size === 0 || isQuestion(query) ? 1 : 2;
-  const named = mayBeNamed ? withNameOrPhraseOf(list, query, wordsOf, least) : [];
-  if (meant.size === 0 && asTyped.length > 0) return [...new Set([...asTyped, ...named])];
-  if (meant.size === 0) {
-    const isSettled = near.length > 0 && !isSentence(query);
-    const most = isSettled ? [] : withMostWords(list, subjectOf(query), wordsOf, areSpelt);
-    const close = closestFirst([...new Set([...near, ...most, ...named, ...far])], query, wordsOf);
-    return close.length > 0 ? close : touchingAny(passages.flatMap(readPassages), list, wordsOf, refsOf);
+  const found = withWordsOrPassages(list, query, wordsOf, refsOf);
+  if (!query.trim() || readPassages(query).length > 0) return found.asTyped;
+  const meaning = meaningOf(query);
+  // Until then, there is time to read them.
+  if (!meaning) readAhead(list, wordsOf, refsOf);
+  const { others, relevance, areSpelt } = meaning ?? NOT_YET;
+  const meant = [...new Set(others.flatMap((other) => withWhole(other, list, wordsOf, refsOf)))];
+  const counts = new Map(found.asTyped.map((one) => [one, Number.POSITIVE_INFINITY]));
+  const count = (one: One, worth: number) => counts.set(one, (counts.get(one) ?? 0) + worth);
+  const isVerse = (one: One) => {
+    const [ref = ''] = refsOf(one);
+    return wordsOf(one).startsWith(asSearched(ref)) && readPassages(ref).length > 0;
+  };
+  for (const one of [...found.near, ...meant, ...namedBy(query, found, list, wordsOf)])
+    count(one, isVerse(one) ? COUNTS.ofVerse : COUNTS.words);
+  const isKnown = found.asTyped.length + meant.length > 0;
+  // A sentence may say more than its few telling words.
+  if (!isKnown && (found.near.length === 0 || isSentence(query)))
+    for (const one of withMostWords(list, subjectOf(query), wordsOf, areSpelt)) count(one, COUNTS.most);
+  for (const one of found.far) if (!counts.has(one)) count(one, COUNTS.far);
+  const weights = relevance
+    ? list.map((one) => relevanceOf(passagesIn(one, wordsOf, refsOf), relevance))
+    : [];
+  const best = weights.reduce((most, weight) => Math.max(most, weight), 0);
+  const least = Math.max(isKnown ? SURELY : RELEVANT, best * NEAR_BEST);
+  for (const [place, one] of list.entries()) {
+    const weight = weights[place] ?? 0;
+    if (weight >= least || counts.has(one)) count(one, Math.min(weight, COUNTS.verse));
   }
-  // A long text has all words of a sentence anyway, here and there.
-  const written = patternOf(query);
-  const quoting = [...found].filter((one) => written.test(wordsOf(one)));
-  const both = [...meant].filter((one) => found.has(one));
-  return [...new Set([...quoting, ...both, ...meant, ...found, ...named, ...far])];
+  return [...counts].sort(([, one], [, other]) => (one === other ? 0 : other - one)).map(([one]) => one);
+}
+
+/**
+ * What is called by a word of the query, or quotes a few of them. How old Methuselah was may stand in the note on him, though that says
+ * neither "old" nor "died". But where others have all words, one alone is no name for them.
+ */
+function namedBy<One extends object>(
+  query: string,
+  { asTyped, near }: WithAllWords<One>,
+  list: One[],
+  wordsOf: (one: One) => string,
+): One[] {
+  if (asTyped.length > 0 && !isQuestion(query)) return [];
+  return withNameOrPhraseOf(list, query, wordsOf, near.length === 0 || isQuestion(query) ? 1 : 2);
+}
+
+/** A longer passage may treat of something else, too. */
+const LONG = 12;
+
+/** How well the best verse of some passages answers a query. */
+function relevanceOf(passages: BookPassage[], relevance: Relevance): number {
+  let best = 0;
+  for (const passage of passages) {
+    const [first, last] = placesOf(passage);
+    const share = Math.min(1, Math.sqrt(LONG / (last - first + 1)));
+    for (let place = first; place <= last; place++) best = Math.max(best, (relevance[place] ?? 0) * share);
+  }
+  return best;
 }
 
 const KIND_OF_WORK =
-  /\b(?:sermons?|notes?|study|studies|messages?|devotions?|devotionals?|talks?|lessons?|outlines?)\b/gi;
+  /\b(?!sermon on the mount\b)(?:sermons?|notes?|study|studies|messages?|devotions?|devotionals?|talks?|lessons?|outlines?)\b/gi;
 
 /** Who looks for a "sermon about worry" hasn't written that it is one. */
-const subjectOf = (query: string) => query.replace(KIND_OF_WORK, ' ').trim() || query;
+export const subjectOf = (query: string): string => query.replace(KIND_OF_WORK, ' ').trim() || query;
 
 /** What has a word or passage that is meant, and is no longer being typed: "die" has nothing to do with soldiers. */
 function withWhole<One extends object>(
@@ -124,9 +174,21 @@ function passagesIn<One extends object>(
   wordsOf: (one: One) => string,
   refsOf: (one: One) => string[],
 ): BookPassage[] {
-  const known = passagesRead.get(one) ?? [...refsOf(one), ...citedIn(wordsOf(one))].flatMap(readPassages);
-  passagesRead.set(one, known);
-  return known;
+  const known = passagesRead.get(one);
+  if (known) return known;
+  const refs = refsOf(one);
+  const passages = [...refs, ...citedIn(withoutOwn(refs, wordsOf(one)))].flatMap(readPassages);
+  passagesRead.set(one, passages);
+  return passages;
+}
+
+/** The words of a mark behind its own reference. Without that, most have no number, and needn't be searched for others. */
+function withoutOwn([first = '']: string[], words: string): string {
+  const own = asSearched(first);
+  let rest = words;
+  while (own && rest.startsWith(own) && /^\s/.test(rest.slice(own.length)))
+    rest = rest.slice(own.length).trimStart();
+  return rest;
 }
 
 /**
@@ -164,14 +226,12 @@ export function partlyFound<One extends object>(
   if (!first || !query.trim() || readPassages(query).length > 0) return undefined;
   const part = partFound([first], query, wordsOf);
   if (part === undefined) return undefined;
-  const { others, passages } = meaningOf(query, false);
-  const touches = (refs: string[]) =>
-    touchingAny(refs.flatMap(readPassages), [first], wordsOf, refsOf).length > 0;
-  if (touches(others)) return undefined;
-  if (part) return phrase`Nothing has all these words. Shown is what has “${part}”.`;
-  return touches(passages)
-    ? phrase('Nothing has these words. Shown is what cites a passage on them.')
-    : undefined;
+  const { others, relevance } = meaningOf(query) ?? NOT_YET;
+  if (touchingAny(others.flatMap(readPassages), [first], wordsOf, refsOf).length > 0) return undefined;
+  const weight = relevance ? relevanceOf(passagesIn(first, wordsOf, refsOf), relevance) : 0;
+  // One of the words may only happen to stand beside the passage.
+  if (part && weight < SURELY) return phrase`Nothing has all these words. Shown is what has “${part}”.`;
+  return weight > 0 ? phrase('Nothing has these words. Shown is what cites a passage on them.') : undefined;
 }
 
 /** A note on a gift to charity is no passage on love. */

@@ -101,7 +101,8 @@ export const NOT_WORD_FOR_WORD = 'No verse has it word for word. These come near
 /** Whether a text asks something, beside its mere subject. */
 export const isQuestion = (text: string): boolean => isSentence(text) && asks(text);
 
-const asks = (text: string) => QUESTION.test(text) || wishIn(text) !== undefined;
+/** Whether a text asks something, however short it is. */
+export const asks = (text: string): boolean => QUESTION.test(text) || wishIn(text) !== undefined;
 
 export const isSentence = (text: string): boolean => text.trim().split(/\s+/).length > 3;
 

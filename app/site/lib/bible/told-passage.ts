@@ -1,4 +1,3 @@
-import { verseCount } from './books';
 import type { BookPassage } from './references';
 import type { MemoryAids, WordSearch } from './remembered';
 
@@ -119,11 +118,4 @@ function toldWords(
       if (place < told.length) told[place] = (told[place] ?? 0) | (1 << at);
   }
   return told;
-}
-
-/** A verse's place among all those of the Bible. */
-export function placeOfVerse({ book, c, v }: BookPassage): number {
-  let place = book.offset + (v ?? 1) - 1;
-  for (let chapter = 1; chapter < c; chapter++) place += verseCount(book, chapter);
-  return place;
 }

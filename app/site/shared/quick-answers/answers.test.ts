@@ -5,7 +5,10 @@ import { books } from '../../lib/bible/books';
 import { parseDataFile } from '../../lib/bible/data-file';
 import type { KnownPassages } from '../../lib/bible/known-passages';
 import type { LexiconWords } from '../../lib/bible/lexicon-words';
+import { readPassages } from '../../lib/bible/references';
+import { placesOf } from '../../lib/bible/verse-places';
 import { answersTo } from './answers';
+import { relevanceTo } from './relevance';
 
 const read = (path: string) => readFileSync(`${SITE}/${path}`, 'utf8');
 const rows = new Map(books.map(({ id, vfile }) => [id, JSON.parse(read(`strongs/${vfile}`))]));
@@ -24,6 +27,8 @@ const sources = {
 };
 
 afterEach(() => vi.unstubAllGlobals());
+
+const topics = parseDataFile<[]>(read('sermon/topics.js'), 'TOPICS');
 
 const answers = (text: string) =>
   answersTo(text, sources).map((one) => ('topic' in one ? one.topic : 'ref' in one ? one.ref : one.word));
@@ -671,4 +676,26 @@ test.each([
 test('on a Spanish page, no unknown word is answered by what English has like it', () => {
   vi.stubGlobal('self', { name: 'es' });
   expect(['zapatería', 'jirafa', 'abuelitos'].flatMap(answers)).toEqual([]);
+});
+
+/** How well the verses of a reference answer a text, at most. */
+function relevanceOf(text: string, ref: string): number {
+  const relevance = relevanceTo(text, answersTo(text, sources), topics, sources);
+  const [first, last] = readPassages(ref).flatMap(placesOf);
+  return Math.max(0, ...(relevance?.subarray(first, (last ?? 0) + 1) ?? []));
+}
+
+test.each([
+  ['end times', 'Matthew 24:6', 'Matthew 6:6'],
+  ["how do i know i'm saved", '1 John 5:13', '1 John 5:21'],
+  ['honour your parents', 'Exodus 20:12', 'Exodus 20:13'],
+  ['racism', 'Acts 10:34', 'Acts 10:9'],
+  ['burnout', '1 Kings 19:4', '1 Kings 18:4'],
+])('who has written about "%s" finds it by %s, and not by %s', (text, ref, other) => {
+  expect(relevanceOf(text, ref)).toBeGreaterThan(0.5);
+  expect(relevanceOf(text, other)).toBeLessThan(0.2);
+});
+
+test.each(['car insurance', 'new tyres for the car', 'boiler repair'])('no verse is about "%s"', (text) => {
+  expect(relevanceTo(text, answersTo(text, sources), topics, sources)).toBeUndefined();
 });

@@ -12,6 +12,7 @@ import { passagesNamed } from '../../lib/bible/named-passages';
 import { type Need, needIn } from '../../lib/bible/need';
 import { END_OF_VERSE, numbered, placeOf, vocabulary, writtenWords } from '../../lib/bible/numbered-text';
 import { type Asked, withoutOpening } from '../../lib/bible/opening';
+import type { Relevance } from '../../lib/bible/passage-search';
 import {
   type BookPassage,
   citedIn,
@@ -69,6 +70,13 @@ export type Answer = (
   /** Whether it comes nearest to a saying that many take for a verse, though none has it. */
   isNearest?: true;
 };
+
+/** What is found for a text. */
+export interface Found {
+  answers: Answer[];
+  /** Only for a search of the user's own work, and where the text is about the Bible. */
+  relevance?: Relevance | undefined;
+}
 
 export interface AnswerSources {
   rowsOf(id: string): VerseRow[] | undefined;

@@ -5,7 +5,8 @@ import type { KnownPassages } from '../../lib/bible/known-passages';
 import { type BookPassage, readPassages } from '../../lib/bible/references';
 import { commonForm, saidWords } from '../../lib/bible/said-words';
 import { wishIn } from '../../lib/bible/text-search';
-import { type PlacesToldBy, placeOfVerse } from '../../lib/bible/told-passage';
+import type { PlacesToldBy } from '../../lib/bible/told-passage';
+import { placesOf } from '../../lib/bible/verse-places';
 import { asksOfPast, kindAsked, tellsOfPast } from '../../topics/core/doers';
 
 /** Whoever says a sentence as others do means their verse above all. */
@@ -62,6 +63,7 @@ const weighed = onceEach(({ phrases, sayings, words, spellings }: KnownPassages)
   }
   return {
     withWord,
+    weightOf,
     commonWith,
     weigh: (text: Iterable<string>) => [...text].reduce((sum, word) => sum + weightOf(word), 0),
     whole: commonWith(withWord.keys()).weights,
@@ -141,6 +143,35 @@ export function passagesAskedFor(
     .sort((a, b) => rankOf(b) - rankOf(a));
 }
 
+/** How many phrases have a word, in any form. */
+export const timesSaid = (word: string, known: KnownPassages): number =>
+  weighed(known).withWord.get(commonForm(word))?.length ?? 0;
+
+/** The passages that people ask for in words that are at least so much `alike`, from 0 to 1. */
+export function passagesLike(
+  text: string,
+  known: KnownPassages,
+  least: number,
+): { passage: BookPassage; alike: number }[] {
+  const { withWord, weightOf, weigh, whole } = weighed(known);
+  const words = new Set(saidWords(text).map(commonForm));
+  const weight = weigh(words);
+  const common = new Map<number, number>();
+  // A small word stands in thousands of phrases, and says nothing of any.
+  for (const word of [...words].filter((one) => !isSmall(one)))
+    for (const phrase of withWord.get(word) ?? [])
+      common.set(phrase, (common.get(phrase) ?? 0) + weightOf(word));
+  const likeness = new Map<number, number>();
+  for (const [phrase, own] of common) {
+    const alike = own / Math.sqrt((whole[phrase] ?? 0) * weight);
+    const passage = known.phrases[phrase] ?? 0;
+    if (alike > Math.max(least, likeness.get(passage) ?? 0)) likeness.set(passage, alike);
+  }
+  return [...likeness].flatMap(([place, alike]) =>
+    passageAt(known, place).map((passage) => ({ passage, alike })),
+  );
+}
+
 /** The passages that people ask for by a word above all: "honour" is that of one's parents. */
 export function passagesKnownBy(word: string, known: KnownPassages): BookPassage[] {
   const { withWord, whole } = weighed(known);
@@ -166,7 +197,7 @@ export function storyFrom(passage: BookPassage, text: string, known: KnownPassag
   const { weights } = weighed(known).commonWith(new Set(saidWords(text).map(commonForm)));
   const firstName = known.phrases.length - known.names.length;
   const isSingle = passage.v2 === null && !passage.c2;
-  const [start, end] = [placeOfVerse(passage), placeOfVerse(lastVerse(passage))];
+  const [start, end] = placesOf(passage);
   let [story, most] = ['', 0];
   weights.forEach((weight, phrase) => {
     const common = weight + (isSingle && phrase >= firstName ? 1 : 0);
@@ -176,12 +207,6 @@ export function storyFrom(passage: BookPassage, text: string, known: KnownPassag
   });
   return readPassages(story)[0] ?? passage;
 }
-
-const lastVerse = (passage: BookPassage): BookPassage => ({
-  ...passage,
-  c: passage.c2 ?? passage.c,
-  v: passage.v2 ?? passage.v,
-});
 
 /** Where the verses stand that any phrase with a word tells of. */
 export const placesToldBy =

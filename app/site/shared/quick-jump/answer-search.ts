@@ -1,5 +1,6 @@
 import { withFingerprint } from '../../lib/page/load-script';
-import type { Answer } from '../quick-answers/answers';
+import type { Asked } from '../quick-answers';
+import type { Found } from '../quick-answers/answers';
 
 /**
  * A field's search for the verses and topics that answer what is typed. One text is looked up at a time, and then the
@@ -13,35 +14,38 @@ export interface AnswerSearch {
   lookFor(text: string): void;
 }
 
+/** Makes the search of one field, which may be one of the user's own work. */
+export type CreateAnswerSearch = (found: (found: Found) => void, isOwnWork?: boolean) => AnswerSearch;
+
 /** Makes the searches of all the page's fields. Their one worker, with all that it reads, comes when it is first needed. */
-export function createAnswerSearches(): (found: (answers: Answer[]) => void) => AnswerSearch {
+export function createAnswerSearches(): CreateAnswerSearch {
   let worker: Worker | undefined;
   /** It answers one after the other. */
-  let waiting: ((answers: Answer[]) => void)[] = [];
+  let waiting: ((found: Found) => void)[] = [];
 
   function start(): Worker {
     const started = new Worker(withFingerprint('/shared/quick-answers.js'), {
       // It understands questions in the page's language.
       name: document.documentElement.lang,
     });
-    started.onmessage = ({ data }: MessageEvent<Answer[]>) => waiting.shift()?.(data);
+    started.onmessage = ({ data }: MessageEvent<Found>) => waiting.shift()?.(data);
     started.onerror = () => {
       started.terminate();
       worker = undefined;
       const left = waiting;
       waiting = [];
-      for (const receive of left) receive([]);
+      for (const receive of left) receive({ answers: [] });
     };
     return started;
   }
 
-  function ask(text: string, receive: (answers: Answer[]) => void): void {
+  function ask(asked: Asked, receive: (found: Found) => void): void {
     worker ??= start();
     waiting.push(receive);
-    worker.postMessage(text);
+    worker.postMessage(asked);
   }
 
-  return (found) => {
+  return (found, isOwnWork = false) => {
     /** The latest text, until it is answered. */
     let wanted = '';
     /** The one that the worker has. */
@@ -49,14 +53,14 @@ export function createAnswerSearches(): (found: (answers: Answer[]) => void) => 
 
     function next(): void {
       underWay = wanted;
-      if (wanted) ask(wanted, receive);
+      if (wanted) ask({ text: wanted, isOwnWork }, receive);
     }
 
-    function receive(answers: Answer[]): void {
+    function receive(answer: Found): void {
       const isLatest = underWay === wanted;
       if (isLatest) wanted = '';
       next();
-      if (isLatest) found(answers);
+      if (isLatest) found(answer);
     }
 
     return {

@@ -14,7 +14,7 @@ import { keyName } from '../../lib/ui/command-key';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { topicUrl } from '../../topics/core/browse';
 import { meaningBy } from '../../topics/core/own-work';
-import type { Answer } from '../quick-answers/answers';
+import type { Answer, Found } from '../quick-answers/answers';
 import type { QuickJump } from '../quick-jump';
 import { createAnswerSearches } from './answer-search';
 import { createAsker } from './asker';
@@ -104,6 +104,7 @@ export function createPalette(): QuickJump {
   /** What was written in the Ask tab and not answered yet. It waits there until one comes back. */
   let question = '';
   let answers: Answer[] = [];
+  let relevance: Found['relevance'];
   let savedResults: PaletteRow[] = [];
   /**
    * Those that stand in the answers' place. What comes after these goes below, so that nothing moves under the pointer, but
@@ -120,7 +121,7 @@ export function createPalette(): QuickJump {
 
   addStyle('qjm-style', css);
   const asker = createAsker(showAnswer);
-  const meaningOf = meaningBy(() => (answerSearch.isLooking() ? undefined : answers));
+  const meaningOf = meaningBy(() => (answerSearch.isLooking() ? undefined : { answers, relevance }));
   const saved = createSavedSearch(meaningOf, (found) => {
     // They come with the answers, as long as those of the text before are in sight.
     if (answerSearch.isLooking() && answers.length > 0) return;
@@ -140,13 +141,13 @@ export function createPalette(): QuickJump {
   });
   const createAnswerSearch = createAnswerSearches();
   const answerSearch = createAnswerSearch((found) => {
-    answers = found;
+    ({ answers, relevance } = found);
     savedResults = saved.search(text);
     const kept = beforeGuesses(savedResults, answers);
     own = [...meantIn(kept), ...nearIn(kept)];
     showArrived();
     enterIfAwaited();
-  });
+  }, true);
   const dialog = createDialog({
     label: 'Search',
     className: 'qjm-overlay',
@@ -211,7 +212,7 @@ export function createPalette(): QuickJump {
   function refresh(): void {
     const isAsked = mayBeAnswered(text);
     stopSearches();
-    if (!isAsked) answers = [];
+    if (!isAsked) [answers, relevance] = [[], undefined];
     else answerSearch.lookFor(text.trim());
     findRows();
     select(missingFor(text) ? -1 : 0, -1);
@@ -271,7 +272,7 @@ export function createPalette(): QuickJump {
     [mode, text] = [chosen, chosen === 'ask' ? question : ''];
     if (mode === 'ask') {
       stopSearches();
-      answers = [];
+      [answers, relevance] = [[], undefined];
       findRows();
       asker.reset();
     } else refresh();

@@ -1,6 +1,6 @@
 import { passagesSought } from '../../lib/bible/references';
 import { loadScript } from '../../lib/page/load-script';
-import type { Answer } from '../../shared/quick-answers/answers';
+import type { Answer, Found } from '../../shared/quick-answers/answers';
 import type { AnswerSearch } from '../../shared/quick-jump/answer-search';
 import { hasOperators } from './query';
 import type { TopicMatch } from './search';
@@ -19,15 +19,15 @@ export const prepareAnswers = async () => (await topSearch())?.createAnswerSearc
  * the row that somebody is about to click. A text that another has replaced has no answers. `field` is a selector: the
  * search gets ready as soon as the field has the focus.
  */
-export function createFieldAnswers(field: string): (text: string) => Promise<Answer[]> {
+export function createFieldSearch(field: string, isOwnWork = false): (text: string) => Promise<Found> {
   let search: AnswerSearch | undefined;
   let asked = '';
-  let latest = Promise.resolve<Answer[]>([]);
-  let answer = (_found: Answer[]) => {};
+  let latest = Promise.resolve(NOTHING);
+  let answer = (_found: Found) => {};
 
   async function loadSearch(): Promise<AnswerSearch | undefined> {
     const quickJump = await topSearch();
-    search ??= quickJump?.createAnswerSearch((found) => answer(found));
+    search ??= quickJump?.createAnswerSearch((found) => answer(found), isOwnWork);
     return search;
   }
 
@@ -35,7 +35,7 @@ export function createFieldAnswers(field: string): (text: string) => Promise<Ans
     const search = await loadSearch();
     if (query !== asked) return;
     if (search) search.lookFor(query);
-    else answer([]);
+    else answer(NOTHING);
   }
 
   function prepareFor(target: EventTarget | null): void {
@@ -48,11 +48,19 @@ export function createFieldAnswers(field: string): (text: string) => Promise<Ans
     const query = text.trim();
     if (query === asked) return latest;
     asked = query;
-    answer([]);
-    latest = query ? new Promise((resolve) => (answer = resolve)) : Promise.resolve([]);
+    answer(NOTHING);
+    latest = query ? new Promise((resolve) => (answer = resolve)) : Promise.resolve(NOTHING);
     void lookFor(query);
     return latest;
   };
+}
+
+const NOTHING: Found = { answers: [] };
+
+/** The same for a field that searches none of the user's own work. */
+export function createFieldAnswers(field: string): (text: string) => Promise<Answer[]> {
+  const search = createFieldSearch(field);
+  return async (text) => (await search(text)).answers;
 }
 
 /**
@@ -80,24 +88,31 @@ export function topicNamed(text: string, [first]: TopicMatch[]): string | undefi
   return named && named === first?.name ? named : undefined;
 }
 
-/** The same for a list that is drawn before it has its answers: there are none until `arrived` is called. */
-export function createOwnAnswers(field: string, arrived: () => void): (text: string) => Answer[] | undefined {
-  const answersTo = createFieldAnswers(field);
+/** The answers for a list that is drawn before it has them: there are none until `arrived` is called. */
+export const createOwnAnswers = (field: string, arrived: () => void) =>
+  untilArrived(createFieldAnswers(field), [], arrived);
+
+/** What a search finds, for whoever doesn't wait for it; and for no text `nothing`. */
+export function untilArrived<Found>(
+  search: (text: string) => Promise<Found>,
+  nothing: Found,
+  arrived: () => void,
+): (text: string) => Found | undefined {
   let last = '';
-  let latest: Promise<Answer[]> | undefined;
-  let answers: Answer[] | undefined = [];
+  let latest: Promise<Found> | undefined;
+  let found: Found | undefined = nothing;
   return (text) => {
-    if (text === last) return answers;
+    if (text === last) return found;
     last = text;
-    answers = text ? undefined : [];
-    const own = answersTo(text);
+    found = text ? undefined : nothing;
+    const own = search(text);
     latest = own;
-    own.then((found) => {
-      if (own !== latest || answers) return;
-      answers = found;
+    own.then((answer) => {
+      if (own !== latest || found) return;
+      found = answer;
       arrived();
     });
-    return answers;
+    return found;
   };
 }
 

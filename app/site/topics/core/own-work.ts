@@ -3,54 +3,35 @@ import { books } from '../../lib/bible/books';
 import { tellingWords } from '../../lib/bible/filler';
 import { asTyped } from '../../lib/bible/lexicon';
 import { hasOriginalLetters } from '../../lib/bible/original-letters';
-import type { MeaningOf, Meant } from '../../lib/bible/passage-search';
+import { type MeaningOf, type Meant, subjectOf } from '../../lib/bible/passage-search';
 import { readPassages } from '../../lib/bible/references';
 import { areAkin } from '../../lib/bible/stem';
-import { isLiteral, isQuestion, isSentence, mayQuote } from '../../lib/bible/text-search';
-import type { Answer } from '../../shared/quick-answers/answers';
-import { createOwnAnswers } from './answers';
-import { asksOfPast } from './doers';
+import { isLiteral, isQuestion, isSentence } from '../../lib/bible/text-search';
+import type { Answer, Found } from '../../shared/quick-answers/answers';
+import { createFieldSearch, untilArrived } from './answers';
 
 /**
  * What the queries of a field mean that searches the user's own work: the top search knows it. `arrived` is called when it has
  * answered, and the field is to be searched again.
  */
 export const createMeaning = (field: string, arrived: () => void): MeaningOf =>
-  meaningBy(createOwnAnswers(field, arrived));
+  meaningBy(untilArrived(createFieldSearch(field, true), { answers: [] }, arrived));
 
 /** The same by what gives the top search's answers, as soon as there are any. */
 export const meaningBy =
-  (answersFor: (query: string) => Answer[] | undefined): MeaningOf =>
-  (query, isFound) => {
-    const isClear = isLiteral(query) || (isFound && !saysMore(query));
-    const answers = isClear ? undefined : answersFor(query.trim());
-    // Nothing is taken for a slip before that is known.
-    return answers ? meantBy(query, answers) : { others: [], passages: [], areSpelt: true };
+  (answersFor: (query: string) => Found | undefined): MeaningOf =>
+  (query) => {
+    if (isLiteral(query)) return { others: [], areSpelt: true };
+    const found = answersFor(subjectOf(query).trim());
+    return found && meantBy(query, found);
   };
 
-/** A sentence may stand in a verse that somebody cites, and a Greek word may be written in English letters. */
-const saysMore = (query: string) => mayQuote(query) || hasOriginalLetters(query);
-
 /** What a query means by what answers it. */
-export const meantBy = (query: string, answers: Answer[]): Meant => ({
+export const meantBy = (query: string, { answers, relevance }: Found): Meant => ({
   others: othersFor(query, answers),
-  passages: passagesOn(query, answers),
+  relevance,
   areSpelt: answers.length > 0 && !answers.some(({ isGuess }) => isGuess),
 });
-
-/**
- * The verses that answer a subject, of "rapture" those on the Second Coming, or tell what has happened: "who married Bathsheba"; and all
- * that say much the same as a sentence does. Of several other words the topics have to know one, or there would be a psalm for "car
- * insurance".
- */
-function passagesOn(query: string, answers: Answer[]): string[] {
-  const [first] = answers;
-  if (!first || first.isGuess || !('topic' in first || mayQuote(query))) return [];
-  const isNamed = answers.some((answer) => 'topic' in answer && wordsNaming(answer.topic, query).length > 0);
-  if (!isNamed && !asksOfPast(query) && tellingWords(query).length > 1) return [];
-  const refs = answers.flatMap((answer) => ('ref' in answer ? answer.ref : []));
-  return refs.filter((ref) => readPassages(ref).every(({ v }) => v !== null));
-}
 
 function othersFor(query: string, answers: Answer[]): string[] {
   const [first] = answers;

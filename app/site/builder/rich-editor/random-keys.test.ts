@@ -413,6 +413,9 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
     let writing = read('p(|)');
     /** Where a space was missing last. It still is for whoever comes back. */
     let missing: string | undefined;
+    // An earlier series was another writer's.
+    left.length = 0;
+    now = -1;
     await surface.click();
 
     for (let count = 0; count < STEPS; count++) {

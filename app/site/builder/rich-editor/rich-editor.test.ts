@@ -294,6 +294,18 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
       ],
       'verse([bold:John 11:35] — Jesus wept.) quote(p(John says — so))',
     ],
+    [
+      [
+        '<h3>Psalms 23:1-2</h3><p><span data-passage="Psalms 23:1">The LORD</span> [2] <span data-passage="Psalms 23:2">He maketh me</span></p><p>So</p>',
+      ],
+      'verse(Psalms 23:1-2 — The LORD [2] He maketh me) p(So)',
+    ],
+    [
+      [
+        '<p style="display: flex"><span class="hub-chip">Joel 2:28</span><span class="hub-chip">Acts 2</span></p>',
+      ],
+      'p(Joel 2:28; Acts 2)',
+    ],
     [['<i>from</i> <button style="font-weight: 600">G25</button> (agapao)'], 'p([italic:from] G25 (agapao))'],
     [
       [

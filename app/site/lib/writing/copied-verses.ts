@@ -128,7 +128,7 @@ function takeQuotedVerses(event: ClipboardEvent | DragEvent): void {
 }
 
 /** Verses that follow each other are one passage. */
-function asPassages(verses: (ShownVerse & { words: string })[]): CopiedPassage[] {
+export function asPassages(verses: (BookPassage & { words: string })[]): CopiedPassage[] {
   const passages: CopiedPassage[] = [];
   for (const { book, c, v, c2, v2, words } of verses) {
     const row: VerseRow = [c, v ?? 1, [words]];

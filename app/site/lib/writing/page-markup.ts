@@ -1,5 +1,7 @@
 import { parseStrongsId } from '../bible/lexicon';
-import { readPassages } from '../bible/references';
+import { inFull, readPassages, writePassages } from '../bible/references';
+import { phrase } from '../page/translate';
+import { asPassages } from './copied-verses';
 
 // What our own pages put on the clipboard, where somebody selects more in them than a text.
 
@@ -73,15 +75,39 @@ export function takeWordsOfPage(body: Element, plain: string): boolean {
   );
   const unsaid = [...actions, ...signs];
   for (const part of unsaid) part.remove();
+  const hasVerses = quoteVerses(body);
   const isChip = (node?: Node | null) =>
     node instanceof Element && node.matches(CHIPS) && Boolean(node.textContent?.trim());
   const parted = [...body.querySelectorAll(CHIPS)].filter((chip) => {
     const { previousSibling: previous, previousElementSibling: before } = chip;
     return isChip(chip) && isChip(previous?.textContent?.trim() ? previous : before);
   });
-  for (const chip of parted) chip.previousElementSibling?.after('; ');
   partBoxes(body, plain);
-  return unsaid.length > 0 || parted.length > 0;
+  for (const chip of parted) chip.previousElementSibling?.after('; ');
+  return unsaid.length > 0 || parted.length > 0 || hasVerses;
+}
+
+/** A line that is a passage, or has several. */
+const VERSES = 'p[data-passage], p:has(> [data-passage])';
+
+/** Makes quotations of the verses among other words, each with its reference, which may have stood above it. True where there are any. */
+function quoteVerses(body: Element): boolean {
+  const quoted = [...body.querySelectorAll<HTMLElement>(VERSES)].filter((line) => {
+    const verses = line.dataset.passage ? [line] : [...line.querySelectorAll<HTMLElement>('[data-passage]')];
+    const words = line.textContent?.replace(/\[[\d:]+\]/g, '') ?? '';
+    return lettersOf(words) === lettersOf(verses.map(({ textContent }) => textContent).join(''));
+  });
+  for (const line of quoted) {
+    const verses = [line, ...line.querySelectorAll<HTMLElement>('[data-passage]')];
+    const passages = verses.flatMap(({ dataset }) => readPassages(dataset.passage ?? ''));
+    const ref = phrase(writePassages(asPassages(passages.map((passage) => ({ ...passage, words: '' })))));
+    const above = line.previousElementSibling;
+    if (above?.textContent && phrase(inFull(above.textContent.trim())) === ref) above.remove();
+    const quotation = document.createElement('blockquote');
+    quotation.append(`${ref} — `, ...line.childNodes);
+    line.replaceWith(quotation);
+  }
+  return quoted.length > 0;
 }
 
 /** Parts what a page's styles lay out beside or below each other. In its markup nothing may stand between. */

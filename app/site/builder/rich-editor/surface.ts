@@ -1,6 +1,6 @@
 import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
-import { type Caret, caretAt } from '../../lib/writing/caret';
+import { type Caret, caretAt, moveSelected } from '../../lib/writing/caret';
 import { createFollower } from '../../lib/writing/own-sentence';
 import { isBelowLine } from '../../lib/writing/spaces';
 import { createStretches } from '../../lib/writing/stretches';
@@ -179,7 +179,9 @@ export function createSurface(
   /** Has what is dragged go along with its words, where the text has changed from elsewhere. */
   function moveHeld(move: (position: number) => number): void {
     const { held } = surface;
-    if (held) Object.assign(held, { from: move(held.from), to: move(held.to) });
+    if (!held) return;
+    const { anchor: from, focus: to } = moveSelected({ anchor: held.from, focus: held.to }, move);
+    Object.assign(held, { from, to });
   }
 
   /** Puts the caret somewhere. A selection that is elsewhere stays there: setting it would take the focus along. */
@@ -406,7 +408,7 @@ export function createSurface(
       const moved =
         anchor === focus
           ? caretAt(isLeftAtEnd ? led + now.slice(led).search(/\n|$/) : led)
-          : { anchor: move(anchor), focus: move(focus) };
+          : moveSelected({ anchor, focus }, move);
       if (isKnown) place(moved, isHere);
       stretches.move(move);
       moveHeld(move);

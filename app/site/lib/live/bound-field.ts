@@ -1,5 +1,5 @@
 import { keyName } from '../ui/command-key';
-import type { Caret } from '../writing/caret';
+import { type Caret, moveSelected } from '../writing/caret';
 import { createFollower, type PlaceToGoOn } from '../writing/own-sentence';
 import { createStretches } from '../writing/stretches';
 import type { OwnEdits } from './own-edits';
@@ -139,7 +139,7 @@ export function createBoundField(
     const moves = edits ?? [editBetween(value, text)];
     const isPlace = selectionStart === selectionEnd;
     const moved = (position: number | null) => moves.reduce(isPlace ? mapCaret : mapPosition, position ?? 0);
-    const [start, end] = [moved(selectionStart), moved(selectionEnd)];
+    const { anchor: start, focus: end } = moveSelected(caretIn(bound), moved);
     stretches.move(moved);
     // Beside a letter that is still there, the user goes on with it: others may have cut the rest of the line while it was on its way.
     const isLetterLeft = !lost && edits !== undefined && moved((selectionStart ?? 0) - 1) < start;

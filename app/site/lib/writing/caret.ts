@@ -15,3 +15,12 @@ export const endsOf = ({ anchor, focus }: Caret): [from: number, to: number] => 
   Math.min(anchor, focus),
   Math.max(anchor, focus),
 ];
+
+/** Where selected words are by now, by where each place has gone. What others have put right before them isn't selected. */
+export function moveSelected({ anchor, focus }: Caret, move: (position: number) => number): Caret {
+  const [from, to] = endsOf({ anchor, focus });
+  if (from === to) return caretAt(move(to));
+  const start = Math.max(move(from), move(from + 1) - 1);
+  const end = Math.max(start, move(to));
+  return anchor < focus ? { anchor: start, focus: end } : { anchor: end, focus: start };
+}

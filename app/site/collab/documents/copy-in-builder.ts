@@ -3,7 +3,7 @@ import { changeTyped } from '../../builder/core/rich-text/join-typed';
 import type { Doc } from '../../builder/core/types';
 import type { EditorHandle } from '../../builder/page-names';
 import { after } from '../../lib/basics/timing';
-import { mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
+import { mapCaret, mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { keepBeforeLeaving } from '../../lib/page/leaving';
 import { sameJson } from '../../lib/store/json';
 import { isBeside, liveIn, lockOf, noteEntrances, stampIn } from '../core/live-stamp';
@@ -231,7 +231,9 @@ function speakFor(
     documents.onChange((changed, sectionId, edits) => {
       if (changed !== document || isWriting) return;
       if (!sectionId) return fetchAdded();
-      take(sectionId, edits && ((position) => edits.reduce(mapPosition, position)));
+      const { anchor, focus } = editorOf(docId, sectionId)?.selected() ?? {};
+      const map = anchor === focus ? mapCaret : mapPosition;
+      take(sectionId, edits && ((position) => edits.reduce(map, position)));
     }),
   ];
   function end(isLeaving = false): void {

@@ -9,6 +9,8 @@ export interface Adrift {
   /** The letter behind which they were written, or before which they begin its line. */
   beside: ID;
   isAhead: boolean;
+  /** What had been written behind that letter and cut again, all before this page has heard of it. The last comes first. */
+  since?: ID[];
   first: ID;
   /** The letter behind them that others had heard of. */
   until: ID | undefined;

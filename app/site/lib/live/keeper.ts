@@ -141,14 +141,20 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
   }
 
   /**
-   * The letter beside which such words belong by now. A space that was cut with the words before them may not come again: then they get another.
+   * The letter beside which such words belong by now. Whoever wrote before them may have gone on there, and then they come behind all of that. A
+   * space that was cut with the words before them may not come again: then they get another.
    */
   function homeOf(one: Adrift): ID | undefined {
-    const home = moves.homeOf(one.beside);
-    if (home || one.isAhead || letterOf(Y, text, one.beside) !== ' ') return home;
-    const last = letterBefore(Y, text, one.beside);
-    const wordHome = last && moves.homeOf(last);
-    if (wordHome) one.given = { ...one.given, space: ' ' };
+    const { beside, since = [], given } = one;
+    for (const letter of since) {
+      const home = moves.homeOf(letter);
+      if (home) return home;
+    }
+    const home = moves.homeOf(beside);
+    if (home || one.isAhead || letterOf(Y, text, beside) !== ' ') return home;
+    const word = letterBefore(Y, text, beside);
+    const wordHome = word && moves.homeOf(word);
+    if (wordHome) one.given = { ...given, space: ' ' };
     return wordHome;
   }
 
@@ -206,6 +212,16 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     const all = [...untold.map((one) => one.deleteSet), deleteSet];
     untold = [];
     return { beforeState, deleteSet: Y.mergeDeleteSets(all) };
+  }
+
+  /** The letters before another that have come with a change, and were gone by then. */
+  function cameGone(first: ID, { beforeState }: Change): ID[] {
+    const letters: ID[] = [];
+    const isMeant = (letter: ID) =>
+      letter.clock >= (beforeState.get(letter.client) ?? 0) && !moves.isThere(letter);
+    for (let last = letterBefore(Y, text, first); last && isMeant(last); last = letterBefore(Y, text, last))
+      letters.push(last);
+    return letters;
   }
 
   function forgetLost(): void {
@@ -306,7 +322,9 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
             !moves.isPlaced(piece) &&
             !(/^(?:\d+$|[.)])/.test(piece.words) && isOfSign(Y, text, piece)),
           (piece) => goesOnWith(Y, piece, gone),
-        ),
+        )
+          .filter(({ first, beside }) => !hasSeen(first, beside))
+          .map((one) => (one.isAhead ? one : { ...one, since: cameGone(one.first, transaction) })),
       );
       forgetLost();
       lost.unshift(...stretchesOf(pieces, 'cut').map((stretch) => ({ ...stretch, at: Date.now() })));

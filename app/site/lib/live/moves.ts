@@ -1,7 +1,6 @@
 import type { ID, Text as SharedText, Transaction, YTextEvent } from 'yjs';
 import { MINUTE } from '../basics/dates';
 import { listIn, recordIn } from '../store/storage';
-import { isSentenceEnded } from '../writing/spaces';
 import {
   cutIn,
   firstOf,
@@ -17,8 +16,9 @@ import {
   type Stretch,
   stretchesOf,
 } from './letters';
-import { sentencesOf } from './same-words';
+import { type Copy, findAgain } from './put-again';
 import { type LeftEnd, leftEndsIn } from './undone';
+import { areOfOne } from './writers';
 
 type Library = typeof import('yjs');
 
@@ -40,20 +40,13 @@ const MOST_LETTERS = 200_000;
 /** What a change tells by this name that leaves others' words alone by itself, however new they are. */
 export const KEEPS_NEWS = 'keeps news';
 
-/** Letters that stand in another place instead, or once more. */
-interface Copy extends Letters {
-  to: ID;
-  /** Whether others have told of it. */
-  isHeard?: boolean;
-}
-
 interface Undone {
   doubles: Letters[];
   ends: LeftEnd[];
 }
 
-/** Whether others have left a letter on purpose beside what they have cut. */
-export type HasSeen = (letter: ID) => boolean;
+/** Whether others have left a letter on purpose beside what they have cut, or had heard of it when they cut the one `beside` it. */
+export type HasSeen = (letter: ID, beside?: ID) => boolean;
 
 export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
   const copies: Copy[] = [];
@@ -74,9 +67,11 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
   /** What an undo has just written that stands elsewhere already, and the ends of lines that it has left. */
   let undone: Undone = { doubles: [], ends: [] };
 
-  /** Whether others have written a letter so lately that the user may not have seen it. */
+  /** How far others had written before what came so lately that the user may not have seen it. */
+  const beforeFresh = () => heard.find(({ at }) => at > Date.now() - SELECTED_MS)?.before;
+
   function isFresh({ client, clock }: ID): boolean {
-    const [{ before } = {}] = heard.filter(({ at }) => at > Date.now() - SELECTED_MS);
+    const before = beforeFresh();
     return before !== undefined && client !== text.doc?.clientID && clock >= (before.get(client) ?? 0);
   }
 
@@ -133,7 +128,35 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
     const again = letters.filter(({ from }) => isErased(from));
     // A line's sign and number come and go by themselves.
     const isOfWord = ({ to }: { to: ID }) => /\p{L}/u.test(letterOf(Y, text, to));
-    return again.filter(isOfWord).length < letters.filter(isOfWord).length ? again.map(({ to }) => to) : [];
+    if (again.filter(isOfWord).length === letters.filter(isOfWord).length) return [];
+    // They may have moved it once more.
+    for (const { to } of again) erased.set(nameOf(to), copies.length);
+    return again.map(({ to }) => to);
+  }
+
+  /**
+   * What the user has put elsewhere, and others have, too: both had cut it before they heard of each other, and it would stand twice. It stays where
+   * its writer has put it, and else where the page with the higher number has. What has been taken out there since goes here, too.
+   */
+  function placedTwice(moved: Copy[]): Letters[] {
+    if (placed.length === 0) return [];
+    const isCopied = (letter: ID) => copies.some(({ to, length }) => holds({ ...to, length }, letter));
+    let isThereStill = false;
+    const twice = moved.flatMap(({ to, length }) =>
+      Array.from({ length }, (_, index) => [
+        ...familyOf({ client: to.client, clock: to.clock + index }),
+      ]).flatMap((family) => {
+        const there = family.filter(isThere);
+        const own = there.find((one) => placed.some((letters) => holds(letters, one)));
+        if (!own) return [];
+        const writer = family.find((one) => !isCopied(one))?.client ?? 0;
+        const [isOurs, isTheirs] = [own, to].map(({ client }) => areOfOne(client, writer));
+        if (isOurs === isTheirs ? own.client > to.client : isOurs) return [];
+        isThereStill ||= there.some(({ client }) => client === to.client);
+        return { ...own, length: 1 };
+      }),
+    );
+    return isThereStill ? twice : [];
   }
 
   /** Whether a letter stands somewhere, and others have moved it since the user has taken it out here. */
@@ -166,6 +189,7 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
   }
 
   return {
+    isThere,
     homeOf,
     /** What others have cut beyond what the user had taken out: that is no neighbour of their words any more. */
     withoutErased(piece: Piece): Piece[] {
@@ -218,12 +242,19 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
       copies.push(...moved);
       if (moved.length === 0 && cut.every(({ words }) => words.length < 2)) return;
       const name = `${NAME}${doc.clientID}:${Y.getState(doc.store, doc.clientID)}`;
+      const isOfWhole = isSelected && cut.some(({ words }) => isWhole(words));
       const value = {
         seen: seenBeside(Y, pieces, (piece, cut) =>
           isUndone
             ? cut.endsWith('\n') || piece.words.startsWith('\n')
             : isMeant && !(isSelected && isWhole(cut) && isFresh(piece)),
         ).map(({ client, clock }) => [client, clock]),
+        ...(isMeant && {
+          cut: cut
+            .flatMap(({ letters }) => letters)
+            .map(({ client, clock, length }) => [client, clock, length]),
+          known: [...((isOfWhole && beforeFresh()) || transaction.beforeState)],
+        }),
         moved: moved.map(({ client, clock, length, to }) => [client, clock, length, to.clock]),
         ...(isUndone && { isUndone }),
       };
@@ -236,10 +267,16 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
       const names = [...keysChanged].filter((name) => String(name).startsWith(NAME));
       if (names.length === 0) return undefined;
       const seen = new Set<string>();
+      const news: Copy[][] = [];
+      const cutsTold: { cut: Letters[]; known: Map<number, number> }[] = [];
       for (const name of names) {
         const told = recordIn(text.getAttribute(name));
         const writer = text._map.get(name)?.id.client ?? 0;
         for (const [client = 0, clock = 0] of numbersIn(told.seen)) seen.add(nameOf({ client, clock }));
+        cutsTold.push({
+          cut: numbersIn(told.cut).map(([client = 0, clock = 0, length = 0]) => ({ client, clock, length })),
+          known: new Map(numbersIn(told.known).map(([client = 0, clock = 0]) => [client, clock])),
+        });
         const moved = numbersIn(told.moved).map(([client = 0, clock = 0, length = 0, to = 0]) => {
           return {
             client,
@@ -251,8 +288,16 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
         });
         copies.push(...moved);
         unwanted.push(...cameAgain(moved, told.isUndone === true));
+        news.push(moved);
       }
-      return (letter) => seen.has(nameOf(letter));
+      unwanted.push(...news.flatMap(placedTwice));
+      const isKnown = ({ client, clock }: ID, beside: ID) =>
+        cutsTold.some(
+          ({ cut, known }) =>
+            clock < (known.get(client) ?? 0) && cut.some((letters) => holds(letters, beside)),
+        );
+      return (letter, beside) =>
+        seen.has(nameOf(letter)) || (beside !== undefined && isKnown(letter, beside));
     },
     /** What is to be mended behind the last undo, once. */
     takeUndone(): Undone {
@@ -262,9 +307,9 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
     },
     /** What has to go again, once. */
     takeUnwanted(): Letters[] {
-      const letters = unwanted;
+      const letters = new Map(unwanted.map((letter) => [nameOf(letter), letter]));
       unwanted = [];
-      return letters;
+      return [...letters.values()];
     },
   };
 }
@@ -313,61 +358,4 @@ function seenBeside(Y: Library, pieces: Piece[], isSeen: (piece: Piece, cut: str
     last = piece;
   }
   return seen;
-}
-
-const PARTS = [(text: string) => text.split(/(?<=\n)|(?=\n)/), sentencesOf];
-
-/** Where a sentence begins in what was cut, and where one ends. */
-const SENTENCE_START = /(?:^|[\n\u2028]|[.!?…]["'”’)]*)\s*(?:(?:\d+[.)]|[•-])\s+)?$/;
-const SENTENCE_END = /^\s*(?:$|[\n\u2028])/;
-
-/** Where whole sentences stand in what was cut, or all of that. Who writes anew soon has a few letters in a row that were there before. */
-function wholeIn(cut: string, own: string, from = 0): number {
-  for (let at = cut.indexOf(own, from); at >= 0; at = cut.indexOf(own, at + 1)) {
-    const isEnded = isSentenceEnded(own) || SENTENCE_END.test(cut.slice(at + own.length));
-    if (isEnded && SENTENCE_START.test(cut.slice(0, at))) return at;
-  }
-  return -1;
-}
-
-/** Finds what was put in among what was cut: all of it, or its lines, or their sentences. */
-function findAgain(stretch: Stretch, cuts: Stretch[]): Copy[] {
-  /** What was found last. The same few words may stand in several places, and what was next to them rather comes next again. */
-  let [last, end] = [cuts[0], 0];
-  function find(words: string, at: number, [part, ...finer] = PARTS): Copy[] {
-    if (!/\p{L}/u.test(words)) return [];
-    for (const own of [words, words.replace(/^\n+|\n+$/g, ''), words.trim()]) {
-      const next = last ? wholeIn(last.words, own, end) : -1;
-      const cut = next < 0 ? cuts.find((one) => wholeIn(one.words, own) >= 0) : last;
-      if (!cut) continue;
-      const from = next < 0 ? wholeIn(cut.words, own) : next;
-      [last, end] = [cut, from + own.length];
-      return pairs(lettersAt(cut, from, own.length), lettersAt(stretch, at + words.indexOf(own), own.length));
-    }
-    let begin = at;
-    return (part?.(words) ?? []).flatMap((own) => {
-      begin += own.length;
-      return find(own, begin - own.length, finer);
-    });
-  }
-  return find(stretch.words, 0);
-}
-
-/** Two rows of as many letters, stretch by stretch. */
-function pairs(from: Letters[], to: Letters[]): Copy[] {
-  const found: Copy[] = [];
-  let [index, done] = [0, 0];
-  for (const { client, clock, length } of from) {
-    for (let passed = 0; passed < length; ) {
-      const other = to[index];
-      if (!other) return found;
-      const count = Math.min(length - passed, other.length - done);
-      const copy = { client: other.client, clock: other.clock + done };
-      found.push({ client, clock: clock + passed, length: count, to: copy });
-      passed += count;
-      done += count;
-      if (done === other.length) [index, done] = [index + 1, 0];
-    }
-  }
-  return found;
 }

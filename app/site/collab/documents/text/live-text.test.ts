@@ -847,6 +847,70 @@ test('who goes on behind words that were cut has them before, also where the spa
     expect(live.plain('s')).toBe('\nThe Son.\nThe law came. It came while we were far');
 });
 
+/** Two who have the same lines, each with what moves a sentence behind a line, and what tells the other of it. */
+function twoWith(...lines: string[]) {
+  const notes = rich(...lines.map((text) => line(text)));
+  const sections = [{ ...SHARED.sections[0], id: 's', notes }];
+  const [ann, ben] = ['ann', 'ben'].map((id) => {
+    const live = createLiveText(Y, { ...SHARED, sections } as typeof SHARED, id, 'ann');
+    /** Puts words in the place of others, and leaves the caret there. */
+    function replace(words: string, others: string): void {
+      const text = live.plain('s');
+      const at = text.indexOf(words);
+      live.writePlain('s', text.replace(words, others), at + others.length);
+    }
+    function move(sentence: string, behind: string): void {
+      replace(sentence, '');
+      replace(behind, behind + sentence);
+    }
+    return { id, live, replace, move };
+  }) as [Writer, Writer];
+  interface Writer {
+    id: string;
+    live: LiveText;
+    replace(words: string, others: string): void;
+    move(sentence: string, behind: string): void;
+  }
+  function meet(): void {
+    for (let round = 0; round < 3; round++) {
+      const told = [ann, ben].map(({ live }) => live.since());
+      hear(ben.live, told[0] ?? '', 'ann');
+      hear(ann.live, told[1] ?? '', 'ben');
+    }
+  }
+  return { ann, ben, meet, texts: () => [ann, ben].map(({ live }) => live.plain('s')) };
+}
+
+test('a sentence stays where it was when each of two moves one of those before it in the same moment', () => {
+  const { ann, ben, meet, texts } = twoWith('One.', 'Two.', 'Three.');
+  ann.replace('Two.', 'Two. Ann came.');
+  meet();
+  ben.replace('Ann came.', 'Ann came. Ben ran. Ben sat down.');
+  meet();
+  vi.setSystemTime(Date.now() + 4000);
+  ben.move(' Ben ran.', 'Three.');
+  ann.move(' Ann came.', 'One.');
+  meet();
+  vi.useRealTimers();
+  expect(texts()).toEqual(Array(2).fill('One. Ann came.\nTwo. Ben sat down.\nThree. Ben ran.'));
+});
+
+test.each([true, false])(
+  'a sentence that two have moved during an outage stands once, corrected or taken out as its writer has it: %s',
+  (isCorrected) => {
+    const { ann, ben, meet, texts } = twoWith('One.', 'Two.', 'Three.');
+    ann.replace('Two.', 'Two. Ann came late. She sat.');
+    meet();
+    ann.move(' Ann came late. She sat.', 'One.');
+    if (isCorrected) ann.replace('Ann came', 'She was');
+    else ann.replace(' Ann came late.', '');
+    ben.move(' Ann came late. She sat.', 'Three.');
+    meet();
+    const words = isCorrected ? ' She was late. She sat.' : ' She sat.';
+    expect(texts()).toEqual(Array(2).fill(`One.${words}\nTwo.\nThree.`));
+  },
+);
+
 test('what is just being begun behind a line that its owner drags comes to no other one', () => {
   const [sheep, coin, son] = [line('This is a sheep.'), line('This is a coin.'), line('This is a son.')];
   const shared = {

@@ -2,6 +2,7 @@ import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { goOnByKey } from '../../lib/ui/go-on-by-key';
 import { enterText, goOnInText } from '../../lib/ui/stay-in-text';
+import { caretAt } from '../../lib/writing/caret';
 import { isBeingLeft } from '../../lib/writing/tab-key';
 import type { RichField } from '../core/contents';
 import { followText } from '../core/listed';
@@ -101,7 +102,12 @@ export function goOnInField(field: HTMLElement | null | undefined): void {
   else goOnInText(field);
 }
 
-const goOnBelow = goOnByKey(nextToWrite, goOnInField);
+const goOnBelow = goOnByKey(nextToWrite, (field, isLine) => {
+  const editor = field?.parentElement?._editor;
+  const isBegun = Boolean(editor?.el.firstElementChild?.textContent?.trim());
+  if (isLine && editor) editor.focus(caretAt(0), isBegun ? { beside: 'line behind' } : {});
+  else goOnInField(field);
+});
 
 /** For the keys of a title. */
 export function goOnFromTitle(event: KeyboardEvent): void {

@@ -307,6 +307,25 @@ test('whoever takes back a verse stays in the section that had it', async () => 
   expect(second).toMatch(/^(\?two|two\?)$/);
 });
 
+test('Enter in a title begins a line below it, which is there once something is typed', async () => {
+  const item = { type: 'listItem', content: [paragraph('manna')] };
+  const list = { type: 'bulletList', content: [item] };
+  for (const block of [paragraph('They ate.'), list, verseParagraph('Job 1:1', 'text'), paragraph()]) {
+    const notes = withBlocks('', [block, paragraph('Last.')]);
+    const page = await openBuilder([{ sections: [{ title: 'Bread', notes }] }]);
+    const before = await notesSketch(page);
+    await firstNotes(page).click();
+    await page.getByLabel('Section title').click();
+    await keys(page, '{End}{Enter}');
+    expect(await notesSketch(page)).toBe(before);
+    await keys(page, 'So.');
+    const isBlank = before.startsWith('p()');
+    expect(await notesSketch(page)).toBe(isBlank ? before.replace('p()', 'p(So.)') : `p(So.) ${before}`);
+    await keys(page, '{Control+z}');
+    expect(await notesSketch(page)).toBe(before);
+  }
+});
+
 test('the arrows lead on through titles and texts, and the tabs beside them leave the writer there', async () => {
   const sections = [
     { title: 'A', notes: 'one' },

@@ -99,6 +99,12 @@ export function change(field: Field, command: Command, key?: InputEvent): boolea
   return after !== undefined;
 }
 
+/** Leads into a text at its top. What is typed there next is a line of its own, above all others. */
+export function beginAtTop(field: HTMLTextAreaElement): void {
+  change(field, ({ text }) => ({ text, caret: caretAt(0), ...(/^./.test(text) && { gap: 'line behind' }) }));
+  field.scrollTop = 0;
+}
+
 /** Whether a text may need more than one line more. */
 const isLong = (text: string) => text.length > 60 || /\n.*\n/s.test(text);
 

@@ -58,6 +58,23 @@ test('in a note as it reads, an event’s name leads back to it, and a copy lead
   expect(copied).not.toContain('href');
 });
 
+test('Enter in a note’s title begins a line above its text, which is there once something is typed', async () => {
+  for (const [body, written] of [
+    ['They ate.', 'So.\nThey ate.'],
+    ['- manna\n- quails', 'So.\n- manna\n- quails'],
+    ['\nThey ate.', 'So.\nThey ate.'],
+  ]) {
+    const page = await openNotebookPage([aNote('a', { body })]);
+    await page.locator('#nb-title').click();
+    await keys(page, '{End}{Enter}');
+    expect((await storedNote(page, 'a'))?.body).toBe(body);
+    await keys(page, 'So.');
+    expect((await storedNote(page, 'a'))?.body).toBe(written);
+    await keys(page, '{Control+z}');
+    expect((await storedNote(page, 'a'))?.body).toBe(body);
+  }
+});
+
 test('what is cut and pasted keeps its spaces, and a last line its end', async () => {
   const page = await openNotebookPage([aNote('a', { body: 'one two three\nlast' })]);
   const moved = (from: number, to: number, at: number) =>
@@ -531,11 +548,11 @@ test('after a preview, and after a click on the toolbar, the next words are the 
   await act(page, 'prevtab');
   await page.locator('#nb-title').press('Enter');
   await page.keyboard.type('!');
-  expect((await stored(page)).notes[0]?.body).toBe('two so on!');
+  expect((await stored(page)).notes[0]?.body).toBe('!\ntwo so on');
   await page.keyboard.press('Control+Shift+ArrowLeft');
   await page.locator('#nb-title').press('Enter');
   await keys(page, '?{Backspace}');
-  expect((await stored(page)).notes[0]?.body, 'what was selected stays').toBe('two so on!');
+  expect((await stored(page)).notes[0]?.body, 'what was selected stays').toBe('\n!\ntwo so on');
 });
 
 test('every key is stored, and its text becomes a version; "Saved" is said only when it was', async () => {

@@ -34,7 +34,7 @@ export const eraseSign = keepingMarks((written: Written): Written | undefined =>
   if (written.whole) return written.whole;
   const { line, index, start, offset } = lineAt(written);
   const sign = signOf(line);
-  if (written.gap === 'line behind')
+  if (written.gap === 'line behind' && start > 0)
     return { text: written.text, caret: caretAt(start - 1), gap: 'end behind' };
   if (written.caret.anchor !== written.caret.focus || !sign || offset !== sign.length) return undefined;
   const lines = written.text.split('\n');

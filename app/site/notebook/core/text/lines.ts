@@ -143,6 +143,7 @@ export function signBelow(written: Written): string {
 export function inBegunLine(written: Written): Written {
   const { text, caret, gap } = written;
   if (!isBelowLine(gap) && gap !== 'line behind') return written;
+  if (gap === 'line behind' && caret.focus === 0) return { text: `\n${text}`, caret };
   const end = isBelowLine(gap) ? caret.focus : lineAt(written).start - 1;
   const place = { text, caret: caretAt(end) };
   const sign = gap === 'own words' ? indentInPoint(place) : signBelow(place);

@@ -41,6 +41,7 @@ import {
   isNewPoint,
   isPoint,
   LINE_END,
+  lineOf,
   type Piece,
   put,
   textPiece,
@@ -153,6 +154,7 @@ export function inBegunLine(writing: Writing): Writing {
   const { caret, beside } = writing;
   if (isBelowLine(beside)) return behindQuotation(insert({ ...writing, beside: undefined }, LINE_END));
   if (beside !== 'line behind') return writing;
+  if (caret.focus === 0) return { ...writing, lines: [lineOf([]), ...writing.lines], beside: undefined };
   return insert({ ...writing, caret: caretAt(caret.focus - 1), beside: undefined }, LINE_END);
 }
 

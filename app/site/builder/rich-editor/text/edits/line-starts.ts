@@ -44,7 +44,8 @@ function breakWords(before: Writing, end: Piece): Writing {
 export function eraseBeginning(before: Writing): Writing | undefined {
   const writing = aboveRule(before);
   const { lines, caret, beside } = writing;
-  if (beside === 'line behind') return { lines, caret: caretAt(caret.focus - 1), beside: 'end behind' };
+  if (beside === 'line behind' && caret.focus > 0)
+    return { lines, caret: caretAt(caret.focus - 1), beside: 'end behind' };
   const { index, offset } = placeAt(lines, caret.focus);
   const [line, above] = [lines[index], lines[index - 1]];
   if (caret.anchor !== caret.focus || offset > 0 || !line) return undefined;

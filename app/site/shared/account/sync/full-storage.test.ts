@@ -61,6 +61,30 @@ test.each(['notebook', 'sermons', 'verseNotes', 'strongs', 'messages'] as const)
 
 const LONG = 'Ruth gleans until even. '.repeat(50);
 
+test('what was changed without room is joined with what another device changes until there is some again', async () => {
+  const { home, away, meet, rest } = openTwoDevices(() => openWorks(['notebook']));
+  onPage(home, () => home.stores.notebook?.write(ID, 'Ruth gleans.'));
+  await meet();
+  home.device.network = away.device.network = 'none';
+  home.device.isFull = true;
+  onPage(home, () => home.stores.notebook?.write(ID, LONG));
+  await rest();
+  home.device.isFull = false;
+  set(home, 'status', 'done');
+  set(away, 'color', 'blue');
+  await rest();
+  for (const page of [home, away]) {
+    page.device.network = 'good';
+    onPage(page, () => handleOnline(page.sync));
+  }
+  await meet();
+  const members = { status: 'done', color: 'blue' };
+  expect(onBoth([home, away], ({ notebook }) => notebook?.read().get(ID)?.members)).toEqual([
+    members,
+    members,
+  ]);
+});
+
 test('a note that the account has taken counts as kept, also where the disk was full before it could be noted', async () => {
   const { home, meet, rest } = openTwoDevices(() => openWorks(['notebook']));
   const told: string[] = [];

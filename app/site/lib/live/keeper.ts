@@ -329,17 +329,10 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
       forgetLost();
       lost.unshift(...stretchesOf(pieces, 'cut').map((stretch) => ({ ...stretch, at: Date.now() })));
     },
-    /** To be called behind each undo. Words that others have moved on since stay there, and lines that they have written below keep their ends. */
+    /** To be called behind each undo. Words that others have moved on since stay there. */
     mendUndone(): void {
-      const { doubles, ends } = moves.takeUndone();
-      if (doubles.length + ends.length === 0) return;
-      text.doc?.transact(() => {
-        erase(doubles);
-        for (const { left, cut } of ends) {
-          text.insert(placeOf(cut), '\n');
-          text.delete(placeOf(left), 1);
-        }
-      }, origin);
+      const doubles = moves.takeDoubles();
+      if (doubles.length > 0) text.doc?.transact(() => erase(doubles), origin);
     },
     /** To be called behind each change by others. */
     keep(): void {

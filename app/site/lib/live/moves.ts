@@ -17,7 +17,6 @@ import {
   stretchesOf,
 } from './letters';
 import { type Copy, findAgain } from './put-again';
-import { type LeftEnd, leftEndsIn } from './undone';
 import { areOfOne } from './writers';
 
 type Library = typeof import('yjs');
@@ -40,11 +39,6 @@ const MOST_LETTERS = 200_000;
 /** What a change tells by this name that leaves others' words alone by itself, however new they are. */
 export const KEEPS_NEWS = 'keeps news';
 
-interface Undone {
-  doubles: Letters[];
-  ends: LeftEnd[];
-}
-
 /** Whether others have left a letter on purpose beside what they have cut, or had heard of it when they cut the one `beside` it. */
 export type HasSeen = (letter: ID, beside?: ID) => boolean;
 
@@ -64,8 +58,8 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
   const putAgain = new Set<string>();
   /** What has come again of that, with words that others have moved. */
   let unwanted: Letters[] = [];
-  /** What an undo has just written that stands elsewhere already, and the ends of lines that it has left. */
-  let undone: Undone = { doubles: [], ends: [] };
+  /** What an undo has just written that stands elsewhere already. */
+  let doubles: Letters[] = [];
 
   /** How far others had written before what came so lately that the user may not have seen it. */
   const beforeFresh = () => heard.find(({ at }) => at > Date.now() - SELECTED_MS)?.before;
@@ -238,7 +232,7 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
       // What the user has put in again was never meant to go.
       for (const { client, clock, length } of moved)
         for (let at = 0; at < length; at++) putAgain.add(nameOf({ client, clock: clock + at }));
-      if (isUndone) undone = { doubles: doublesIn(pieces, moved), ends: leftEndsIn(pieces) };
+      if (isUndone) doubles = doublesIn(pieces, moved);
       copies.push(...moved);
       if (moved.length === 0 && cut.every(({ words }) => words.length < 2)) return;
       const name = `${NAME}${doc.clientID}:${Y.getState(doc.store, doc.clientID)}`;
@@ -299,11 +293,11 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
       return (letter, beside) =>
         seen.has(nameOf(letter)) || (beside !== undefined && isKnown(letter, beside));
     },
-    /** What is to be mended behind the last undo, once. */
-    takeUndone(): Undone {
-      const found = undone;
-      undone = { doubles: [], ends: [] };
-      return found;
+    /** What has to go behind the last undo, once. */
+    takeDoubles(): Letters[] {
+      const letters = doubles;
+      doubles = [];
+      return letters;
     },
     /** What has to go again, once. */
     takeUnwanted(): Letters[] {

@@ -9,7 +9,7 @@ import { enter } from '../../notebook/core/text/commands';
 import { copyOut } from '../../notebook/core/text/copying';
 import { FORMATS } from '../../notebook/core/text/formats';
 import { recounted, typed } from '../../notebook/core/text/lines';
-import { cut, putIn } from '../../notebook/core/text/moving';
+import { cut, putIn, withoutLineLeft } from '../../notebook/core/text/moving';
 
 let room: ReturnType<typeof createRoom>;
 
@@ -1103,6 +1103,32 @@ test('a list that two change during an outage has its numbers in order afterward
   room.settle();
   const whole = '1. Eat\n2. Read\n3. Ask\n4. Pray\n5. Sing\n6. Go home';
   expect(texts(ann, ben)).toEqual([whole, whole]);
+});
+
+test('a point that somebody moves below another stays in a line of its own where that is moved meanwhile', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: '- Read\n- Pray\n\nAmen.\n- Sing\n- Eat' }), ann, ben);
+  /** Cuts a point's words, and puts them in a new line. The one that this has left goes then. */
+  function move({ body }: Peer['page'], words: string, below: string): void {
+    const at = body.value.indexOf(words);
+    body.setSelectionRange(at, at + words.length);
+    let left: ReturnType<typeof cut>['left'];
+    body.run((written) => {
+      const made = cut(written);
+      left = made.left;
+      return made;
+    });
+    const end = body.value.indexOf(below) + below.length;
+    body.setSelectionRange(end, end);
+    body.run(enter, '\n');
+    body.run((written) => putIn(left ? withoutLineLeft(written, left) : written, words));
+  }
+  ben.loseChannel();
+  move(ben.page, 'Eat', 'Read');
+  ben.join();
+  move(ann.page, 'Read', 'Amen.');
+  room.settle();
+  expect(texts(ann, ben)).toEqual(Array(2).fill('- Eat\n- Pray\n\nAmen.\nRead\n- Sing'));
 });
 
 test('a list that two change during each of several outages is counted once', () => {

@@ -2,6 +2,7 @@ import type { Text as SharedText } from 'yjs';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { debounced, throttled } from '../../lib/basics/timing';
 import { asText } from '../../lib/basics/values';
+import { belowLine } from '../../lib/live/below-line';
 import { createKeeper } from '../../lib/live/keeper';
 import { createOwnEdits, type OwnEdits } from '../../lib/live/own-edits';
 import { createRoom } from '../../lib/live/room';
@@ -247,8 +248,9 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
         doc.transact(() => {
           for (const edit of words) {
             if (goOn(Y, userId ?? '', text, edit)) continue;
-            write(text, edit);
-            endWords(Y, text, edit);
+            const written = belowLine(text, edit, isOwn);
+            write(text, written);
+            endWords(Y, text, written);
           }
         });
         doc.transact(() => {

@@ -13,6 +13,7 @@ import type { RichText, VerseQuote } from '../../../builder/core/types';
 import { fromBase64, toBase64 } from '../../../lib/basics/base64';
 import { hash32 } from '../../../lib/basics/hash';
 import { asText, asTime } from '../../../lib/basics/values';
+import { belowLine } from '../../../lib/live/below-line';
 import { createKeeper } from '../../../lib/live/keeper';
 import { KEEPS_NEWS } from '../../../lib/live/moves';
 import { createOwnEdits } from '../../../lib/live/own-edits';
@@ -37,7 +38,7 @@ import { joinNotes, rewrite } from './late-words';
 import { before, lettersBy, withLetters, withoutLetters } from './own-letters';
 import { restore } from './restoring';
 import { notesOf, placeAfter, type Run, runsOf } from './runs';
-import { belowLine, editTo, isQuoted, type LineEnds, runsIn, type, write } from './shared-text';
+import { editTo, isQuoted, type LineEnds, runsIn, type, write } from './shared-text';
 
 type Library = typeof import('yjs');
 

@@ -588,6 +588,13 @@ test.each([
   ['the|', ['bold', 'italic', ' ', 'x'], 'the **_x|_**'],
   ['the|', ['bold', 'x'], 'the**x|**'],
   ['the |one', ['italic', 'x', 'italic', ' '], 'the _x_ |one'],
+  // underscores amid two words would only join these
+  ['s^ee al|so', ['italic'], 's_^ee_ _al|_so'],
+  ['s_e|e_n', [' '], 's_e_ _|e_n'],
+  ['s_ee|_', [' ', 'x'], 's_ee x|_'],
+  ['s_ee|_', [' ', 'italic', 'x'], 's_ee_ x|'],
+  ['s_ee|_n', ['bold', ' ', 'x'], 's_ee_ **_x|_**n'],
+  ['**s_ee|_**', ['bold', ' ', 'x'], '**s_ee_** _x|_'],
   ['**|a**', ['Enter'], '\n**|a**'],
   ['• **one |two**', ['Enter', 'Backspace'], '• **one |two**'],
   ['God **is ^near** to |us all', ['Cut'], 'God **is** |us all'],

@@ -25,7 +25,7 @@ import {
   withLines,
   wordsBeside,
 } from './lines';
-import { besideSign, cutLine, endMarks, isAmidSign, joinAround, withItsMarks } from './marks';
+import { besideSign, cutLine, endMarks, isAmidSign, joinAround, partSigns, withItsMarks } from './marks';
 import { spareBeside } from './moving';
 import { keepingGap, keepingMarks, marksToType, markTyped } from './next-letter';
 import { beforeWords, indentOf, isItem, outdented, signOf } from './signs';
@@ -255,8 +255,10 @@ export function typeOver(written: Written, words: string): Written | undefined {
   const { anchor, focus, marks } = written.caret;
   const selected = anchor === focus ? written : withItsMarks(throughSign(written));
   const rest = joinAround(selected.text, endsOf(selected.caret));
-  if (selected === written && !marks && rest.text === typed(written, '').text) return putOver(written, words);
-  return markTyped(putOver(selected, words) ?? typed(rest, words), words, marksToType(written));
+  const parted = partSigns(rest, words);
+  const isPlain = selected === written && !marks && !parted && rest.text === typed(written, '').text;
+  if (isPlain) return putOver(written, words);
+  return markTyped(putOver(selected, words) ?? parted ?? typed(rest, words), words, marksToType(written));
 }
 
 /** Types over what is selected. Undefined where the browser does as well. */

@@ -51,18 +51,27 @@ export function writeLetters(letters: Letter[]): { line: string; places: number[
   const has = (letter: Letter | undefined, name: Mark) => letter?.marks.includes(name) === true;
   // A sign that doesn't touch a word is none, for other programs.
   const isSpace = ({ letter }: Letter) => /\s/.test(letter);
+  const endOf = (index: number, name: Mark) => {
+    const end = letters.findIndex((one, at) => at > index && !has(one, name));
+    return end < 0 ? letters.length : end;
+  };
+  const isAmidWord = (index: number) =>
+    [index - 1, index].every((place) => LETTER.test(letters[place]?.letter ?? ''));
+  /** Underscores that both stand amid words only join those: "file_a and file_b". So each word between them has its own. */
+  const onlyJoins = (index: number, name: Mark) =>
+    name === 'italic' &&
+    isAmidWord(letters.findLastIndex((one, at) => at < index && !has(one, name)) + 1) &&
+    isAmidWord(endOf(index, name));
   const isWithin = (index: number, name: Mark) => {
     const before = letters.findLastIndex((one, at) => at < index && !isSpace(one));
     const behind = letters.findIndex((one, at) => at > index && !isSpace(one));
-    return before >= 0 && behind >= 0 && letters.slice(before, behind + 1).every((one) => has(one, name));
+    const isAround =
+      before >= 0 && behind >= 0 && letters.slice(before, behind + 1).every((one) => has(one, name));
+    return isAround && !onlyJoins(index, name);
   };
   const marksAt = (index: number) => {
     const letter = letters[index];
     return letter ? letter.marks.filter((name) => !isSpace(letter) || isWithin(index, name)) : [];
-  };
-  const lengthFrom = (index: number, name: Mark) => {
-    const end = letters.slice(index).findIndex((one) => !has(one, name));
-    return end < 0 ? letters.length : end;
   };
   const signs = (some: Mark[]) => some.map((name) => MARKS[name].sign).join('');
   let line = '';
@@ -76,7 +85,7 @@ export function writeLetters(letters: Letter[]): { line: string; places: number[
     if (ended >= 0) line += signs(open.splice(ended).reverse());
     const begun = (letter && isSpace(letter) ? [] : wanted)
       .filter((name) => !open.includes(name))
-      .sort((one, other) => lengthFrom(index, other) - lengthFrom(index, one));
+      .sort((one, other) => endOf(index, other) - endOf(index, one));
     line += signs(begun);
     open.push(...begun);
     places.push(line.length);
@@ -266,6 +275,26 @@ export function endMarks(written: Written): Written {
     return names.some((name) => isWithin(line, offset, name));
   });
   return isAmid ? { ...written, ...cutMarks(written) } : written;
+}
+
+/**
+ * Types words with a space among marked ones whose signs would only join words with it, and gives each side its own: "s_e|e_n" comes to
+ * "s_e_ _|e_n". Undefined where all signs stay as they are.
+ */
+export function partSigns({ text, caret }: Written, words: string): Written | undefined {
+  const { line, start, offset } = lineAt({ text, caret });
+  if (!line.includes('_') || !/^[^*_\n]*[^\S\n][^*_\n]*$/.test(words)) return undefined;
+  const letters = readLetters(line);
+  const typed = line.slice(0, offset) + words + line.slice(offset);
+  if (readLetters(typed).length <= letters.length + words.length) return undefined;
+  const marks = names.filter((name) => isWithin(line, offset, name));
+  const index = letters.filter(({ at }) => at < offset).length;
+  const put = words.split('').map((letter) => ({ letter, at: offset, marks }));
+  const made = writeLetters(letters.toSpliced(index, 0, ...put));
+  return {
+    text: replaced(text, [start, start + line.length], made.line).text,
+    caret: caretAt(start + (made.places[index + words.length] ?? 0)),
+  };
 }
 
 /** Words for a place among marked ones: they need no other signs, and no space may part them from those that are there. */

@@ -43,6 +43,9 @@ const COMMANDS: Record<string, (written: Written) => Written | undefined> = {
   'Shift+Tab': (written) => tab(written, true),
 };
 
+const typeKey = (written: Written, letter: string): Written =>
+  typeOver(written, letter) ?? replaced(written.text, endsOf(written.caret), letter);
+
 test(`through ${SERIES * STEPS} random steps, words keep their letters and their looks`, () => {
   for (let series = FIRST; series < FIRST + SERIES; series++) {
     let seed = series * 7919;
@@ -71,10 +74,7 @@ test(`through ${SERIES * STEPS} random steps, words keep their letters and their
       };
       const before = lettersOf(written);
       const from = lettersBefore(written, endsOf(written.caret)[0]);
-      const after =
-        name.length === 1
-          ? replaced(text, endsOf(written.caret), name)
-          : (COMMANDS[name]?.(written) ?? written);
+      const after = name.length === 1 ? typeKey(written, name) : (COMMANDS[name]?.(written) ?? written);
       const where = `${JSON.stringify(written)} ${name} ${JSON.stringify(after)}`;
       const letters = lettersOf(after);
       const bare = (all: string[]) => all.map((one) => one.at(-1));
@@ -82,10 +82,7 @@ test(`through ${SERIES * STEPS} random steps, words keep their letters and their
       if ((name === 'bold' || name === 'italic') && written.caret.anchor === written.caret.focus) {
         // Whoever presses it types on. That is a word of its own, since no italics begin or end within one.
         const isBegun = /(^|\s)[*_]+$/.test(after.text.slice(0, after.caret.focus));
-        written = [...(isBegun ? 'x ' : ' x ')].reduce<Written>(
-          (now, letter) => typeOver(now, letter) ?? replaced(now.text, endsOf(now.caret), letter),
-          after,
-        );
+        written = [...(isBegun ? 'x ' : ' x ')].reduce(typeKey, after);
         const typed = lettersOf(written);
         if (typed.length > before.length)
           expect(others(typed.toSpliced(from, 1)), where).toEqual(others(before));

@@ -251,6 +251,7 @@ test('an address opens its message; editing keeps the words of its verses, and o
   await press(page, 'Save message');
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'He came late — click to open' }).press('Enter');
+  expect(await page.evaluate(() => window.MessageBank?.get('m 1')?.body)).toBe('He came late');
 
   await page.evaluate(() => {
     navigator.clipboard.writeText = () => Promise.reject();
@@ -258,7 +259,7 @@ test('an address opens its message; editing keeps the words of its verses, and o
   });
   await press(page, '⎘ Copy');
   expect(await page.getByRole('textbox', { name: 'Copy:' }).inputValue()).toMatch(
-    /^# He came late\nCategory: prayer\n/,
+    /^# Untitled\nCategory: prayer\n/,
   );
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');

@@ -38,6 +38,8 @@ export interface MessageBank {
   /** Null where there is neither title nor body, and when there are 2,000 messages. */
   compose(draft?: MessageDraft): Message | null;
   update(id: string, fields?: MessageFields): Message | null;
+  /** Gives back a message that was deleted while somebody changed it. */
+  giveBack(message: Message, fields: MessageFields): Message;
   remove(id: string): boolean;
   /** These three set their flag, or take it away. */
   archive(id: string): Message | null;
@@ -106,6 +108,11 @@ function createBank(): MessageBank {
       return copyOf(message);
     },
     update: (id, fields) => change(id, (message) => withFields(message, fields ?? {})),
+    giveBack(message, fields) {
+      const back = stamped(message, withFields(message, fields));
+      store.save({ messages: [back, ...all()] });
+      return copyOf(back);
+    },
     remove(id) {
       if (!find(id)) return false;
       store.save(store.read(), [id]);

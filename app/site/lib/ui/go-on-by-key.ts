@@ -1,8 +1,11 @@
 import { beginAtTop } from '../writing/written-field';
 import { goOnInText } from './stay-in-text';
 
-/** Tab only leads to the next field. Enter begins a line below the title, whatever stands there. */
-function goOn(text: HTMLElement | null | undefined, isLine: boolean): void {
+/**
+ * For the title over a text that has been there for a while: Enter begins a line of one's own below it. In a form for something new, one
+ * may have written the text first, and then goes on in that.
+ */
+export function goOnBelowTitle(text: HTMLElement | null | undefined, isLine: boolean): void {
   if (isLine && text instanceof HTMLTextAreaElement) beginAtTop(text);
   else goOnInText(text);
 }
@@ -11,7 +14,10 @@ function goOn(text: HTMLElement | null | undefined, isLine: boolean): void {
  * For the keys of a title: Enter goes on into the text below it, as in a word processor, and sends no form. So does Tab, past the
  * buttons and lists between them: one's first words would press these, or choose something there.
  */
-export function goOnByKey(next: (title: HTMLElement) => HTMLElement | null | undefined, enter = goOn) {
+export function goOnByKey(
+  next: (title: HTMLElement) => HTMLElement | null | undefined,
+  enter: typeof goOnBelowTitle = (text) => goOnInText(text),
+) {
   return (event: KeyboardEvent): void => {
     const { key, shiftKey } = event;
     const isTab = key === 'Tab' && !shiftKey;

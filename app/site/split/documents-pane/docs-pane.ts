@@ -6,7 +6,7 @@ import { byChapter, writePassages } from '../../lib/bible/references';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { elementById, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
-import { goOnByKey } from '../../lib/ui/go-on-by-key';
+import { goOnBelowTitle, goOnByKey } from '../../lib/ui/go-on-by-key';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { toastAction } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
@@ -128,7 +128,7 @@ export function startDocsPane(): () => void {
   bodyPlace.append(bodyField);
   titleField.addEventListener(
     'keydown',
-    goOnByKey(() => bodyField),
+    goOnByKey(() => bodyField, goOnBelowTitle),
   );
   // Its text comes from notes and becomes one, and the documents know its history.
   giveNoteHabits(bodyField, true);

@@ -9,7 +9,7 @@ import { keepJson, readJson, recordIn, removeKey, tellRefusedDraftDone } from '.
 import { withOvertaking } from '../../../lib/store/typing';
 import { joinTitles } from '../../../lib/store/versions';
 import type { FormFields } from '../../../lib/ui/form-fields';
-import { goOnByKey } from '../../../lib/ui/go-on-by-key';
+import { goOnBelowTitle, goOnByKey } from '../../../lib/ui/go-on-by-key';
 import { showText } from '../../../lib/writing/written-field';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { noteHabits } from '../../../notebook/core/views/text-keys';
@@ -90,11 +90,13 @@ export function openMbCompose({
       const bank = window.MessageBank;
       const fields = fieldsOf(typedIn(value), message);
       if (!bank || (!fields.title && !fields.body)) return undefined;
-      // A message that was deleted elsewhere meanwhile is written anew, rather than lost with the dialog.
       const today = message && bank.get(message.id);
-      const saved = today
-        ? bank.update(today.id, changesOf(fields, changed, message, today))
-        : bank.compose(fields);
+      const save = () => {
+        if (!message) return bank.compose(fields);
+        if (today) return bank.update(today.id, changesOf(fields, changed, message, today));
+        return bank.giveBack(message, fields);
+      };
+      const saved = save();
       if (!saved) return undefined;
       // The message may need the room of its draft.
       letGo();
@@ -183,7 +185,7 @@ function fieldsView({ title, body, category, verseRefs, tags }: Typed, isChange:
   return html`${field(
     'Title',
     html`<input name="title" maxlength=${MAX_MESSAGE_TITLE} placeholder="Give this message a title…" value=${title} ?autofocus=${!isChange}
-        @keydown=${goOnByKey((input) => input.closest('form')?.querySelector('textarea'))}>`,
+        @keydown=${goOnByKey((input) => input.closest('form')?.querySelector('textarea'), isChange ? goOnBelowTitle : undefined)}>`,
     '(optional)',
   )}
     ${field('Message', html`<textarea ${noteHabits()} name="body" rows="6" maxlength=${limitOf(body, MAX_BODY)} placeholder="Write your message here…" ?autofocus=${isChange} .value=${body}></textarea>`)}

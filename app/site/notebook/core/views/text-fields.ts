@@ -1,7 +1,7 @@
 import { fieldValue, html, nothing, render } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import type { Typing } from '../../../lib/store/typing';
-import { goOnByKey } from '../../../lib/ui/go-on-by-key';
+import { goOnBelowTitle, goOnByKey } from '../../../lib/ui/go-on-by-key';
 import { partWords } from '../../../lib/writing/moved-words';
 import { writtenField } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
@@ -37,7 +37,7 @@ export function titleField(
 ) {
   return html`<input ${writtenField(histories.of(`${noteId}/title`, title), title)} id=${id ?? nothing} class=${className}
     placeholder="Note title…" aria-label="Note title" autocomplete="off"
-    @mousedown=${selectUnnamed} @input=${(event: Event) => store(fieldValue(event))} @keydown=${goOnByKey(goOn)}
+    @mousedown=${selectUnnamed} @input=${(event: Event) => store(fieldValue(event))} @keydown=${goOnByKey(goOn, goOnBelowTitle)}
     @paste=${partWords} @drop=${partWords}>`;
 }
 

@@ -1,3 +1,4 @@
+import { cache } from 'lit-html/directives/cache.js';
 import { classMap } from 'lit-html/directives/class-map.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { countOf } from '../../lib/basics/wording';
@@ -43,9 +44,10 @@ function block(section: DocSection) {
     'bx-focus-on': focusedId === id,
     'bx-focus-dim': focusedId !== '' && focusedId !== id,
   };
+  // The text of a collapsed section is off the page, and comes back with its writer's caret.
   return html`<section class="bx-sec-block ${classMap(classes)}" id="block_${id}" data-sid=${id}
     @focusin=${() => markActiveSection(id)} @mousedown=${stayInText}>
-    ${head(section)} ${_collapsed ? nothing : body(section)}
+    ${head(section)} ${cache(_collapsed ? nothing : body(section))}
   </section>`;
 }
 

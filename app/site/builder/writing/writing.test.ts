@@ -290,6 +290,16 @@ test('after a button, and after an undo, the next words go on in the text', asyn
   }
 });
 
+test('in a section that was collapsed one goes on where one was', async () => {
+  const page = await openBuilder([{ sections: [{ notes: 'one three' }] }]);
+  await firstNotes(page).click();
+  await keys(page, '{Home}{Control+ArrowRight}');
+  await page.getByTitle('Collapse section').click();
+  await page.getByTitle('Expand section').click();
+  await keys(page, ' two');
+  expect(await firstNotes(page).textContent()).toBe('one two three');
+});
+
 test('whoever takes back a verse stays in the section that had it', async () => {
   const page = await openBuilder([{ sections: [{ notes: 'one' }, { notes: 'two' }] }]);
   await firstNotes(page).click();

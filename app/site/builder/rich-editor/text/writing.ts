@@ -51,6 +51,7 @@ export interface Move {
 export const withWhatLasts = (made: Writing, before: Writing): Writing => ({
   ...made,
   beside: 'beside' in made ? made.beside : gapStill(made, before),
+  isVersesLine: made.isVersesLine && (!before.isVersesLine || sameJson(sortOf(made), sortOf(before))),
   moved: made.moved ?? before.moved,
   begun: 'begun' in made ? made.begun : before.begun,
   late: made.late ?? lateStill(made, before),
@@ -60,6 +61,12 @@ export const withWhatLasts = (made: Writing, before: Writing): Writing => ({
 /** A space that words need before those behind the caret, for as long as these are there. */
 const gapStill = (made: Writing, { lines, caret, beside }: Writing): Gap | undefined =>
   beside === 'gap behind' && wordsBehind(made) === wordsBehind({ lines, caret }) ? beside : undefined;
+
+/** What the caret's line is, and stands in. An empty one of which something else has been made is the writer's. */
+function sortOf({ lines, caret }: Writing) {
+  const { kind, around } = lines[placeAt(lines, caret.focus).index] as Line;
+  return { kind, around };
+}
 
 const wordsBehind = ({ lines, caret }: Pick<Writing, 'lines' | 'caret'>) =>
   wordsBeside(lines, caret.anchor, caret.focus)[1];

@@ -1,5 +1,7 @@
 import { addressHere, linkOf, parseLink } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
+import type { Caret } from '../../lib/writing/caret';
+import { isChosen } from '../../lib/writing/chosen';
 import { NOTE_TYPE, noteIn, WAS_TYPE } from '../../lib/writing/clipboard';
 import { LINE_END, notesIn, ROW, readForeignWays, takeLineEnd } from '../../lib/writing/foreign-markup';
 import { type Was, wasElsewhere } from '../../lib/writing/spaces';
@@ -21,7 +23,7 @@ import { nodeLaidOut, withSingleBlankLines } from '../core/rich-text/plain';
 import { type RichMark, type RichNode, withoutTitle } from '../core/rich-text/tree';
 import { noteTextOf, pieceOfMarkdown, pieceOfNote } from './note-text';
 import { readSurface } from './read';
-import { isBlank } from './text/edits';
+import { copyLines, copyToMove, copyWords, isBlank } from './text/edits';
 import { lineOf, type Piece, pieceOf, pieceOfLines } from './text/piece';
 import { hasSign, withTypedLists } from './text/typed-lists';
 
@@ -151,6 +153,13 @@ export function pieceOfTransfer(data: DataTransfer, marks: RichMark[], before = 
   // Only its plain text tells that others have taken the last line's end along.
   const isEnded = piece?.was === 'open lines' && /\n$/.test(data.getData('text/plain'));
   return piece && { ...piece, was: isEnded ? 'lines' : (piece.was ?? wasElsewhere(textIn(piece.lines))) };
+}
+
+/** How what is selected is copied: a line that was chosen by clicks is one, and a word none, whatever else their line says. */
+export function wayToCopy(el: HTMLElement, selected: Caret): typeof copyToMove {
+  // A point that has an editor of its own is only its words.
+  if (el.dataset.sign === undefined && isChosen('line', el, selected)) return copyLines;
+  return isChosen('word', el, selected) ? copyWords : copyToMove;
 }
 
 /** Writes a piece for pasting, here or in other programs. */

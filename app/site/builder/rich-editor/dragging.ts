@@ -1,12 +1,11 @@
 import { tellOfPicture } from '../../lib/ui/pastes';
-import { isChosen } from '../../lib/writing/chosen';
 import { areLines, besideWord } from '../../lib/writing/spaces';
 import { textIn } from '../core/rich-text/lines';
 import { asOneStep, surfaces } from '../documents/history';
 import { selectionIn } from './caret';
-import { pieceOfTransfer, writeTransfer } from './clipboard';
+import { pieceOfTransfer, wayToCopy, writeTransfer } from './clipboard';
 import type { Surface } from './surface';
-import { copyToMove, copyWords, drop, endsToMove, takeOut } from './text/edits';
+import { type copyToMove, copyWords, drop, endsToMove, takeOut } from './text/edits';
 import type { Piece } from './text/piece';
 import { endsOf } from './text/writing';
 
@@ -66,10 +65,9 @@ export function wireDragging(surface: Surface): void {
   });
   el.addEventListener('dragstart', ({ dataTransfer, target }) => {
     const writing = surface.writing();
-    const isWord = isChosen('word', el, writing.caret);
-    const [from, to] = isWord ? endsOf(writing) : endsToMove(writing);
+    const copy = wayToCopy(el, writing.caret);
+    const [from, to] = copy === copyWords ? endsOf(writing) : endsToMove(writing);
     if (!dataTransfer || from === to || !selectionIn(el)) return;
-    const copy = isWord ? copyWords : copyToMove;
     const piece = copy(writing, [from, to]);
     const said = textIn(writing.lines).slice(from, to);
     dragged = { surface, from, to, areLines: areLines(piece.was), said, copy };

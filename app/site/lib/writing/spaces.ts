@@ -89,11 +89,11 @@ export const needSpace = (one: string, other: string) =>
 export const arePoints = (one: string, other: string) => needSpace(one, other) && beginsSentence(other);
 
 /**
- * Whether lines stay lines behind the words of another. One that was selected without its end goes on there as words, unless it is moved as
- * a whole: a point among points, or a paragraph that is dragged.
+ * Whether lines stay lines behind the words of another. One that was selected without its end goes on there as words, unless it is a
+ * point.
  */
-export const stayLines = (was: Was | undefined, before: string, words: string, isMoved: boolean) =>
-  before.trim() !== '' && (was !== 'one line' || (isMoved && needSpace(before, words)));
+export const stayLines = (was: Was | undefined, before: string, words: string, isPoint: boolean) =>
+  before.trim() !== '' && (was !== 'one line' || (isPoint && needSpace(before, words)));
 
 /** A sign that stands between words as one of them. */
 const isLoneSign = (text: string) => /^([–—&+=]|--?)$/.test(text);
@@ -122,6 +122,10 @@ export function spareSpace(before: string, words: string, after: string): -1 | 0
   if (after.startsWith(' ') && BEGINNING.test(before) && !/\p{Pd}$/u.test(before)) return 1;
   return before.endsWith(' ') && ENDING.test(after) && !/^[—-]/.test(after) ? -1 : 0;
 }
+
+/** Whether words go with the spaces on both their sides, and those beside them would join: one of the two stays, as where neither goes. */
+export const takeBothSpaces = (before: string, words: string, after: string): boolean =>
+  /^ \S(.*\S)? $/s.test(words) && needSpace(before, after);
 
 /**
  * What a command has left at the caret. Where words were taken out with a space, it is the side on which the next ones need that

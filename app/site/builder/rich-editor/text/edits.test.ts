@@ -346,6 +346,9 @@ test.each([
   ['ol(li(p(a|)))', ['Verse', 'Enter', 'Enter', 'b'], 'ol(li(p(a)verse(V — t))) p(b|)'],
   ['p(a|)', ['Verse', 'Enter', 'b'], 'p(a) verse(V — t) p(b|)'],
   ['p(a|)', ['Verse', 'Enter', 'Enter', 'b'], 'p(a) verse(V — t) p() p(b|)'],
+  // Enter goes on as always once something else has been made of the line that came with a verse
+  ['ol(li(p(a|)))', ['Verse', 'Enter', 'Enter', 'Enter', 'x'], 'ol(li(p(a)verse(V — t))) p() p(x|)'],
+  ['ol(li(p(a|)))', ['Verse', 'Shift+Tab', 'Enter', 'x'], 'ol(li(p(a)verse(V — t))) p() p(x|)'],
   ['ol(li(p(a|)))', ['Verse', 'Backspace', 'b'], 'ol(li(p(a)verse(V — t))) p(b|)'],
   ['ol(li(p(a|)))', ['Verse', 'Backspace', 'Backspace'], 'ol(li(p(a)verse(V — t|)))'],
   // an empty point takes a verse as its words, and whatever comes behind that begins the next
@@ -888,6 +891,8 @@ test.each([
   ['p(a ^dog|)', ['Delete', 'Enter', 'Backspace', 'y'], 'p(a y|)'],
   // a comma belongs to the word before it
   ['p(a ^big| dog)', ['Delete', ',', ' ', 'b', ','], 'p(a, b,| dog)'],
+  // of the spaces on both sides of a word, one stays
+  ['p(a^ big |dog)', ['Delete', 'b'], 'p(a b| dog)'],
   ['p(|One.)', ['<p(Two.)>', '!'], 'p(Two.!| One.)'],
   ['p(He said "|")', ['<p(b)>'], 'p(He said "b|")'],
   ['p(He says: |and so)', ['<p(b.) p(c.)>'], 'p(He says: b.) p(c.| and so)'],
@@ -1019,10 +1024,11 @@ test.each([
   expect(drag(sketch).dropped).toBeUndefined();
 });
 
-/** Cut and pasted where they are dropped, the words give the same, but for a line that was selected without its end. */
+/** Cut and pasted where they are dropped, the words give the same, but for those of a verse. */
 test.each([
   ['p(rot ^gelb| blau* gruen)', 'p(rot blau ^gelb| gruen)'],
   ['p(rot ^gelb |blau* gruen)', 'p(rot blau ^gelb| gruen)'],
+  ['p(rot^ gelb |blau gruen*.)', 'p(rot blau gruen^ gelb|.)'],
   ['p(^He runs. |He calls.*)', 'p(He calls. ^He runs.|)'],
   ['p(^Rot,| gelb und blau*)', 'p(gelb und blau ^Rot,|)'],
   ['p(3:^16| and John 3:*)', 'p(3: and John 3:^16|)'],
@@ -1057,7 +1063,7 @@ test.each([
   ['p(^Why.) p(|One) ul(li(p(a))li(p(*b)))', 'p(One) ul(li(p(a))) p(^Why.) ul(li(p(|b)))'],
   // one whose words are selected is a line among lines, and words among words
   ['p(*One.) p(^Two.|) p(Three.)', 'p(^Two.) p(|One.) p(Three.)'],
-  ['h2(^One|) p(Two.*) p(Three.)', 'p(Two.) h2(^One|) p(Three.)', 'p(Two. One) p(Three.)'],
+  ['h2(^One|) p(Two.*) p(Three.)', 'p(Two. ^One|) p(Three.)'],
   ['h2(^One|) p(Two* three.) p(Four.)', 'p(Two ^One| three.) p(Four.)'],
   ['ol(li(p(a)ol(li(p(*b))li(p(^c|))))li(p(d)))', 'ol(li(p(a)ol(li(p(^c))li(p(|b))))li(p(d)))'],
   // so they finish a sentence, be it that of a point
@@ -1065,18 +1071,15 @@ test.each([
   ['p(He said:*) p(^Come.|) p(End.)', 'p(He said: ^Come.|) p(End.)'],
   ['ul(li(p(We eat and*))li(p(^drink wine|))li(p(c)))', 'ul(li(p(We eat and ^drink wine|))li(p(c)))'],
   ['ul(li(p(lost sheep*))li(p(b))li(p(^lost coin|)))', 'ul(li(p(lost sheep))li(p(^lost coin|))li(p(b)))'],
-  [
-    'p(Milk*) p(Bread) p(^Eggs|) p(End.)',
-    'p(Milk) p(^Eggs|) p(Bread) p(End.)',
-    'p(Milk Eggs) p(Bread) p(End.)',
-  ],
+  ['p(Milk*) p(Bread) p(^Eggs|) p(End.)', 'p(Milk ^Eggs|) p(Bread) p(End.)'],
   ['p(Milk*) p(Bread) p(^Eggs) p(|End.)', 'p(Milk) p(^Eggs|) p(Bread) p(End.)'],
-  // those of a point are none where no list is
+  // those of a point are none behind a paragraph, be it right above the list
   [
     'ol(li(p(a)ol(li(p(x))li(p(^Not him.|))))) p(In this church?*) p(b)',
     'ol(li(p(a)ol(li(p(x))))) p(In this church? ^Not him.|) p(b)',
   ],
-  ['p(Why.*) ul(li(p(a))li(p(^b|)))', 'p(Why.) ul(li(p(^b|))li(p(a)))'],
+  ['p(Why.*) ul(li(p(a))li(p(^b|)))', 'p(Why. ^b|) ul(li(p(a)))'],
+  ['p(Two things:*) ul(li(p(a))li(p(^b|)))', 'p(Two things: ^b|) ul(li(p(a)))'],
   // whole lines stand by themselves, whatever space is at the end of another
   ['p(^Faith.) p(|Grace. *) p(Law.)', 'p(Grace. ) p(^Faith.|) p(Law.)'],
   ['p(^Faith.) p(Hope.|) p(Grace. *) p(Law.)', 'p(Grace. ) p(^Faith.) p(Hope.|) p(Law.)'],

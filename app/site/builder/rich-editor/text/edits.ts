@@ -11,5 +11,13 @@ export {
 } from './edits/inserting';
 export { tab } from './edits/levels';
 export { beginList, breakLine, enter, eraseBeginning, typeOn, typeWhole } from './edits/line-starts';
-export { copyToMove, copyWords, edgeOfLines, endsToMove, lineBeside, wholeLines } from './edits/selected';
+export {
+  copyLines,
+  copyToMove,
+  copyWords,
+  edgeOfLines,
+  endsToMove,
+  lineBeside,
+  wholeLines,
+} from './edits/selected';
 export { isBlank, type, withoutBlankAfter } from './edits/typing';

@@ -36,8 +36,6 @@ export interface Piece {
   isOpen: { start: boolean; end: boolean };
   /** Nobody knows it of what comes from elsewhere. */
   was?: Was;
-  /** Whether somebody has dragged it there. */
-  isDropped?: boolean;
   /** Whether it is a single line of another program, which has copied the line's sign only if that is meant. */
   isFromElsewhere?: boolean;
   /** Whether it comes from somebody who is changing a verse, and belongs to that also at its ends. */

@@ -70,10 +70,11 @@ function play(begun: string | Written, steps: string[]): string {
   return draw(after);
 }
 
-/** The selected words are dropped at "*". Cut and pasted there, they give the same, but for a line that was selected without its end. */
+/** The selected words are dropped at "*". Cut and pasted there, they give the same, but for letters. */
 test.each([
   ['rot ^gelb| blau* gruen', 'rot blau ^gelb| gruen'],
   ['rot ^gelb |blau* gruen', 'rot blau ^gelb| gruen'],
+  ['rot^ gelb |blau gruen*.', 'rot blau gruen ^gelb|.'],
   ['3:^16| and John 3:*', '3: and John 3:^16|'],
   // a quotation mark belongs to its words, whatever a language begins and ends with
   ['"Who?" he said. ^"God does."| The boy slept.*', '"Who?" he said. The boy slept. ^"God does."|'],
@@ -108,7 +109,7 @@ test.each([
   ['*1. a\n^2. b\n|3. c', '^1. b|\n2. a\n3. c'],
   // a line whose words are selected is one among lines, and words among words
   ['• *a\n• ^b|\n• c', '^• b|\n• a\n• c'],
-  ['^One.|\nTwo.*\nThree.', 'Two.\n^One.|\nThree.', 'Two. One.\nThree.'],
+  ['^One.|\nTwo.*\nThree.', 'Two. ^One.|\nThree.'],
   ['• ^One|\nTwo* three.\nFour.', 'Two ^One| three.\nFour.'],
   // so they finish a sentence, be it that of an item
   ['We eat and*\n^drink wine|\nEnd.', 'We eat and ^drink wine|\nEnd.'],
@@ -116,12 +117,13 @@ test.each([
   ['He said:*\n> ^Come.|\nEnd.', 'He said:\n^> Come.|\nEnd.'],
   ['- We eat and*\n- ^drink wine|\n- c', '- We eat and ^drink wine|\n- c'],
   ['- lost sheep*\n- b\n- ^lost coin|', '- lost sheep\n^- lost coin|\n- b'],
-  ['Milk*\nBread\n^Eggs|\nEnd.', 'Milk\n^Eggs|\nBread\nEnd.', 'Milk Eggs\nBread\nEnd.'],
+  ['Milk*\nBread\n^Eggs|\nEnd.', 'Milk ^Eggs|\nBread\nEnd.'],
   ['Milk*\nBread\n^Eggs\n|End.', 'Milk\n^Eggs|\nBread\nEnd.'],
-  ['*So we go.\n- a\n- ^Grace.|', '^- Grace.|\nSo we go.\n- a', 'Grace. So we go.\n- a'],
-  // those of one are none where no list is
+  ['*So we go.\n- a\n- ^Grace.|', '^Grace.| So we go.\n- a'],
+  // those of one are none behind a paragraph, be it right above the list
   ['- a\n\t- x\n\t- ^Not him.|\nIn this church?*\nb', '- a\n\t- x\nIn this church? ^Not him.|\nb'],
-  ['Why.*\n- a\n- ^b|', 'Why.\n^- b|\n- a'],
+  ['Why.*\n- a\n- ^b|', 'Why. ^b|\n- a'],
+  ['Two things:*\n- a\n- ^b|', 'Two things: ^b|\n- a'],
   // whole lines stand by themselves, whatever space is at the end of another
   ['^Faith.\n|Grace. *\nLaw.', 'Grace. \n^Faith.|\nLaw.'],
   // several items are whole without the first one's sign
@@ -131,8 +133,8 @@ test.each([
   ['*1. a\n2. ^b\n3. c|', '^1. b\n2. c|\n3. a'],
   // the list that a point has left keeps its own numbers, and the point has its place among those around it, or begins anew
   ['1. a\n^2. b\n|3. c\n\nEnd*', '1. a\n2. c\n\nEnd\n^1. b|'],
-  ['Why.*\n1. a\n2. ^b|\n3. c', 'Why.\n^1. b|\n2. a\n3. c'],
-  ['Why.*\n8. a\n9. ^b|', 'Why.\n^8. b|\n9. a'],
+  ['Why.*\n1. a\n^2. b\n|3. c', 'Why.\n^1. b|\n2. a\n3. c'],
+  ['Why.*\n8. a\n^9. b\n|', 'Why.\n^8. b|\n9. a\n'],
   ['a\n*So.\n1. b\n^2. c\n|3. d', 'a\n^1. c|\nSo.\n1. b\n2. d'],
   ['^1. a\nx\n|2. b\ny\n3. c\nz*', '1. b\ny\n2. c\nz\n^3. a\nx|'],
   ['*1. a\nwhy\n2. b\nso\n^3. c\nx|\n4. d', '^1. c\nx|\n2. a\nwhy\n3. b\nso\n4. d'],
@@ -164,11 +166,17 @@ test.each([
   ['^Grace| costs nothing *to us.', 'Grace costs nothing ^Grace| to us.'],
   ['Free _^grace|_ for *all', 'Free _grace_ for ^_grace_| all'],
   ['A one.\n^B two.\nC three.|\nD four.*', 'A one.\nB two.\nC three.\nD four.\n^B two.\nC three.|'],
-  ['^A one.|*\nD four.', 'A one.\n^A one.|\nD four.'],
+  ['^A one.|*\nD four.', 'A one. ^A one.|\nD four.'],
   ['1. a\n^2. b|\n3. c*', '1. a\n2. b\n3. c\n^4. b|'],
 ])('%j: what is dragged as a copy comes to %j', (sketch, after) => {
   const at = sketch.replace(/[\^|]/g, '').indexOf('*');
-  expect(draw(move(read(sketch.replace('*', '')), at, true))).toBe(after);
+  expect(draw(move(read(sketch.replace('*', '')), at, { isCopied: true }))).toBe(after);
+});
+
+test('a last line that was chosen by three clicks is dragged as a line, though it has no end', () => {
+  expect(draw(move(read('A one.\nB two.\n^C three.|'), 6, { isLine: true }))).toBe(
+    'A one.\n^C three.|\nB two.',
+  );
 });
 
 test('who writes on behind a quotation that is pasted over other words has a line of their own', () => {

@@ -1,12 +1,5 @@
 import { type Caret, caretAt, endsOf } from '../../../lib/writing/caret';
-import {
-  areSentences,
-  closesWord,
-  erasesGap,
-  fillsGap,
-  gapOf,
-  isBelowLine,
-} from '../../../lib/writing/spaces';
+import { areSentences, closesWord, erasesGap, fillsGap, isBelowLine } from '../../../lib/writing/spaces';
 import { type Command, lineAt, replaced, stillWithin, type Written } from '../../../lib/writing/written';
 import { copyOut, toMove } from './copying';
 import { eraseSign } from './formats';
@@ -26,7 +19,7 @@ import {
   wordsBeside,
 } from './lines';
 import { besideSign, cutLine, endMarks, isAmidSign, joinAround, partSigns, withItsMarks } from './marks';
-import { spareBeside } from './moving';
+import { withSpare } from './moving';
 import { keepingGap, keepingMarks, marksToType, markTyped } from './next-letter';
 import { beforeWords, indentOf, isItem, outdented, signOf } from './signs';
 
@@ -137,11 +130,9 @@ export const erase = keepingMarks((written: Written): Written | undefined => {
   if (written.caret.anchor === written.caret.focus) return undefined;
   const areWhole = copyOut(written, true).was === 'lines';
   const selected = areWhole ? toMove(written) : withItsMarks(throughSign(written));
-  const [from, to] = endsOf(selected.caret);
-  const spare = spareBeside(selected);
-  const gone: [number, number] = [spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to];
+  const { gone, gap } = withSpare(selected);
   const made = recounted(selected, joinAround(selected.text, gone));
-  return made.text === typed(written, '').text ? undefined : { ...made, gap: gapOf(spare) };
+  return made.text === typed(written, '').text ? undefined : { ...made, gap };
 });
 
 /**

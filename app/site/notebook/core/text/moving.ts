@@ -4,6 +4,7 @@ import {
   areLines,
   besideWord,
   finishes,
+  type Gap,
   gapBehind,
   gapOf,
   isBeforeSpace,
@@ -11,6 +12,7 @@ import {
   spacesFor,
   spareSpace,
   stayLines,
+  takeBothSpaces,
   type Was,
   wasElsewhere,
 } from '../../../lib/writing/spaces';
@@ -50,13 +52,20 @@ import {
 
 // What is cut, dragged or pasted in a note's text.
 
-/** On which side of selected words a space would be left over. That of a line's sign never is. */
-export function spareBeside(written: Written): -1 | 0 | 1 {
-  const { text, caret } = written;
+/**
+ * What goes where selected words do: with a space that would be left over, and without one of two between which they stood. That of a
+ * line's sign never is.
+ */
+export function withSpare({ text, caret }: Written): { gone: [from: number, to: number]; gap?: Gap } {
   const [from, to] = endsOf(caret);
-  const { words, was } = copyOut(written);
-  const [before, behind] = wordsBeside(text, from, to);
-  return was === 'words' ? spareSpace(before.slice(signOf(before).length), words, behind) : 0;
+  const { words, was } = copyOut({ text, caret });
+  const [above, behind] = wordsBeside(text, from, to);
+  const before = above.slice(signOf(above).length);
+  if (was !== 'words') return { gone: [from, to] };
+  if (takeBothSpaces(before, words, behind))
+    return withSpare({ text, caret: { anchor: from + 1, focus: to - 1 } });
+  const spare = spareSpace(before, words, behind);
+  return { gone: [spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to], gap: gapOf(spare) };
 }
 
 /**
@@ -67,10 +76,9 @@ export function takeOut(written: Written, at?: number): Written {
   const { text, caret } = written;
   const [from, to] = endsOf(caret);
   const { words, was } = copyOut(written);
-  const spare = spareBeside(written);
   const isLast = areLines(was) && !words.endsWith('\n') && letterAt(text, from - 2) !== '';
-  const gone: [number, number] = [spare < 0 || isLast ? from - 1 : from, spare > 0 ? to + 1 : to];
-  if (at === undefined) return { ...recounted(written, joinAround(text, gone)), gap: gapOf(spare) };
+  const { gone, gap } = isLast ? { gone: [from - 1, to] as [number, number] } : withSpare(written);
+  if (at === undefined) return { ...recounted(written, joinAround(text, gone)), gap };
   const place = at < gone[1] ? Math.min(at, gone[0]) : at - gone[1] + gone[0];
   return recounted(written, { ...replaced(text, gone, ''), caret: caretAt(place) });
 }
@@ -115,12 +123,12 @@ export const isCutThere = ({ cut }: Written, words: string): boolean =>
  * Puts in what has been cut, copied or dragged, with the spaces or the line ends that part it from what is around it. An
  * item that comes to an empty one, or to all the words of one, takes its place, and its level. What has just been cut there leaves all as it was.
  */
-export function putIn(written: Written, words: string, was?: Was, isDropped?: boolean): Written {
+export function putIn(written: Written, words: string, was?: Was): Written {
   const { cut } = written;
   if (cut && isCutThere(written, words)) return { text: cut.text, caret: caretAt(endsOf(cut.caret)[1]) };
   const target = emptiedFor(besideSigns(inBegunLine(written)), words, was);
   const isOver = target.caret.anchor !== target.caret.focus;
-  const { text, caret } = isOver ? putInPlace(target, words, was) : placed(target, words, was, isDropped);
+  const { text, caret } = isOver ? putInPlace(target, words, was) : placed(target, words, was);
   const [from, to] = endsOf(written.caret);
   const { line } = lineAt({ text: written.text, caret: caretAt(from) });
   const isQuoted = from < to && isQuotedBeside(lastLineOf(words), line);
@@ -131,7 +139,7 @@ export function putIn(written: Written, words: string, was?: Was, isDropped?: bo
 }
 
 /** The text with something put in at the caret, which is selected. */
-function placed(target: Written, given: string, was: Was = 'letters', isDropped = false): Written {
+function placed(target: Written, given: string, was: Was = 'letters'): Written {
   const written = given.includes('\n') ? endMarks(target) : target;
   const words = withBulletsThere(written, amongMarks(written, given), was);
   const { text, caret } = written;
@@ -141,7 +149,7 @@ function placed(target: Written, given: string, was: Was = 'letters', isDropped 
   const isBegun = line === sign && offset === sign.length;
   const lines = words.replace(/\n$/, '');
   // A point that was cut by its words is only these in a line that was begun for them, and so is a heading by itself in a new point.
-  const isPointAsWords = was === 'one line' && !isDropped && isItem(words);
+  const isPointAsWords = was === 'one line' && isItem(words);
   const isHeadingAsWords = isItem(line) && signOf(lines).startsWith('#') && !lines.includes('\n');
   if (isBegun && (isPointAsWords || isHeadingAsWords))
     return placed(written, lines.slice(signOf(lines).length), 'words');
@@ -152,7 +160,7 @@ function placed(target: Written, given: string, was: Was = 'letters', isDropped 
   const [beside, behind] = wordsBeside(text, at);
   // Several lines of which the first has a sign are no words for a sentence, though the last one may end amid its own.
   const areBlocks = beside.trim() !== '' && lines.includes('\n') && signOf(lines) !== '';
-  if (areLines(was) || areBlocks) return putLines(written, lines, was, isDropped);
+  if (areLines(was) || areBlocks) return putLines(written, lines, was);
   const isTooFar = was === 'words' && isBeforeSpace(beside, words, behind);
   if (isTooFar) return placed({ ...written, caret: caretAt(at - 1) }, words, was);
   const [before, after] = spacesFor(beside, words, behind, was);
@@ -180,16 +188,16 @@ function withSelected(
   return recounted(written, { text, caret: { anchor, focus: anchor + words.length } });
 }
 
-/** Whether a line is finished by the words of another that comes to its end. Those of an item are none where no list is. */
+/** Whether a line is finished by the words of another that comes to its end. Those of an item are none behind a paragraph. */
 function isFinishedBy(text: string, at: number, other: string): boolean {
   const { line, index, offset } = lineAt({ text, caret: caretAt(at) });
   const [sign, own] = [signOf(line), signOf(other)];
-  const isAmongItems = isItem(line) || (isItem(text.split('\n')[index + 1]) && depthOf(other) === 0);
+  const isInList = pointsAt(text.split('\n'), index).length > 0;
   if (own.startsWith('>')) return false;
   const isWhole = sign !== '' && !sign.startsWith('>');
   return (
     finishes(line.slice(sign.length, offset), other.slice(own.length), isWhole) ||
-    (isItem(other) && !isAmongItems)
+    (isItem(other) && !isInList)
   );
 }
 
@@ -236,7 +244,7 @@ function inListsOf(lines: string, above: string[], below?: string): string {
 }
 
 /** Whole lines stay lines. Only one that was selected without its end may be words at its new place. */
-function putLines(written: Written, given: string, was: Was, isDropped: boolean): Written {
+function putLines(written: Written, given: string, was: Was): Written {
   const { text } = written;
   const at = beforeSign(text, written.caret.focus);
   const [isStart, isEnd] = [isLineStart(text, at), letterAt(text, at) === ''];
@@ -249,11 +257,11 @@ function putLines(written: Written, given: string, was: Was, isDropped: boolean)
   const below = isEnd ? next : own;
   const lines = countedAnew(inListsOf(given, above, below).split('\n'), above, below).join('\n');
   const words = lines.slice(signOf(lines).length);
-  const isParted = stayLines(was, before, words, isDropped || isItem(lines));
+  const isParted = stayLines(was, before, words, isItem(lines));
   const isFinished = isFinishedBy(text, at, lines);
   const isAmidWords = !isStart && !(isEnd && isParted && !isFinished);
   const isBeforeWords = isStart && !isEnd && !signOf(own ?? '');
-  const isItemAsWords = isBeforeWords && !isDropped && isItem(lines);
+  const isItemAsWords = isBeforeWords && isItem(lines);
   if (was === 'one line' && (isAmidWords || isItemAsWords)) return placed(written, words, 'words');
   // Where the last line's end was selected, it comes, too: an empty line above others stays below that.
   const isFilled = isOpenLine(was) || !isStart || at === text.length;
@@ -328,11 +336,16 @@ export const paste = keepingMarks(
 );
 
 /**
- * Moves what is selected to another place, as one drags it there, or copies it, and selects it. Whole lines fall below another, and words
- * beside one: only letters are meant to come into a word.
+ * Moves what is selected to another place, as one drags it there, or copies it, and selects it. Whole lines fall below another, such as one
+ * that was chosen as a line, and words beside one: only letters are meant to come into a word.
  */
-export function move(selected: Written, place: number, isCopied = false): Written {
-  const { words, was } = copyOut(selected, true);
+export function move(
+  selected: Written,
+  place: number,
+  { isCopied = false, isLine = false }: { isCopied?: boolean; isLine?: boolean } = {},
+): Written {
+  const copied = copyOut(selected, true);
+  const [words, was]: [string, Was] = [copied.words, isLine ? 'lines' : copied.was];
   const [from, last] = endsOf(selected.caret);
   const target = was === 'letters' ? place : besideWord(selected.text, place);
   const written = toMove(selected);
@@ -346,7 +359,7 @@ export function move(selected: Written, place: number, isCopied = false): Writte
   const rest = isCopied ? { text, caret: caretAt(below) } : takeOut(written, below);
   // An empty line below the one that they are dropped on parts that from the next, and stays below them.
   const isAboveEmpty = isAmid && isOpenLine(was) && rest.text[rest.caret.focus] === '\n';
-  const made = placed(rest, words, isAboveEmpty ? 'lines' : was, true);
+  const made = placed(rest, words, isAboveEmpty ? 'lines' : was);
   const moved = made.text.slice(...endsOf(made.caret));
   const anchor = made.caret.anchor + moved.length - moved.trimStart().length;
   return { text: made.text, caret: { anchor, focus: anchor + moved.trim().length } };

@@ -160,7 +160,7 @@ function withWords(
 ): Written | undefined {
   const { text, caret } = written;
   if (isQuoted && caret.anchor === caret.focus) return withCard(written, asCard(words));
-  if (was || isQuoted) return putIn(written, words, was || 'lines', !isPasted);
+  if (was || isQuoted) return putIn(written, words, was || 'lines');
   if (!words) return undefined;
   // What is dropped may have another place than the browser's.
   const isBrowsers = isPasted && words === plain;
@@ -223,7 +223,8 @@ function dropWords(event: DragEvent, isNote: boolean): void {
   const isOwn = document.activeElement === field && dataTransfer?.getData('text/plain') === dragged;
   if (isOwn && !dragged) return;
   const beside = { text, caret: caretAt(besideSign(text, besideWord(text, place.offset))) };
-  if (isOwn) run(event, (written) => move(written, place.offset, ctrlKey || altKey));
+  const how = { isCopied: ctrlKey || altKey, isLine: isChosen('line', field, caret) };
+  if (isOwn) run(event, (written) => move(written, place.offset, how));
   else putWords(event, beside, wordsOf(dataTransfer, target, isNote));
 }
 

@@ -1,7 +1,14 @@
 import { sameJson } from '../../../../lib/store/json';
 import { caretAt } from '../../../../lib/writing/caret';
 import { findLineLeft, type LineLeft, lineLeftAt } from '../../../../lib/writing/lines-left';
-import { areSentences, erasesGap, gapOf, isBelowLine, spareSpace } from '../../../../lib/writing/spaces';
+import {
+  areSentences,
+  erasesGap,
+  gapOf,
+  isBelowLine,
+  spareSpace,
+  takeBothSpaces,
+} from '../../../../lib/writing/spaces';
 import {
   type Around,
   blocksOf,
@@ -89,6 +96,7 @@ export function eraseWords(writing: Writing, from: number, to: number, isMoved =
   const words = was === 'words' ? wordsOf(taken.flatMap(({ runs }) => runs)) : '';
   const [above, behind] = wordsBeside(lines, from, to);
   const before = endsBelowVerse(lines, from, to) ? '' : above;
+  if (takeBothSpaces(before, words, behind)) return eraseWords(writing, from + 1, to - 1, isMoved);
   const found = spareSpace(before, words, behind);
   // What a line begins with parts no words.
   const spare = found < 0 && !before.trim() ? 0 : found;

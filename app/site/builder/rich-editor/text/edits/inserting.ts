@@ -323,7 +323,7 @@ function isNextWhole(writing: Writing, from: number, to: number): boolean {
 /** A piece with the line ends that it needs at a place. */
 function withEnds(writing: Writing, from: number, to: number, piece: Piece): Piece {
   const { lines, cut } = writing;
-  const { was, isOpen, isDropped = false, isInPoint = false } = piece;
+  const { was, isOpen, isInPoint = false } = piece;
   if (!areLines(was)) return piece;
   const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
   const isLineEnd = end.offset === lengthOf(lines[end.index] as Line);
@@ -332,20 +332,22 @@ function withEnds(writing: Writing, from: number, to: number, piece: Piece): Pie
   const [begun, rest] = wordsBeside(lines, from, to);
   const place = lines[start.index] as Line;
   const words = wordsOf(first.runs);
-  const isParted = stayLines(was, begun, words, isDropped || isInPoint || isList(first.around[0]));
+  const isParted = stayLines(was, begun, words, isInPoint || isList(first.around[0]));
   const isWhole = place.kind.type === 'heading' || isInPoint || isPoint(lines, start.index);
-  const isFinished = finishes(begun, words, isWhole) || !isAmongPoints(lines, start.index, piece);
+  // Below a paragraph, a point would only begin a list.
+  const isAlone = isList(first.around[0]) && !place.around.some(isList);
+  const isFinished = isAlone || finishes(begun, words, isWhole);
   const isAmidWords = start.offset > 0 && !(isLineEnd && isParted && !isFinished);
   // A point, a heading or a quotation that has only begun waits for words, and so do lines whose words are selected.
-  const isSeen = isDropped || piece.isFromElsewhere;
-  const areItsWords = isPlain(first) || (was === 'one line' && isList(first.around[0]) && !isSeen);
+  const areItsWords =
+    isPlain(first) || (was === 'one line' && isList(first.around[0]) && !piece.isFromElsewhere);
   const isAwaited = own.length === 1 && from === to && !hasWords(place) && areItsWords;
   // A quotation is woven into a sentence by its words.
   const isWoven = own.length === 1 && isQuoted(first) && !isSentenceEnded(begun) && rest.trim() !== '';
-  // Those of a point also join a paragraph that they come before. Who drags one sees that it is more than its words.
+  // Those of a point also join a paragraph that they come before.
   const isBeforeWords =
     canExplain(place) && !isVerse(place.kind) && !isPoint(lines, start.index) && !isLineEnd;
-  const isPointAsWords = isBeforeWords && !isDropped && isList(first.around[0]);
+  const isPointAsWords = isBeforeWords && isList(first.around[0]);
   const areWords =
     was === 'one line'
       ? isAmidWords || isAwaited || isPointAsWords || from < to
@@ -359,12 +361,6 @@ function withEnds(writing: Writing, from: number, to: number, piece: Piece): Pie
   if (!isLineEnd || !isFilled || isNextWhole(writing, from, to)) return piece;
   if (isVerse(last.kind) && from === to) return { ...piece, isOpen: starts };
   return { lines: own, isOpen: { ...starts, end: true }, point: piece.point };
-}
-
-/** Whether a piece is to be a point behind a line, if it was one. Below a paragraph it would only begin a list. */
-function isAmongPoints(lines: Line[], index: number, piece: Piece): boolean {
-  const [line, next] = [lines[index], lines[index + 1]].map((one) => one?.around.some(isList));
-  return !isList(piece.lines[0]?.around[0]) || line === true || (next === true && !isFurtherIn(piece));
 }
 
 /** What stands before a place, a piece that comes there, and what stands behind. */
@@ -416,7 +412,7 @@ export function drop(
   dragged?: { from: number; to: number },
 ): Writing | undefined {
   if (dragged && at >= dragged.from && at <= dragged.to) return undefined;
-  const dropped = { ...asWhole(piece), isDropped: true };
+  const dropped = asWhole(piece);
   const rest = dragged ? takeOut(writing, dragged.from, dragged.to) : writing;
   const gone = lengthOfAll(writing.lines) - lengthOfAll(rest.lines);
   const place = dragged && at > dragged.to ? at - gone : at;

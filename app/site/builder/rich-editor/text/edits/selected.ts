@@ -28,6 +28,12 @@ export function copyToMove(writing: Writing, [from, to] = endsToMove(writing)): 
   return { ...piece, was: others.length > 1 || !line || isQuoted(line) ? 'open lines' : 'one line' };
 }
 
+/** What was chosen as a line is one, also where it has no end that could be selected. */
+export const copyLines = (writing: Writing, ends = endsToMove(writing)): Piece => ({
+  ...copyToMove(writing, ends),
+  was: 'lines',
+});
+
 /** What is copied, or was chosen as a word, is no line, though it may be all that its line says. */
 export function copyWords(writing: Writing, ends = endsToMove(writing)): Piece {
   const piece = copyToMove(writing, ends);

@@ -96,9 +96,10 @@ export function wireDragging(surface: Surface): void {
     event.preventDefault();
     const place = surface.positionAt(event.clientX, event.clientY);
     const source = event.ctrlKey || event.altKey ? undefined : dragged;
-    const piece = (source && changedPiece(source)) ?? pieceOfTransfer(event.dataTransfer, []);
+    const found = (source && changedPiece(source)) ?? pieceOfTransfer(event.dataTransfer, []);
     tellOfPicture(event.dataTransfer);
-    if (!piece) return;
+    if (!found) return;
+    const piece = { ...found, isInPoint: el.dataset.sign !== undefined };
     // Only letters are meant to come into a word.
     const at = piece.was === 'letters' ? place : besideWord(textIn(surface.writing().lines), place);
     dragged = undefined;

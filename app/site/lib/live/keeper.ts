@@ -217,10 +217,9 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
   /** The letters before another that have come with a change, and were gone by then. */
   function cameGone(first: ID, { beforeState }: Change): ID[] {
     const letters: ID[] = [];
-    const isMeant = (letter: ID) =>
-      letter.clock >= (beforeState.get(letter.client) ?? 0) && !moves.isThere(letter);
-    for (let last = letterBefore(Y, text, first); last && isMeant(last); last = letterBefore(Y, text, last))
-      letters.push(last);
+    const isNew = ({ client, clock }: ID) => clock >= (beforeState.get(client) ?? 0);
+    for (let last = letterBefore(Y, text, first); last && isNew(last); last = letterBefore(Y, text, last))
+      if (!moves.isThere(last)) letters.push(last);
     return letters;
   }
 

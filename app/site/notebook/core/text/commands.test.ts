@@ -106,6 +106,7 @@ test.each([
   ['wo^rd| s*hall', 'wo s^rd|hall'],
   ['God _is ^near_ to| us all. Amen.*', 'God _is_ us all. Amen. ^_near_ to|'],
   ['1. a\n^2. b\n|3. c\n4. d*e', '1. a\n2. c\n3. de\n^4. b|'],
+  ['1. a*\n2. b\n\n- c\n^- d|', '1. a\n^2. d|\n3. b\n\n- c'],
   ['*1. a\n^2. b\n|3. c', '^1. b|\n2. a\n3. c'],
   // a line whose words are selected is one among lines, and words among words
   ['• *a\n• ^b|\n• c', '^• b|\n• a\n• c'],
@@ -282,6 +283,13 @@ test.each([
   ['1. a\n\t- b|\n2. c', '- x\n- y', '1. a\n\t- b\n\t- x\n\t- y|\n2. c'],
   ['- a\n\t- b|\n- c', '- x\n- y', '- a\n\t- b\n- x\n- y|\n- c'],
   ['- a|\n\twhy', '1. x\n2. y', '- a\n\t1. x\n\t2. y|\n\twhy'],
+  // those that come among numbers are numbered, but for what explains one
+  ['1. a|\n2. b', '- x\n\t- y\n- z', '1. a\n2. x\n\t- y\n3. z|\n4. b'],
+  ['1. a\nwhy|\n2. b', '- x\n- y', '1. a\nwhy\n2. x\n3. y|\n4. b'],
+  ['1. a\n2. |\n3. b', '- x\n- y', '1. a\n2. x\n3. y|\n4. b'],
+  ['1. a|\n2. b', '\t- x\n\t- y', '1. a\n\t- x\n\t- y|\n2. b'],
+  ['1. a\n- b|\n2. c', '- x\n- y', '1. a\n- b\n- x\n- y|\n2. c'],
+  ['1. a\n2. b|', '- x\n- y', '1. a\n2. b\n- x\n- y|'],
   ['1. a\nwhy\n2. b\n\nso\n|', '1. x\n2. y', '1. a\nwhy\n2. b\n\nso\n1. x\n2. y|'],
 ])('in %j, the copied points %j join the lists that are there', (sketch, words, after) => {
   expect(draw(putIn(read(sketch), words, 'open lines'))).toBe(after);

@@ -34,7 +34,7 @@ import {
 } from './lines';
 import { amongMarks, besideSign, besideSigns, endMarks, joinAround, withItsMarks } from './marks';
 import { keepingMarks, openFor } from './next-letter';
-import { countedAnew } from './numbers';
+import { asNumbers, countedAnew, depthOfNumbers } from './numbers';
 import {
   asFarInAs,
   depthOf,
@@ -119,11 +119,29 @@ const bareText = (text: string) => wordsIn(text).join('\n').replace(/[*_]/g, '')
 export const isCutThere = ({ cut }: Written, words: string): boolean =>
   cut !== undefined && bareText(cut.text.slice(...endsOf(cut.caret))) === bareText(words);
 
-/**
- * Puts in what has been cut, copied or dragged, with the spaces or the line ends that part it from what is around it. An
- * item that comes to an empty one, or to all the words of one, takes its place, and its level. What has just been cut there leaves all as it was.
- */
+/** Puts in what has been cut, copied or dragged. */
 export function putIn(written: Written, words: string, was?: Was): Written {
+  const points = numberedAt(emptiedFor(written, words, was), words, was);
+  return putBeside(written, points, was);
+}
+
+/** Bullets that come among the numbers of a list, or to an empty one, are numbered, too. */
+const numberedAt = (written: Written, words: string, was?: Was): string =>
+  areLines(was) ? asNumbers(words, numbersAt(written)) : words;
+
+/** How far in the numbers are to which points come at the selection. -1 where there are none. */
+function numbersAt({ text, caret }: Written): number {
+  const at = beforeSign(text, endsOf(caret)[0]);
+  const { line, index } = lineAt({ text, caret: caretAt(at) });
+  if (numberOf(line) && line === signOf(line)) return depthOf(line);
+  return depthOfNumbers(text.split('\n'), isLineStart(text, at) ? index : index + 1);
+}
+
+/**
+ * Puts words in the place of the selection, with the spaces or the line ends that part them from what is around them. An item that comes to
+ * an empty one, or to all the words of one, takes its place, and its level. What has just been cut there leaves all as it was.
+ */
+function putBeside(written: Written, words: string, was?: Was): Written {
   const { cut } = written;
   if (cut && isCutThere(written, words)) return { text: cut.text, caret: caretAt(endsOf(cut.caret)[1]) };
   const target = emptiedFor(besideSigns(inBegunLine(written)), words, was);
@@ -330,7 +348,7 @@ export const paste = keepingMarks(
     const areBlocks =
       signOf(words) !== '' && words.includes('\n') && (isEnded || lineAt(written).line !== '');
     const place = areBlocks ? written : withLineBehind(written, given);
-    const made = putIn(place, words, areBlocks ? (isEnded ? 'lines' : 'open lines') : was);
+    const made = putBeside(place, words, areBlocks ? (isEnded ? 'lines' : 'open lines') : was);
     return made.text === replaced(target.text, endsOf(target.caret), pasted).text ? undefined : made;
   },
 );
@@ -359,7 +377,7 @@ export function move(
   const rest = isCopied ? { text, caret: caretAt(below) } : takeOut(written, below);
   // An empty line below the one that they are dropped on parts that from the next, and stays below them.
   const isAboveEmpty = isAmid && isOpenLine(was) && rest.text[rest.caret.focus] === '\n';
-  const made = placed(rest, words, isAboveEmpty ? 'lines' : was);
+  const made = placed(rest, numberedAt(rest, words, was), isAboveEmpty ? 'lines' : was);
   const moved = made.text.slice(...endsOf(made.caret));
   const anchor = made.caret.anchor + moved.length - moved.trimStart().length;
   return { text: made.text, caret: { anchor, focus: anchor + moved.trim().length } };

@@ -69,8 +69,35 @@ function rowsOf(lines: string[], depth = 0, from = lines.length): (Row | undefin
 
 /** Whether a line's number goes on with those above it, be it behind others. */
 export function isCountedOn(lines: string[], index: number): boolean {
-  const rows = rowsOf(lines);
+  const rows = rowsOf(lines, depthOf(lines[index]));
   return rows[index] !== undefined && rows.indexOf(rows[index]) < index;
+}
+
+/**
+ * How far in the numbers are amid which something comes below so many lines: they go on behind it, with no bullets among them. -1 where there
+ * are none.
+ */
+export function depthOfNumbers(lines: string[], above: number): number {
+  const depth = depthOf(lines.slice(0, above).findLast(isItem));
+  const isNext = (line: string) => isItem(line) && depthOf(line) <= depth;
+  const next = lines.findIndex((line, index) => index >= above && isNext(line));
+  const rows = rowsOf(lines, depth);
+  const [row, first] = [rows[next], rows.indexOf(rows[next])];
+  const list = lines.slice(first, rows.lastIndexOf(row) + 1);
+  const areNumbers = list.filter(isNext).every((line) => numberAt(line, depth) > 0);
+  return row && first < above && areNumbers ? depth : -1;
+}
+
+/** Points with numbers in the place of their outermost bullets, unless these stood further in than others do. */
+export function asNumbers(points: string, depthOfOthers: number): string {
+  const lines = points.split('\n');
+  const depth = Math.min(...lines.filter(isItem).map(depthOf));
+  const isOutermost = (line: string) => isItem(line) && depthOf(line) === depth;
+  if (depth > depthOfOthers || lines.filter(isOutermost).some(numberOf)) return points;
+  let number = 0;
+  return lines
+    .map((line) => (isOutermost(line) ? line.replace(/[•-]/, () => `${++number}.`) : line))
+    .join('\n');
 }
 
 /**

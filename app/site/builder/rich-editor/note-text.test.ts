@@ -54,7 +54,8 @@ test('what explains a point belongs to it in a note, too, and when it comes back
   expect(note).toBe(
     '1. one\n\twhy\n> \tRuth 1:1 — Now\n\t1. x\n> \t\ty\n2. two\n\tso\n\t• z\n\tend\n3. three\nAmen',
   );
-  expect(draw(pieceOfNote(note, 'letters'))).toBe(sermon.replace('two/so', 'two)p(so'));
+  // A note parts a point's words as Shift and Enter do here.
+  expect(draw(pieceOfNote(note, 'letters'))).toBe(sermon.replace('one)p(why', 'one/why'));
 });
 
 test.each([

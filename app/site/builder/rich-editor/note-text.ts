@@ -9,7 +9,7 @@ import {
   withOurLists,
   withWordsForSigns,
 } from '../../notebook/core/text/signs';
-import { linesOfNote } from '../core/rich-text/from-note';
+import { linesOfNote, withWholePoints } from '../core/rich-text/from-note';
 import {
   type Around,
   isItem,
@@ -32,7 +32,9 @@ const BEGUN_POINT = /\n[ \t]*(?:[•-]|\d+[.)])[ \t]*$/;
 export function pieceOfNote(text: string, copiedAs: Was, areListsLoose?: boolean): Piece {
   const was = areLines(copiedAs) && BEGUN_POINT.test(text) ? 'lines' : copiedAs;
   const isWhole = areLines(was);
-  const found = linesWithin(isWhole ? countedFrom(text.replace(/\n$/, '')) : text, areListsLoose);
+  const all = linesWithin(isWhole ? countedFrom(text.replace(/\n$/, '')) : text, areListsLoose);
+  // In Markdown from elsewhere, what explains a point is a paragraph.
+  const found = areListsLoose ? all : withWholePoints(all);
   const { content: kinds = [] } = withoutTitle({ type: 'doc', content: found.map(({ kind }) => kind) });
   const lines = found.map((line, index) => ({ ...line, kind: kinds[index] ?? line.kind }));
   const [first] = lines;

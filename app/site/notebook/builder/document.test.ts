@@ -204,7 +204,14 @@ test('so does a word or an event, which leads back in the sermon, and stands the
   const { text: body } = refs.reduce(withCard, { text: '- a\n\twhy', caret: caretAt(8) });
   expect(body).toBe('- a\n\twhy\n\tPentecost\n\tThe Spirit came.\n\tἀγάπη\n\tlove\n\t');
   const { sections: [section] = [] } = documentOf(aNote('n', { body: `${body}So`, refs }));
-  const texts = ['a', 'why', 'bold+link:Pentecost', 'The Spirit came.', 'bold+link:ἀγάπη', 'love', 'So'];
+  const texts = [
+    'a|hardBreak|why',
+    'bold+link:Pentecost',
+    'The Spirit came.',
+    'bold+link:ἀγάπη',
+    'love',
+    'So',
+  ];
   expect(outline(JSON.parse(section?.notes ?? ''))).toBe(
     `doc(bulletList(listItem(${texts.map((text) => `paragraph(${text})`).join('|')})))`,
   );

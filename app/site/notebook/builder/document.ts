@@ -1,8 +1,8 @@
 import { receiveNotes } from '../../builder/core/listed';
 import { areWithVerse, isQuotedIn } from '../../builder/core/quoted';
-import { linesOfNote, runsOfNote } from '../../builder/core/rich-text/from-note';
+import { linesOfNote, runsOfNote, withWholePoints } from '../../builder/core/rich-text/from-note';
 import { nodeToHTML } from '../../builder/core/rich-text/html';
-import { blocksOf, isList } from '../../builder/core/rich-text/lines';
+import { blocksOf, isList, linesOf } from '../../builder/core/rich-text/lines';
 import {
   isEmptyParagraph,
   isOfWords,
@@ -71,7 +71,8 @@ function textOfNote(note: NotebookNote, toBlocks?: ToBlocks): RichNode {
   // The passages are among the verses, which have no place for a reason.
   if (note.crossRefs?.some(({ reason }) => reason)) texts.push(crossRefSection(note));
   const text = nbBodyToBuilderJSON(texts.join('\n'), passageCards(note), toBlocks);
-  return withLinkedNames(text, cards.filter(isThing));
+  const { content = [], ...doc } = withLinkedNames(text, cards.filter(isThing));
+  return { ...doc, content: blocksOf(withWholePoints(linesOf(content))) };
 }
 
 /** A whole note as a sermon or a letter takes it from the clipboard: the passages beside its text are quotations below it. */

@@ -1,8 +1,8 @@
 import { citedIn, withQuotations } from '../../../notebook/core/references/quotations';
 import { inlineMarkdown, isRule, withoutBrackets } from '../../../notebook/core/text/markdown';
 import { isItem, isOtherItem, numberOf, signOf, widthBefore } from '../../../notebook/core/text/signs';
-import { type Around, goingOnBelow, type Line, wordsOf } from './lines';
-import { numberOfSign, paragraph, type RichNode, VERSE_CLASS } from './tree';
+import { type Around, goingOnBelow, hasWords, isItem as isPoint, type Line, wordsOf } from './lines';
+import { isVerse, numberOfSign, paragraph, type RichNode, VERSE_CLASS } from './tree';
 
 /** The sign of a point that is set in, as a sermon writes its second and third level. That of "i. e." is none. */
 const LETTERED = /(?<=^[ \t]+)(?:[a-z]|[ivx]{2,5})(?=[.)][ \t]+(?![a-z]\.)\S)/;
@@ -68,6 +68,35 @@ export function linesOfNote(text: string, areListsLoose = false): Line[] {
     return isItem(text) ? { ...line, runs: runsOfNote(text.replace(/(?<=\S)[ \t]+/, '\u00a0')) } : line;
   });
 }
+
+/**
+ * Lines in which a point that goes on in the next ones, as Shift and Enter have it in a note, is one paragraph with breaks. What has a sign
+ * there that is none here stays by itself, and so does a name that leads elsewhere.
+ */
+export function withWholePoints(lines: Line[]): Line[] {
+  const made: Line[] = [];
+  let point: Line | undefined;
+  for (const line of lines) {
+    const item = line.around.findLast(isPoint);
+    const above = made.at(-1);
+    if (above && above === point && above.around.at(-1) === item && hasWords(above) && canGoOn(line)) {
+      point = { ...above, runs: [...above.runs, { type: 'hardBreak' }, ...line.runs] };
+      made[made.length - 1] = point;
+    } else {
+      point = item && !above?.around.includes(item) ? line : undefined;
+      made.push(line);
+    }
+  }
+  return made;
+}
+
+const canGoOn = (line: Line) =>
+  hasWords(line) &&
+  isPoint(line.around.at(-1)) &&
+  line.kind.type === 'paragraph' &&
+  !isVerse(line.kind) &&
+  !isOtherItem(wordsOf(line.runs)) &&
+  !line.runs.some(({ marks = [] }) => marks.some(({ type }) => type === 'link'));
 
 /** A line of a quotation as a verse, if it begins with its reference. */
 export function asCited(line: Line): Line {

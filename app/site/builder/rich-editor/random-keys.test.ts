@@ -253,8 +253,9 @@ function stepsOf(page: Page): Step[] {
         // The last caret is put there anew.
         if (states.at(-1)?.isSelected)
           await page.evaluate(() => {
-            const selection = getSelection();
-            selection?.collapse(selection.focusNode, selection.focusOffset);
+            const editor = document.querySelector<HTMLElement>('.bx-notes-rich')?._editor;
+            const { focus = 0 } = editor?.selected() ?? {};
+            editor?.focus({ anchor: focus, focus });
           });
         return states;
       },

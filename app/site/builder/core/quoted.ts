@@ -1,4 +1,3 @@
-import { wordsIn } from '../../lib/bible/filler';
 import { holdsRef } from '../../lib/bible/references';
 import { phrase } from '../../lib/page/translate';
 import { plainText } from './rich-text/plain';
@@ -38,25 +37,13 @@ export const areWithVerse = (words: string, ref: string, txt = ''): boolean =>
 export const isQuotedIn = (text: RichText, { ref, txt }: VerseQuote): boolean =>
   holdsRef(versesIn(text), ref) || areWithVerse(plainText(text), ref, txt);
 
-/** Whether a text has only other parts of a verse: who quotes it piece by piece wants each. */
-export function hasOtherPart(text: RichText, { ref, txt }: VerseQuote): boolean {
-  const parts = versesIn(text).filter((quote) => holdsRef([quote], ref));
-  return parts.length > 0 && parts.every((quote) => !areAlike(quote.txt, txt));
-}
-
-/** Whether the longer of two texts has most words of the other. */
-function areAlike(one: string, other: string): boolean {
-  const [shorter = [], longer = []] = [wordsIn(one), wordsIn(other)].sort((a, b) => a.length - b.length);
-  return shorter.filter((word) => longer.includes(word)).length * 2 >= shorter.length;
-}
-
 export const isQuoted = (holder: VerseHolder, verse: VerseQuote): boolean =>
   textsOf(holder).some((text) => isQuotedIn(text, verse));
 
 const lettersOf = (text: string) => text.replace(/\P{L}/gu, '');
 
 /** Whether quotations have no more than parts of a verse: whoever has quoted those may still want the whole. */
-export function areOnlyParts(quotes: VerseQuote[], { ref, txt }: VerseQuote): boolean {
+function areOnlyParts(quotes: VerseQuote[], { ref, txt }: VerseQuote): boolean {
   const whole = lettersOf(txt);
   const own = quotes.filter((quote) => holdsRef([quote], ref)).map((quote) => lettersOf(quote.txt));
   return own.length > 0 && own.every((part) => part !== '' && part !== whole && whole.includes(part));

@@ -2,11 +2,10 @@ import { holdsRef } from '../../lib/bible/references';
 import { finishBeforeLeaving } from '../../lib/page/leaving';
 import { phrase } from '../../lib/page/translate';
 import { readVerse, VERSE_TYPE, verseOfTransfer } from '../../lib/writing/clipboard';
-import { areOnlyParts, hasOtherPart, isQuotedIn, versesIn } from '../core/quoted';
 import type { VerseQuote } from '../core/types';
 import { changed } from '../documents/saving';
 import { findDoc, state, toast } from '../documents/state';
-import { holderOf, listVerse, ONLY_LISTED } from './verses';
+import { holderOf, listVerse } from './verses';
 
 const ACTIVE = 'bx-drop-active';
 
@@ -41,17 +40,12 @@ export function wireDropTarget(surface: HTMLElement, target: { id: string; verse
     if (!verse.txt) verse.txt = await finishBeforeLeaving(textOfVerse(verse.ref));
     const doc = findDoc(docId);
     if (!doc) return;
-    const editor = container?._editor;
-    const text = editor ? JSON.stringify(editor.getJSON()) : '';
-    const isPartThere =
-      hasOtherPart(text, verse) || areOnlyParts([...target.verses, ...versesIn(text)], verse);
-    const isInText = isQuotedIn(text, verse) && !isPartThere;
-    const isListed = listVerse(doc, target.id, verse);
+    listVerse(doc, target.id, verse);
     if (!holderOf(doc, target.id) && !holdsRef(target.verses, verse.ref)) target.verses.push(verse);
-    if (!isInText) window.BX_RichEditor?.insertVerseChip(editor, verse.ref, verse.txt);
+    // Who drags a verse to a place wants it there, be it a second time.
+    window.BX_RichEditor?.insertVerseChip(container?._editor, verse.ref, verse.txt);
     changed(docId);
-    const already = isListed ? ONLY_LISTED : 'Already in this section';
-    toast(isInText ? already : phrase`${verse.ref} inserted`);
+    toast(phrase`${verse.ref} inserted`);
   };
   // Before the editor takes the verse's plain text.
   surface.addEventListener('drop', onDrop, { capture: true });

@@ -885,7 +885,9 @@ test('a dragged verse lands between the lines where it is dropped, and other wor
     });
   await expect.poll(() => notesSketch(page)).toBe('p(one line) verse(John 11:35 — Jesus wept.) p(two)');
   await drop('application/x-bx-verse', '{"ref":"John 11:35","text":"Jesus wept."}');
-  expect(await toast(page)).toBe('Already in this section');
+  expect(await notesSketch(page), 'a second time').toMatch(/John 11:35 .*John 11:35 /);
+  expect(await page.locator('.bx-verse-chip').count()).toBe(1);
+  await keys(page, '{Control+z}');
   for (const text of ['For God so loved the world', 'that he gave his only begotten Son'])
     await drop('application/x-bx-verse', JSON.stringify({ ref: 'John 3:16', text }));
   expect(await notesSketch(page), 'two parts of a verse').toMatch(
@@ -899,7 +901,6 @@ test('a dragged verse lands between the lines where it is dropped, and other wor
     await page.locator('.bx-verse-chip').count(),
   ];
   for (const bringBack of [
-    () => drop('application/x-bx-verse', '{"ref":"John 11:35","text":"Jesus wept."}'),
     () => page.getByText('Add to section').click(),
     () =>
       page

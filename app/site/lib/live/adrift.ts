@@ -16,6 +16,8 @@ export interface Adrift {
   until: ID | undefined;
   /** What was cut before them, and behind them. */
   above: string;
+  /** The letters of the one. */
+  aboveLetters: Letters[];
   below: string;
   /** The letter behind that. */
   rest?: ID | undefined;
@@ -29,13 +31,15 @@ export interface Given {
   /** What was begun of their sentence. It stands right before them. */
   begun: string;
   letters: Letters[];
+  /** The letter before that, where this page has written it: none at the very beginning. */
+  before?: ID | null | undefined;
   /** The ends of their line. */
   ends: Letters[];
   /** A space that they have lost. */
   space: string;
 }
 
-const NOTHING: Given = { begun: '', letters: [], ends: [], space: '' };
+export const NOTHING: Given = { begun: '', letters: [], ends: [], space: '' };
 
 /**
  * Finds what others have parted from its neighbour in a change. `isUnheard` tells what of it this page has written, and they hadn't heard of.
@@ -68,6 +72,7 @@ export function findAdrift(
       first: firstOf(first),
       until: next && firstOf(next),
       above: wordsOf(above),
+      aboveLetters: above,
       below: wordsOf(below),
       rest: rest && firstOf(rest),
       cutEnds: [...above, ...below].flatMap(endsIn),
@@ -97,7 +102,17 @@ export function findAnew(written: Stretch, cut: Stretch): Adrift | undefined {
     ...lettersAt(written, from + line.length, written.words.length),
   ];
   const given = { begun, letters, ends, space: '' };
-  return { beside, isAhead, first, until: written.next, above: '', below: '', cutEnds: [], given };
+  return {
+    beside,
+    isAhead,
+    first,
+    until: written.next,
+    above: '',
+    aboveLetters: [],
+    below: '',
+    cutEnds: [],
+    given,
+  };
 }
 
 /** Where a line is a sentence of what was cut, with more written in it: where that is, what comes before the new letters, and how many they are. */

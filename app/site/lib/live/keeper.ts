@@ -1,17 +1,19 @@
 import type { ID, Text as SharedText, Transaction, YTextEvent } from 'yjs';
 import { MINUTE } from '../basics/dates';
 import { isSentenceEnded } from '../writing/spaces';
-import { type Adrift, findAdrift, findAnew } from './adrift';
+import { type Adrift, findAdrift, findAnew, NOTHING } from './adrift';
 import { createBegunLines, isOfSign } from './begun-lines';
 import {
   type Change,
   cutIn,
+  firstOf,
   goesOnWith,
   holds,
   type Letters,
   lastOf,
   letterBefore,
   letterOf,
+  lettersAt,
   lettersIn,
   piecesOf,
   placesOf,
@@ -133,10 +135,17 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
       const isBesideRest = !one.rest || !/\p{L}/u.test(all.slice(to, placeOf(one.rest)));
       const end = write(isBesideRest && isGlued(below, all[to]), () => endLine(Y, text, to, lineEnd));
       const letters = write(begun !== '', () => text.insert(from, begun, {}));
+      const first = begun ? Y.createRelativePositionFromTypeIndex(text, from).item : null;
       const begin = write(isGlued(above, all[from - 1]), () => endLine(Y, text, from, lineEnd));
       if (space) text.delete(from, 1);
       if (isLine && words.startsWith('\n')) closeLine(from);
-      one.given = { begun, letters, ends: [...begin, ...end], space };
+      const before = first ? (letterBefore(Y, text, first) ?? null) : undefined;
+      one.given = { begun, letters, before, ends: [...begin, ...end], space };
+      const cut = { words: above, letters: one.aboveLetters };
+      if (first)
+        moves.standFor(lettersAt(cut, above.length - begun.length, begun.length), [
+          { ...first, length: begun.length },
+        ]);
     }, origin);
   }
 
@@ -156,6 +165,41 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     const wordHome = word && moves.homeOf(word);
     if (wordHome) one.given = { ...given, space: ' ' };
     return wordHome;
+  }
+
+  /**
+   * What the user has written in the beginning that such words were given. It goes along with what stands behind it there: with the letter for which
+   * that stands, or with the words themselves.
+   */
+  function writtenIn(one: Adrift): Adrift[] {
+    const { letters: given, before } = one.given;
+    if (before === undefined) return [];
+    const written: Adrift[] = [];
+    let begun: ID | undefined;
+    let isWithin = before === null;
+    for (let item = text._start; item; item = item.right) {
+      const all = lettersIn(item);
+      if (holds(all, one.first)) break;
+      const isGiven = given.some((letters) => holds(letters, all));
+      if (isWithin && !item.deleted && item.countable) {
+        if (begun && isGiven) {
+          const beside = moves.originalOf(firstOf(all));
+          written.push({
+            ...one,
+            beside,
+            isAhead: true,
+            since: [],
+            first: begun,
+            until: firstOf(all),
+            given: NOTHING,
+          });
+          begun = undefined;
+        } else if (!isGiven && own.has(all.client)) begun ??= firstOf(all);
+      }
+      isWithin ||= holds(all, before);
+    }
+    if (begun) one.first = begun;
+    return written;
   }
 
   /** Puts such words beside their letter, wherever that is now. The caret goes along. */
@@ -239,7 +283,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     const { transaction } = event;
     if (transaction.origin !== origin) begunLines.noteOwn(event);
     if (lost.length === 0 || transaction.origin === origin) return;
-    for (const written of stretchesOf(piecesOf(Y, text, transaction), 'new')) {
+    for (const written of stretchesOf(piecesOf(text, transaction), 'new')) {
       // What the user has cut and put in again is no sentence to go on with, nor is what only goes on with a line.
       if (moves.hasPlaced(written.letters) || !beginsLine(written)) continue;
       for (const cut of lost) {
@@ -274,6 +318,10 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
       }
       if (!areRestless(words)) {
         leads.push({ words, at: Date.now() });
+        for (const written of writtenIn(one)) {
+          const place = homeOf(written);
+          if (place) join(written, place);
+        }
         join(one, home);
       }
       return false;
@@ -289,6 +337,9 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
       own.add(transaction.doc.clientID);
       if (transaction.local) {
         if (event.delta.length > 0) noteOwn(event);
+        const fetched = moves.takeFetched();
+        // Whoever has written hears of it when that is done.
+        if (fetched.length > 0) queueMicrotask(() => text.doc?.transact(() => erase(fetched), origin));
         return;
       }
       if (event.delta.length > 0) begunLines.note(event);
@@ -301,7 +352,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
         return;
       }
       isTold = true;
-      const pieces = piecesOf(Y, text, deletedBy(transaction)).flatMap((piece) => {
+      const pieces = piecesOf(text, deletedBy(transaction)).flatMap((piece) => {
         if (piece.state === 'new') return [];
         return piece.state === 'cut' ? moves.withoutErased(piece) : piece;
       });

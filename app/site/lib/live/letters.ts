@@ -46,15 +46,28 @@ export interface Piece extends Letters {
 /** What is deleted and written at once. */
 export type Change = Pick<Transaction, 'beforeState' | 'deleteSet'>;
 
-/** What a text said before a change, with what that has brought. */
-export function piecesOf(Y: Library, text: SharedText, change: Change): Piece[] {
+/**
+ * What a text said before a change, with what that has brought. The library joins what is deleted to what had been deleted beside it, so each letter
+ * is asked for.
+ */
+export function piecesOf(text: SharedText, change: Change): Piece[] {
   const pieces: Piece[] = [];
   for (let item = text._start; item; item = item.right) {
     const { str: words } = item.content as Partial<ContentString>;
     const { id, deleted } = item;
-    const isNew = id.clock >= (change.beforeState.get(id.client) ?? 0);
-    if (!words || (deleted && (isNew || !Y.isDeleted(change.deleteSet, id)))) continue;
-    pieces.push({ ...lettersIn(item), words, state: deleted ? 'cut' : isNew ? 'new' : 'there', item });
+    const known = change.beforeState.get(id.client) ?? 0;
+    if (!words) continue;
+    if (!deleted) {
+      pieces.push({ ...lettersIn(item), words, state: id.clock >= known ? 'new' : 'there', item });
+      continue;
+    }
+    for (const { clock, len } of change.deleteSet.clients.get(id.client) ?? []) {
+      const from = Math.max(clock, id.clock);
+      const length = Math.min(clock + len, id.clock + item.length, known) - from;
+      const at = from - id.clock;
+      const cut = { client: id.client, clock: from, length, words: words.slice(at, at + length) };
+      if (length > 0) pieces.push({ ...cut, state: 'cut', item });
+    }
   }
   return pieces;
 }

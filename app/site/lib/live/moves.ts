@@ -16,7 +16,7 @@ import {
   type Stretch,
   stretchesOf,
 } from './letters';
-import { type Copy, findAgain } from './put-again';
+import { type Copy, findAgain, pairs } from './put-again';
 import { areOfOne } from './writers';
 
 type Library = typeof import('yjs');
@@ -56,10 +56,18 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
   const erased = new Map<string, number>();
   /** What the user has put in elsewhere, or brought back. */
   const putAgain = new Set<string>();
+  /** Whether the user has taken out a letter, and put it in nowhere since. */
+  const isTakenOut = (letter: ID) => erased.has(nameOf(letter)) && !putAgain.has(nameOf(letter));
   /** What has come again of that, with words that others have moved. */
   let unwanted: Letters[] = [];
+  /** What others have moved just when the user had taken out all of it: each time one move. */
+  const spared: Letters[][] = [];
+  /** What stands for letters that others have cut, until they put these in again. */
+  const standIns: Copy[] = [];
   /** What an undo has just written that stands elsewhere already. */
   let doubles: Letters[] = [];
+  /** What the user has just put in, and others had put elsewhere since it was cut. */
+  let fetched: Letters[] = [];
 
   /** How far others had written before what came so lately that the user may not have seen it. */
   const beforeFresh = () => heard.find(({ at }) => at > Date.now() - SELECTED_MS)?.before;
@@ -107,12 +115,9 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
    * What has come again of words that the user has taken out: others have moved them without having heard of that, or taken back that they had
    * moved them. Whoever has taken out all of it has rather moved it, too.
    */
-  function cameAgain(moved: Copy[], isUndone: boolean): Letters[] {
+  function cameAgain(moved: Copy[]): Letters[] {
     if (erased.size === 0) return [];
-    const isErased = (letter: ID) =>
-      (isUndone ? [...familyOf(letter)] : [letter])
-        .map(nameOf)
-        .some((one) => erased.has(one) && !putAgain.has(one));
+    const isErased = (letter: ID) => [...familyOf(letter)].some(isTakenOut);
     const letters = moved.flatMap(({ client, clock, length, to }) =>
       Array.from({ length }, (_, index) => ({
         from: { client, clock: clock + index },
@@ -122,7 +127,10 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
     const again = letters.filter(({ from }) => isErased(from));
     // A line's sign and number come and go by themselves.
     const isOfWord = ({ to }: { to: ID }) => /\p{L}/u.test(letterOf(Y, text, to));
-    if (again.filter(isOfWord).length === letters.filter(isOfWord).length) return [];
+    if (again.filter(isOfWord).length === letters.filter(isOfWord).length) {
+      if (again.length > 0) spared.push(again.map(({ to }) => to));
+      return [];
+    }
     // They may have moved it once more.
     for (const { to } of again) erased.set(nameOf(to), copies.length);
     return again.map(({ to }) => to);
@@ -137,31 +145,75 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
     const isCopied = (letter: ID) => copies.some(({ to, length }) => holds({ ...to, length }, letter));
     let isThereStill = false;
     const twice = moved.flatMap(({ to, length }) =>
-      Array.from({ length }, (_, index) => [
-        ...familyOf({ client: to.client, clock: to.clock + index }),
-      ]).flatMap((family) => {
+      Array.from({ length }, (_, index) => {
+        const theirs = { client: to.client, clock: to.clock + index, length: 1 };
+        const family = [...familyOf(theirs)];
         const there = family.filter(isThere);
-        const own = there.find((one) => placed.some((letters) => holds(letters, one)));
+        const isOwn = (one: ID) => placed.some((letters) => holds(letters, one));
+        const own = there.find(isOwn) ?? family.find((one) => isOwn(one) && isTakenOut(one));
         if (!own) return [];
+        isThereStill ||= there.some(isOwn) && there.some(({ client }) => client === to.client);
         const writer = family.find((one) => !isCopied(one))?.client ?? 0;
         const [isOurs, isTheirs] = [own, to].map(({ client }) => areOfOne(client, writer));
-        if (isOurs === isTheirs ? own.client > to.client : isOurs) return [];
-        isThereStill ||= there.some(({ client }) => client === to.client);
-        return { ...own, length: 1 };
-      }),
+        const isKept = isOurs === isTheirs ? own.client > to.client : isOurs;
+        return isKept || !isThere(own) ? theirs : { ...own, length: 1 };
+      }).flat(),
     );
     return isThereStill ? twice : [];
   }
 
-  /** Whether a letter stands somewhere, and others have moved it since the user has taken it out here. */
-  function isElsewhere(letter: ID): boolean {
-    const since = copies.slice(erased.get(nameOf(letter)));
-    const family = [...familyOf(letter)];
-    return (
-      family.some(isThere) &&
-      since.some(({ to, length, isHeard }) => isHeard && family.some((one) => holds({ ...to, length }, one)))
-    );
+  /** The letter for which one stands, or that itself. */
+  function originalOf(letter: ID): ID {
+    const found = standIns.find(({ to, length }) => holds({ ...to, length }, letter));
+    return found ? { client: found.client, clock: found.clock + letter.clock - found.to.clock } : letter;
   }
+
+  /** The same with the letters for which those stand that were put in again. */
+  function ofOriginals(found: Copy[]): Copy[] {
+    const isStandIn = (copy: Copy) =>
+      standIns.some(({ to, length }) => holds({ ...to, length }, copy) || holds(copy, to));
+    return found.flatMap((copy) => {
+      if (!isStandIn(copy)) return copy;
+      const { client, clock, length, to } = copy;
+      return Array.from({ length }, (_, index) => ({
+        ...originalOf({ client, clock: clock + index }),
+        length: 1,
+        to: Y.createID(to.client, to.clock + index),
+      }));
+    });
+  }
+
+  /**
+   * Whoever puts in what they have cut takes it from wherever others have put it meanwhile: it would stand twice. What has been taken out there
+   * doesn't come again.
+   */
+  function takenFrom(found: Copy[]): Letters[] {
+    const letters = found.flatMap(({ client, clock, length, to }) =>
+      Array.from({ length }, (_, index) => {
+        const from = { client, clock: clock + index };
+        const hasMoved = !putAgain.has(nameOf(from)) && haveOthersMoved(from);
+        const there = hasMoved ? [...familyOf(from)].filter(isThere) : [];
+        return { to: { client: to.client, clock: to.clock + index }, hasMoved, there };
+      }),
+    );
+    if (!letters.some(({ there }) => there.length > 0)) return [];
+    const taken = letters
+      .flatMap(({ to, hasMoved, there }) => (hasMoved && there.length === 0 ? to : there))
+      .map((letter) => ({ ...letter, length: 1 }));
+    // What the user had corrected in these words before isn't left there alone.
+    const rest = spared.filter((moved) => moved.some((one) => taken.some((letter) => holds(letter, one))));
+    return [...taken, ...rest.flat()];
+  }
+
+  /** Whether others have moved a letter since the user has taken it out here. */
+  function haveOthersMoved(letter: ID): boolean {
+    const since = copies.slice(erased.get(nameOf(letter))).filter(({ isHeard }) => isHeard);
+    if (since.length === 0) return false;
+    const family = [...familyOf(letter)];
+    return since.some(({ to, length }) => family.some((one) => holds({ ...to, length }, one)));
+  }
+
+  const isElsewhere = (letter: ID) => homeOf(letter) !== undefined && haveOthersMoved(letter);
 
   /** Lines that an undo has brought back, and that others have put elsewhere meanwhile: they would stand there twice. */
   function doublesIn(pieces: Piece[], anew: Copy[]): Letters[] {
@@ -215,23 +267,28 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
       const isUndone = origin instanceof Y.UndoManager;
       const isMeant = origin !== ownOrigin && !isUndone;
       if (origin !== ownOrigin)
-        for (const letter of deletedIn(transaction)) erased.set(nameOf(letter), copies.length);
+        for (const letter of deletedIn(transaction)) {
+          erased.set(nameOf(letter), copies.length);
+          erased.set(nameOf(originalOf(letter)), copies.length);
+        }
       if (isMeant && !isMuch(transaction)) return;
       const isSelected = !transaction.meta.has(KEEPS_NEWS);
-      const pieces = piecesOf(Y, text, transaction);
+      const pieces = piecesOf(text, transaction);
       const cut = stretchesOf(pieces, 'cut');
       cuts = cuts.filter(({ at }) => at > Date.now() - MOVE_MS);
       if (isMeant) cuts.unshift(...cut.map((stretch) => ({ ...stretch, at: Date.now() })));
       const moved = isMeant ? [] : writtenAnew(transaction);
       if (isMeant)
         for (const stretch of stretchesOf(pieces, 'new')) {
-          const found = findAgain(stretch, cuts);
+          const found = ofOriginals(findAgain(stretch, cuts));
+          fetched.push(...takenFrom(found));
           moved.push(...found);
           if (found.length > 0) placed.push(...stretch.letters);
         }
-      // What the user has put in again was never meant to go.
+      // What the user has put in again was never meant to go, from whichever place.
       for (const { client, clock, length } of moved)
-        for (let at = 0; at < length; at++) putAgain.add(nameOf({ client, clock: clock + at }));
+        for (let at = 0; at < length; at++)
+          for (const one of familyOf({ client, clock: clock + at })) putAgain.add(nameOf(one));
       if (isUndone) doubles = doublesIn(pieces, moved);
       copies.push(...moved);
       if (moved.length === 0 && cut.every(({ words }) => words.length < 2)) return;
@@ -250,7 +307,6 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
           known: [...((isOfWhole && beforeFresh()) || transaction.beforeState)],
         }),
         moved: moved.map(({ client, clock, length, to }) => [client, clock, length, to.clock]),
-        ...(isUndone && { isUndone }),
       };
       doc.transact(() => text.setAttribute(name, value), ownOrigin);
     },
@@ -281,7 +337,7 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
           };
         });
         copies.push(...moved);
-        unwanted.push(...cameAgain(moved, told.isUndone === true));
+        unwanted.push(...cameAgain(moved));
         news.push(moved);
       }
       unwanted.push(...news.flatMap(placedTwice));
@@ -299,16 +355,29 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
       doubles = [];
       return letters;
     },
+    originalOf,
+    /** Says that letters stand for others until these are back. */
+    standFor: (letters: Letters[], given: Letters[]) => void standIns.push(...pairs(letters, given)),
+    /** What has to go where it stood, once. */
+    takeFetched(): Letters[] {
+      const letters = eachOnce(fetched);
+      fetched = [];
+      return letters;
+    },
     /** What has to go again, once. */
     takeUnwanted(): Letters[] {
-      const letters = new Map(unwanted.map((letter) => [nameOf(letter), letter]));
+      const letters = eachOnce(unwanted);
       unwanted = [];
-      return [...letters.values()];
+      return letters;
     },
   };
 }
 
 const nameOf = ({ client, clock }: ID) => `${client}:${clock}`;
+
+const eachOnce = (letters: Letters[]) => [
+  ...new Map(letters.map((letter) => [nameOf(letter), letter])).values(),
+];
 
 const deletedIn = ({ deleteSet }: Transaction): ID[] =>
   [...deleteSet.clients].flatMap(([client, ranges]) =>

@@ -49,7 +49,7 @@ export function findAgain(stretch: Stretch, cuts: Stretch[]): Copy[] {
 }
 
 /** Two rows of as many letters, stretch by stretch. */
-function pairs(from: Letters[], to: Letters[]): Copy[] {
+export function pairs(from: Letters[], to: Letters[]): Copy[] {
   const found: Copy[] = [];
   let [index, done] = [0, 0];
   for (const { client, clock, length } of from) {

@@ -911,6 +911,37 @@ test.each([true, false])(
   },
 );
 
+test.each([true, false])(
+  'a sentence that two have cut stands where the last of them puts it in, corrected as it was meanwhile: %s',
+  async (isCorrected) => {
+    const { ann, ben, meet, texts } = twoWith('One.', 'Two.', 'Three.');
+    ann.replace('Two.', 'Two. Ann came late.');
+    meet();
+    for (const one of [ann, ben]) one.replace(' Ann came late.', '');
+    ann.replace('One.', 'One. Ann came late.');
+    if (isCorrected) ann.replace('Ann came', 'She was');
+    meet();
+    ben.replace('Three.', 'Three. Ann came late.');
+    await Promise.resolve();
+    meet();
+    const words = isCorrected ? 'She was' : 'Ann came';
+    expect(texts()).toEqual(Array(2).fill(`One.\nTwo.\nThree. ${words} late.`));
+  },
+);
+
+test('who corrects the beginning of their sentence while others have its line in hand has it so in its place', () => {
+  const { ann, ben, meet, texts } = twoWith('One.', 'Two.', 'Three.');
+  ben.replace('Two.', 'Two. Ben saw the');
+  meet();
+  ben.replace('saw the', 'saw the lamp.');
+  ann.replace('Two. Ben saw the', '');
+  meet();
+  ben.replace('Ben saw', 'He held');
+  ann.replace('Three.', 'Three. Two. Ben saw the');
+  meet();
+  expect(texts()).toEqual(Array(2).fill('One.\n\nThree. Two. He held the lamp.'));
+});
+
 test('what is just being begun behind a line that its owner drags comes to no other one', () => {
   const [sheep, coin, son] = [line('This is a sheep.'), line('This is a coin.'), line('This is a son.')];
   const shared = {

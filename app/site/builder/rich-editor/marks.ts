@@ -32,9 +32,9 @@ export function marksWithin(element: HTMLElement, outer: RichMark[]): RichMark[]
   if (!element.hasAttribute('style') || !element.style) return marks;
 
   for (const [look, isOn] of Object.entries(looksByStyle(element))) set({ type: look }, isOn);
-  const { textDecorationLine: lines, textDecorationStyle } = element.style;
-  // A link is underlined by itself. Dots under a word say that it leads somewhere.
-  const isLink = textDecorationStyle === 'dotted' || element.closest('a');
+  const { textDecorationLine: lines, textDecorationStyle, cursor } = element.style;
+  // A link is underlined by itself. Dots under a word say that it leads somewhere, and so does its pointer: a copy may lack the dots.
+  const isLink = textDecorationStyle === 'dotted' || /^(help|pointer)$/.test(cursor) || element.closest('a');
   if (lines.includes('underline') && !isLink) set({ type: 'underline' });
   if (lines.includes('line-through')) set({ type: 'strike' });
   return marks;

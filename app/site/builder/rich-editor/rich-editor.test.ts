@@ -270,6 +270,7 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
     ),
     [['a c{ArrowLeft}', '<h2>b<br>d</h2>'], 'p(a ) h2(b/d) p(c)'],
     [['<span style="text-decoration: underline dotted">John 3:16</span>'], 'p(John 3:16)'],
+    [['<span style="text-decoration: underline; cursor: help">John 3:16</span>'], 'p(John 3:16)'],
     [
       [
         '<div><button class="bk">John 3:16</button><button>＋ Notebook</button></div><p>For <mark class="hub-found">God</mark></p>',

@@ -176,6 +176,18 @@ function asTags(found: unknown): string[] | undefined {
 /** The beginning of a text as its title: the sign of a list is none of its words. */
 export const titleOfText = (text: string) => cut(text.slice(signOf(text).length), 80);
 
+/** How messages are called without a heading: as their first line begins, or all of their text. */
+const MADE_TITLES = [
+  (body: string) => titleOfText(body.trim().split('\n', 1)[0] ?? ''),
+  (body: string) => titleOfText(body.trim()),
+];
+
+/** The title of a message whose text has changed: one that was made of that follows it, until somebody types another. */
+function titleAfter({ title, body }: Message, changed: string): string {
+  const make = MADE_TITLES.find((titleOf) => titleOf(body) === title);
+  return (body !== changed && make?.(changed)) || title;
+}
+
 /** A new message; nothing without title and body. The body's beginning serves where there is no title. */
 export function newMessage({ starred, link, ...fields }: MessageDraft, now = Date.now()): Message | null {
   const body = asText(fields.body).trim();
@@ -188,11 +200,13 @@ export function newMessage({ starred, link, ...fields }: MessageDraft, now = Dat
 
 /** The message with these fields. What isn't given stays, and so does the category where an unknown one is given. */
 export function withFields(message: Message, fields: MessageFields): Message {
-  const { title, body, category = '', verseRefs, tags } = fields;
+  const { title, category = '', verseRefs, tags } = fields;
+  const body = asText(fields.body ?? message.body);
+  const isTitled = title !== undefined && title !== message.title;
   return {
     ...message,
-    title: textAfter(title, message.title, MAX_MESSAGE_TITLE),
-    body: asText(body ?? message.body),
+    title: isTitled ? textAfter(title, message.title, MAX_MESSAGE_TITLE) : titleAfter(message, body),
+    body,
     category: CATEGORIES.includes(category) ? category : message.category,
     verseRefs: asAnchors(verseRefs) ?? message.verseRefs,
     tags: asTags(tags) ?? message.tags,

@@ -6,38 +6,50 @@ import { escapeRegExp } from '../../lib/basics/markup';
 import { cutAtMatches } from '../../lib/basics/pieces';
 import { contains } from '../../lib/bible/passage';
 import { type BookPassage, cutAtLists, readPassages } from '../../lib/bible/references';
-import { withFirmNumbers } from '../../lib/bible/verse-text';
+import { inOneParagraph, withFirmNumbers } from '../../lib/bible/verse-text';
 import { withName } from '../../lib/links/thing';
 import { phrase } from '../../lib/page/translate';
 import { asQuotation } from '../../notebook/core/references/quotations';
+import { cutAtQuotations, isVerseOf } from '../../notebook/core/references/written-quotations';
 import { signOf } from '../../notebook/core/text/signs';
 import { type Message, refsOf, VERSE_LENGTH, type VerseAnchor } from './messages';
 
-/** How a passage goes on in a message, of which the bank knows the beginning alone: the rest of that line, and further verses. */
-const REST = String.raw`[^\n]*(?:\n(?:\d+:)?\d+\.\u00a0[^\n]*)*`;
-
 /** Whether a text was cut, perhaps before a number that would have been torn. */
 const isBeginning = (text: string) => text.length > VERSE_LENGTH - 15;
+
+/** A passage as it stands in a message, where the bank knows only its beginning: with the rest of that line, and further verses. */
+function wholeIn(body: string, beginning: string, ref: string): string {
+  const at = body.indexOf(beginning);
+  if (at < 0) return beginning;
+  const [line = '', ...below] = body.slice(at + beginning.length).split('\n');
+  const passages = readPassages(ref);
+  const end = below.findIndex((line) => signOf(line) || !isVerseOf(passages, line));
+  return [beginning + line, ...below.slice(0, end < 0 ? undefined : end)].join('\n');
+}
 
 /** A message's words, with the verses that it was made from apart from what its writer has added. */
 export const piecesOf = ({ body, verseRefs }: Message): (string | VerseAnchor)[] =>
   verseRefs.reduce<(string | VerseAnchor)[]>(
     (pieces, { ref, text }) => {
-      const lines = withFirmNumbers(text).trim();
-      const pattern = new RegExp(`^${escapeRegExp(lines)}${isBeginning(text) ? REST : ''}$`, 'gm');
+      const known = withFirmNumbers(text).trim();
+      const lines = isBeginning(text) ? wholeIn(body, known, ref) : known;
+      const pattern = new RegExp(`^${escapeRegExp(lines)}$`, 'gm');
       const cut = (piece: string) => cutAtMatches(piece, pattern, ([text]) => ({ ref, text }));
       return lines ? pieces.flatMap((piece) => (typeof piece === 'string' ? cut(piece) : piece)) : pieces;
     },
     [body],
   );
 
-/** Verses as they are pasted into a field for plain text, on lines of their own: "Jesus wept.  — John 11:35". */
-const PASTED = /^((?:(?:[^\n—.]+ )?[\d:]+\.\u00a0[^\n—]*\n)*.*\S) {2}— (.+)$/gm;
-
+/** A text whose pasted verses are marked as quotations, as in a note. */
 const withQuotations = (text: string): string =>
-  text.replace(PASTED, (pasted, words: string, ref: string) =>
-    readPassages(ref).length > 0 && !signOf(pasted) ? asQuotation(ref, words) : pasted,
-  );
+  cutAtQuotations(text)
+    .map((piece) => {
+      if (typeof piece === 'string') return piece;
+      const { sign, ref, text, isNamedFirst, written } = piece;
+      if (sign) return written;
+      return isNamedFirst ? `> ${ref} — ${inOneParagraph(text)}` : asQuotation(ref, text);
+    })
+    .join('\n');
 
 /** A message as a note or a sermon takes it: what has been written, without what the bank knows of it. */
 export function asNote(message: Message): string {
@@ -48,7 +60,8 @@ export function asNote(message: Message): string {
   );
   const words = wordsWithRefs({ ...message, body: quoted.join('') });
   const isNamed =
-    body.startsWith(title) || pieces.some((piece) => typeof piece !== 'string' && piece.ref === title);
+    body.slice(signOf(body).length).startsWith(title) ||
+    pieces.some((piece) => typeof piece !== 'string' && piece.ref === title);
   return isNamed ? words : withName(title, words, (title, words) => `## ${title}\n${words}`);
 }
 

@@ -52,6 +52,28 @@ test('a change keeps what it does not name, and a category in place of an unknow
   expect(withFields(message as Message, { title: '', category: 'poem' })).toEqual({ ...message, title: '' });
 });
 
+test.each([
+  [
+    'a heading made of the first line follows it',
+    'Seed for Lent',
+    'Seed for Easter\n- the jar',
+    'Seed for Easter',
+  ],
+  [
+    'so does one made of the whole text',
+    'Seed for Lent\n- the jar',
+    'Seed for Easter\n- the jar',
+    'Seed for Easter\n- the jar',
+  ],
+  ['one that was typed stays', 'The well', 'Seed for Easter', 'The well'],
+  ['a message whose text is taken away keeps its heading', 'Seed for Lent', '', 'Seed for Lent'],
+])('%s', (_, title, body, expected) => {
+  const message = newMessage({ title, body: 'Seed for Lent\n- the jar' }) as Message;
+  expect(withFields(message, { body }).title).toBe(expected);
+  expect(withFields(message, { title, body }).title, 'also where the dialog gives it').toBe(expected);
+  expect(withFields(message, { title: 'Typed', body }).title).toBe('Typed');
+});
+
 const { messages } = stored(
   {
     id: 'new',
@@ -137,8 +159,10 @@ test('a copied message names each passage once, and leads back to what it was ma
   if (!message) throw new Error('no message');
   expect(asNote(message)).toBe('## Pentecost\nThe Spirit comes.\nJoel 2:28; Acts 2:4\nJohn 14:26');
   expect(asMarkup(message)).toMatch(/^<h2><a [^>]*href="[^"]*\/timeline\/#event=e1">Pentecost<\/a><\/h2>/);
-  const jotted = newMessage({ title: 'Grace abounds', body: 'Grace abounds. So let us sing.' });
-  expect(jotted && asNote(jotted)).toBe('Grace abounds. So let us sing.');
+  for (const body of ['Grace abounds. So let us sing.', '- Grace abounds\n- So let us sing']) {
+    const jotted = newMessage({ title: 'Grace abounds', body });
+    expect(jotted && asNote(jotted)).toBe(body);
+  }
 });
 
 test('on a Spanish page, a message is copied and exported with Spanish references', () => {
@@ -159,13 +183,15 @@ test('a verse that was pasted into a message is copied as a quotation, too', () 
   );
 });
 
-test('a passage that is longer than what the bank keeps beside a message is copied whole', () => {
-  const line = (number: number) => `${number}.\u00a0${'and he said, '.repeat(15).trimEnd()}`;
-  const text = [1, 2, 3, 4].map(line).join('\n');
-  const body = `${text}\n5. For me`;
-  const message = newMessage({ title: 'Luke 15:1-4', body, verseRefs: [{ ref: 'Luke 15:1-4', text }] });
+test.each([
+  ['Luke 15:1-4', ['1.\u00a0', '2.\u00a0', '3.\u00a0', '4.\u00a0']],
+  ['Luke 15:31-16:2', ['15:31. ', '32.\u00a0', '16:1. ', '2.\u00a0']],
+  ['Luke 15:1-2; Acts 2:1-2', ['Luke 15:1. ', '2.\u00a0', 'Acts 2:1. ', '2.\u00a0']],
+])('%s, longer than what the bank keeps beside a message, is copied whole', (ref, numbers) => {
+  const text = numbers.map((number) => number + 'and he said, '.repeat(15).trimEnd()).join('\n');
+  const message = newMessage({ title: ref, body: `${text}\n5. For me`, verseRefs: [{ ref, text }] });
   const quotation = text.replace(/^/gm, '> ');
-  expect(message && asNote(message)).toBe(`${quotation}  — Luke 15:1-4\n5. For me`);
+  expect(message && asNote(message)).toBe(`${quotation}  — ${ref}\n5. For me`);
 });
 
 test('a verse that was saved as a message is copied as a quotation, also with what was written below it', () => {

@@ -86,6 +86,9 @@ export const withFirmNumbers = (text: string): string => text.replace(/^(\d+\.) 
 
 const NUMBER = /^((?:(?:\d )?\p{Lu}[\p{L} ]+ )?[\d:]+)\.\s/u;
 
+/** The number before a verse in its line, or nothing. */
+export const numberOfVerse = (line: string): string => NUMBER.exec(line)?.[1] ?? '';
+
 /** Such a text in one paragraph, as quotations and points of a list have it: "And he said, … [12] And the younger …". */
 export const inOneParagraph = (text: string): string =>
   text

@@ -2,15 +2,8 @@ import { copyPassage } from '../../lib/export/clipboard';
 import { html, render } from '../../lib/page/page';
 import { readText, writeText } from '../../lib/store/storage';
 import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
+import { buildCopyStr, type Copied, type FormatId } from '../core/copied-forms';
 import { afterNoteEditor } from '../notes/note-editor';
-
-/** What is copied: a verse or a range, by its name in the page's language. */
-export interface Copied {
-  ref: string;
-  text: string;
-}
-
-type FormatId = 'plain' | 'ref_first' | 'md';
 
 const FORMAT_KEY = 'qv_copy_fmt_v1';
 
@@ -21,12 +14,6 @@ const formats: { id: FormatId; name: string; copied: string }[] = [
 ];
 
 let menu: Popover | undefined;
-
-export function buildCopyStr({ ref, text }: Copied, format: FormatId): string {
-  if (format === 'ref_first') return `${ref} — ${text}`;
-  if (format === 'md') return `> ${text.replaceAll('\n', '\n> ')}\n> — ${ref} (KJV)`;
-  return `${text}  — ${ref}`;
-}
 
 /** Asks in which form to copy the verses of a reference, in a menu under the button that was pressed. */
 export function copyVerses(ref: string, verses: Copied, button: HTMLElement): void {

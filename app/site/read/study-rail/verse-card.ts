@@ -15,9 +15,10 @@ import {
   versePlainText,
   verseRef,
 } from '../chapter/verse-resource';
+import { buildCopyStr, type Copied } from '../core/copied-forms';
 import { userNoteBlock } from '../notes/note-editor';
 import { reader } from '../page-names';
-import { buildCopyStr, type Copied, copyVerses } from './copy-formats';
+import { copyVerses } from './copy-formats';
 import { isBookmarked, toggleBookmarkVerse } from './highlights';
 import { sendButton } from './sending';
 import { share } from './sharing';

@@ -6,6 +6,7 @@ import { indentOf } from '../text/signs';
 import type { NotebookNote, NoteRef } from '../types';
 import { stripMarginalia, wordsOf } from './cards';
 import { passagesOf } from './parse';
+import { cutAtQuotations } from './written-quotations';
 
 // Passages in a note's text, on their way out of it.
 
@@ -20,10 +21,6 @@ export const passageCards = ({ refs, crossRefs = [] }: NotebookNote): Quoted[] =
 /** Verses as a note quotes them, each on its line: "> For God so loved the world  — John 3:16". */
 export const asQuotation = (ref: string, text: string): string =>
   `${text}  — ${phrase(ref)}`.replace(/^/gm, '> ');
-
-/** Such a quotation, also one that somebody has written by hand: its words, and the reference behind them. */
-const CITED =
-  /^> ([ \t]*)((?:(?:[^\n—.]+ )?[\d:]+\.\s[^\n—]*\n> [ \t]*)*.*\S)\s+(?:> [ \t]*)?— ([^\n—]+?)(?: \(KJV\))?$/gm;
 
 /** A card's verses, told apart as the builder does it. The notebook has "3:16 For God", and what a friend sent "16. For God". */
 export function quotationOf(card: Quoted): string {
@@ -58,10 +55,13 @@ export function withQuotations(text: string, cards: Quoted[] = []): string {
       made.push(lines[at] ?? '');
     }
   }
-  return made.join('\n').replace(CITED, (quotation, indent: string, words: string, ref: string) => {
-    const isPassage = readPassages(ref).length > 0;
-    return isPassage ? `> ${indent}${ref} — ${inOneParagraph(words.replace(/^> [ \t]*/gm, ''))}` : quotation;
-  });
+  return cutAtQuotations(made.join('\n'))
+    .map((piece) => {
+      if (typeof piece === 'string') return piece;
+      const { sign, ref, text, written } = piece;
+      return sign ? `${sign}${ref} — ${inOneParagraph(text)}` : written;
+    })
+    .join('\n');
 }
 
 /** The reference of a quoted verse, which stands before its words or behind them. */

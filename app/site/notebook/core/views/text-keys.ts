@@ -23,6 +23,7 @@ import { type Command, lineAt, replaced, type Written } from '../../../lib/writi
 import { change, select, wireHistory, writtenIn } from '../../../lib/writing/written-field';
 import { withCard } from '../references/inserting';
 import { asQuotation } from '../references/quotations';
+import { withFirmDashes } from '../references/written-quotations';
 import { breakLine, enter, erase, eraseBeside, eraseWord, makeRoom, typeOver } from '../text/commands';
 import { copy } from '../text/copying';
 import { beginList, eraseSign, FORMATS, tab } from '../text/formats';
@@ -119,12 +120,13 @@ function passageIn(data: DataTransfer | null, line: string, isNote: boolean): st
   if (!data?.getData(VERSE_TYPE)) return undefined;
   const text = data.getData(NOTE_TYPE) || data.getData('text/plain');
   if (isItem(line)) return inOneParagraph(text.replace(/^> /gm, ''));
-  const verse = isNote ? verseOfTransfer(data, withFirmNumbers) : undefined;
+  const verse = verseOfTransfer(data, withFirmNumbers);
   if (!verse?.txt) return withFirmNumbers(text);
   const reference = `${phrase(verse.ref)} — `;
-  return text.startsWith(reference)
+  const quotation = text.startsWith(reference)
     ? `> ${reference}${inOneParagraph(verse.txt)}`
     : asQuotation(verse.ref, verse.txt);
+  return isNote ? quotation : withFirmNumbers(withFirmDashes(text, quotation));
 }
 
 /** What stands before and behind the caret in its line, without that one's sign. */
@@ -142,7 +144,7 @@ function wordsOf(data: DataTransfer | null, written: Written, isNote: boolean) {
   );
   const isList = /<[uo]l\b/i.test(html);
   const others = html && !was ? textOfMarkup(html, plain, isNote) : plain;
-  const text = was ? plain : withOurLists(isList ? others : withVerseNumbers(others));
+  const text = was ? withFirmDashes(plain, note) : withOurLists(isList ? others : withVerseNumbers(others));
   const clause = data && wordsForSentence(data, besideCaret(written));
   const words = clause || passageIn(data, line, isNote) || (isNote && note) || text;
   // A passage has lines of its own, but in a point of a list.

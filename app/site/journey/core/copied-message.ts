@@ -6,7 +6,7 @@ import { escapeRegExp } from '../../lib/basics/markup';
 import { cutAtMatches } from '../../lib/basics/pieces';
 import { contains } from '../../lib/bible/passage';
 import { type BookPassage, cutAtLists, readPassages } from '../../lib/bible/references';
-import { inOneParagraph, withFirmNumbers } from '../../lib/bible/verse-text';
+import { withFirmNumbers } from '../../lib/bible/verse-text';
 import { withName } from '../../lib/links/thing';
 import { phrase } from '../../lib/page/translate';
 import { asQuotation } from '../../notebook/core/references/quotations';
@@ -47,7 +47,7 @@ const withQuotations = (text: string): string =>
       if (typeof piece === 'string') return piece;
       const { sign, ref, text, isNamedFirst, written } = piece;
       if (sign) return written;
-      return isNamedFirst ? `> ${ref} — ${inOneParagraph(text)}` : asQuotation(ref, text);
+      return isNamedFirst ? `> ${ref} — ${text}` : asQuotation(ref, text);
     })
     .join('\n');
 

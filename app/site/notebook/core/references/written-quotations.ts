@@ -20,7 +20,7 @@ const SIGN = /^> [ \t]*/;
 
 /** "For God so loved  — John 3:16": two spaces tell it from what somebody says of a verse. */
 const NAMED_BEHIND = /^(?<words>.*\S) {2}— (?<ref>.+)$/;
-/** "John 3:16 — For God so loved", where a firm space does. */
+/** "John 3:16 — For God so loved [17] For God sent", where a firm space does. */
 const NAMED_FIRST = /^(?<ref>[^—]+)\u00a0— (?<words>.+)$/;
 /** What is marked has perhaps been written by hand, and its reference may have a line of its own. */
 const MARKED = /^(?:(?<words>.*\S)\s+)?— (?<ref>[^—]+?)(?: \(KJV\))?$/;
@@ -34,8 +34,7 @@ export function cutAtQuotations(text: string): (string | WrittenQuotation)[] {
     const found = quotationAt(lines, at, next);
     if (!found) continue;
     pieces.push(...lines.slice(next, found.from), found.quotation);
-    next = found.end;
-    at = next - 1;
+    next = at + 1;
   }
   return [...pieces, ...lines.slice(next)];
 }
@@ -49,24 +48,22 @@ function quotationAt(lines: string[], at: number, first: number) {
   const form = isNamedFirst ? NAMED_FIRST : sign ? MARKED : NAMED_BEHIND;
   const { words = '', ref = '' } = form.exec(line.slice(sign.length))?.groups ?? {};
   const passages = ref && (sign || !signOf(line)) ? readPassages(ref) : [];
-  if (passages.length === 0) return undefined;
+  const isSaid = words !== '' || (at > first && /^> \s*\S/.test(lines[at - 1] ?? ''));
+  if (passages.length === 0 || !isSaid) return undefined;
 
-  let [from, end] = [words ? at : at - 1, at + 1];
-  const isFurther = (index: number) => {
+  const isVerse = (index: number) => {
     const line = lines[index] ?? '';
     // Unmarked, only the firm space behind its number tells a verse from a point of a list.
     const isOfSame = sign ? SIGN.test(line) : !signOf(line);
     return index >= first && isOfSame && isVerseOf(passages, line.replace(SIGN, ''));
   };
-  if (isNamedFirst) while (isFurther(end)) end++;
+  let from = words ? at : at - 1;
   // A single verse has no number, and nothing above belongs to it.
-  else while (isFurther(from) && isFurther(from - 1)) from--;
-  if (from < first) return undefined;
-  const written = lines.slice(from, end);
-  const verses = written.map((verse) => verse.replace(SIGN, ''));
-  verses.splice(at - from, 1, ...(words ? [words] : []));
-  const quotation = { ref, text: verses.join('\n'), sign, isNamedFirst, written: written.join('\n') };
-  return { quotation, from, end };
+  while (isVerse(from) && isVerse(from - 1)) from--;
+  const written = lines.slice(from, at + 1);
+  const above = written.slice(0, -1).map((verse) => verse.replace(SIGN, ''));
+  const text = [...above, ...(words ? [words] : [])].join('\n');
+  return { quotation: { ref, text, sign, isNamedFirst, written: written.join('\n') }, from };
 }
 
 /** Whether a line is one of several verses of these passages: "12. And he said", "4:1. And", "Acts 2:38. Then". */

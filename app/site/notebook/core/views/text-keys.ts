@@ -123,10 +123,12 @@ function passageIn(data: DataTransfer | null, line: string, isNote: boolean): st
   const verse = verseOfTransfer(data, withFirmNumbers);
   if (!verse?.txt) return withFirmNumbers(text);
   const reference = `${phrase(verse.ref)} — `;
-  const quotation = text.startsWith(reference)
+  const isNamedFirst = text.startsWith(reference);
+  const quotation = isNamedFirst
     ? `> ${reference}${inOneParagraph(verse.txt)}`
     : asQuotation(verse.ref, verse.txt);
-  return isNote ? quotation : withFirmNumbers(withFirmDashes(text, quotation));
+  if (isNote) return quotation;
+  return isNamedFirst ? withFirmDashes(quotation.slice(2), quotation) : withFirmNumbers(text);
 }
 
 /** What stands before and behind the caret in its line, without that one's sign. */

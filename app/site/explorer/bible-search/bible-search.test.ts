@@ -69,6 +69,8 @@ test('a typed reference opens in the side panel, where the keys choose another v
     '/read/?ref=John%203%3A16',
     'Go to John 3:16',
   ]);
+  // The status says it to those who don't see the row.
+  expect(await page.locator('#kjvSearchStatus').getAttribute('class')).toContain('visually-hidden');
   await link.click();
   await page.locator('#exp-vp-v-16.sel').waitFor();
   expect(await page.textContent('#exp-vp-ref')).toBe('John 3:16');

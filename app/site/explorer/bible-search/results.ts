@@ -60,7 +60,10 @@ export function drawSearch(search: Search): void {
   const found = search.hits.map(({ ref }) => ref);
   const answers = answersFor({ text: search.q, found, isWhole: search.isWhole }) ?? [];
   const isAnswered = search.refs.length === 0 && answers.length > 0;
-  render(phrase(statusOf(search, isAnswered)), elementById('kjvSearchStatus'));
+  const status = elementById('kjvSearchStatus');
+  render(phrase(statusOf(search, isAnswered)), status);
+  // Who sees the rows that lead to a typed reference needn't be told of them.
+  status.classList.toggle('visually-hidden', search.refs.length > 0 && !missingFor(search.q));
   const list = keyed(search, listOf(search, growing.begin(search.hits), isAnswered));
   const remark = search.remark ? html`<p class="hub-hint">${phrase(search.remark)}</p>` : nothing;
   render([search.q && search.refs.length === 0 ? answerChips(answers) : nothing, remark, list], results);

@@ -44,7 +44,7 @@ const ENDINGS: [ending: RegExp, instead: string][] = [
   [/(?<=[^sui])s$/, ''],
   [/(?<=...)iness$/, 'y'],
   [/(?<=...)ness$/, ''],
-  [/(?<=...)fulness$|(?<=...)fully$|(?<=....)ful$/, ''],
+  [/(?<=...)fulness$|(?<=...)fully$|(?<=....)full?$/, ''], // also "thankfull"
   [/(?<=...)ily$/, 'y'],
   [/(?<=....)ly$/, ''],
   [/(?<=..)ied$|(?<=...)i(?:eth|est)$/, 'y'],

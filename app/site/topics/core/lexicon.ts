@@ -76,8 +76,8 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
     // Most names are one word, and the first search waits for this.
     if (!row.s.includes(' ')) {
       const own = stem(row.s);
-      // "Art" is a form of "be" too, but "be still" isn't about it.
-      const only = isFiller(own) && !row.s.startsWith(own) ? row.s : own;
+      // "Art" is a form of "be" too, but "be still" isn't about it. Nor does who asks "why am I here" mean the town of Heres.
+      const only = isFiller(own) && (row.c || !row.s.startsWith(own)) ? row.s : own;
       // Of two names that are as near, the better known is meant: Methuselah, and not Methusael; and Delilah, not Delaiah.
       words.set(row.s, (ofStories.has(row.s) ? 0.4 : 0.5) - Math.min(row.r, 100) / 1000);
       add(byStem, only, row);

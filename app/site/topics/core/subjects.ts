@@ -219,6 +219,7 @@ hanukkah, jewish holidays, feast days, ash wednesday, epiphany: FEASTS | DEDICAT
 santa, santa claus, christmas tree, christmas gifts, st nicholas: JESUS | GIVING | IDOLATRY | LIBERALITY
 holy trinity, blessed trinity: TRINITY | GOD | HOLY SPIRIT
 accountability partner, small groups, bible study group, home group, life group: FELLOWSHIP | CHURCH | UNITY
+why am i here, why are we here, am i here for, are we here for, why do i exist, why do we exist, point of life, point of it all, reason for living: GUIDANCE | WILL | CALL | PROVIDENCE
 gods will, will of god, god wants, god wants me, gods plan, plan for my life, purpose, meaning of life, guidance, direction, calling, called, what should i do, destiny, fate: GUIDANCE | WILL | CALL | PROVIDENCE
 existence of god, god exist, is god real, proof of god, prove god, atheist, atheism, agnostic, agnosticism, who made god: GOD | ATHEISM | UNBELIEF | CREATION
 hear god, voice of god, god speak, gods voice, listen to god, know god: GUIDANCE | WORD OF GOD | PRAYER

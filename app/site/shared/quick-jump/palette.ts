@@ -29,8 +29,11 @@ import {
   referenceRows,
   tiles,
 } from './rows';
+import { inGroups } from './saved';
 import { createSavedSearch } from './saved-search';
 import { type Mode, type PaletteActions, paletteView } from './view';
+
+const NO_ANSWERS: Found = { answers: [] };
 
 /** What opens each panel, and the page that has as much where this one lacks the panel. */
 const PANELS: Record<Panel, { opener(): (() => void) | undefined; page: string }> = {
@@ -103,8 +106,8 @@ export function createPalette(): QuickJump {
   let text = '';
   /** What was written in the Ask tab and not answered yet. It waits there until one comes back. */
   let question = '';
-  let answers: Answer[] = [];
-  let relevance: Found['relevance'];
+  /** What answers the text, or the one before until the next answers come. */
+  let latest = NO_ANSWERS;
   let savedResults: PaletteRow[] = [];
   /**
    * Those that stand in the answers' place. What comes after these goes below, so that nothing moves under the pointer, but
@@ -121,13 +124,14 @@ export function createPalette(): QuickJump {
 
   addStyle('qjm-style', css);
   const asker = createAsker(showAnswer);
-  const meaningOf = meaningBy(() => (answerSearch.isLooking() ? undefined : { answers, relevance }));
+  const meaningOf = meaningBy(() => (answerSearch.isLooking() ? undefined : latest));
   const saved = createSavedSearch(meaningOf, (found) => {
     // They come with the answers, as long as those of the text before are in sight.
-    if (answerSearch.isLooking() && answers.length > 0) return;
+    if (answerSearch.isLooking() && latest.answers.length > 0) return;
     savedResults = found;
     if (answerSearch.isLooking()) own = meantIn(found);
     else if (mayBeAnswered(text)) {
+      const { answers } = latest;
       const kept = beforeGuesses(found, answers);
       const isFirst = (row: PaletteRow) => row.isNamed || (row.isMeant && answers[0]?.isGuess);
       const named = kept.filter((row) => isFirst(row) && !isAmong(own, row));
@@ -141,9 +145,9 @@ export function createPalette(): QuickJump {
   });
   const createAnswerSearch = createAnswerSearches();
   const answerSearch = createAnswerSearch((found) => {
-    ({ answers, relevance } = found);
+    latest = found;
     savedResults = saved.search(text);
-    const kept = beforeGuesses(savedResults, answers);
+    const kept = beforeGuesses(savedResults, latest.answers);
     own = [...meantIn(kept), ...nearIn(kept)];
     showArrived();
     enterIfAwaited();
@@ -190,7 +194,7 @@ export function createPalette(): QuickJump {
 
   function draw(): void {
     const [from, to] = answered;
-    const isAwaited = answerSearch.isLooking() && answers.length === 0;
+    const isAwaited = answerSearch.isLooking() && latest.answers.length === 0;
     const place = mayBeAnswered(text) ? { from, to, isAwaited } : undefined;
     const state = {
       ...{ mode, text, results, selIdx, place, missing: missingFor(text), tiles: tiles(isDesktop) },
@@ -212,7 +216,7 @@ export function createPalette(): QuickJump {
   function refresh(): void {
     const isAsked = mayBeAnswered(text);
     stopSearches();
-    if (!isAsked) [answers, relevance] = [[], undefined];
+    if (!isAsked) latest = NO_ANSWERS;
     else answerSearch.lookFor(text.trim());
     findRows();
     select(missingFor(text) ? -1 : 0, -1);
@@ -234,12 +238,12 @@ export function createPalette(): QuickJump {
       linked: addressHere(text.trim()),
       hasAccounts: SUPABASE_URL !== '',
       own: own.map((row) => ({ ...row, group: undefined })),
-      answers,
+      answers: latest.answers,
     });
     const [named, answering, searches] = parts.map((rows) => rows.filter(isHere)) as typeof parts;
     const isShown = ({ title, to }: PaletteRow) =>
       answering.some((row) => row.title === title && sameJson(row.to, to));
-    const others = savedResults.filter((row) => !isShown(row));
+    const others = inGroups(savedResults.filter((row) => !isShown(row)));
     answered = [named.length, named.length + answering.length];
     results = [...named, ...answering, ...searches, ...others];
   }
@@ -272,7 +276,7 @@ export function createPalette(): QuickJump {
     [mode, text] = [chosen, chosen === 'ask' ? question : ''];
     if (mode === 'ask') {
       stopSearches();
-      [answers, relevance] = [[], undefined];
+      latest = NO_ANSWERS;
       findRows();
       asker.reset();
     } else refresh();

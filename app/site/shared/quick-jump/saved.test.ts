@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
-import { savedRows } from './saved';
+import { inGroups, savedRows } from './saved';
 
 test('groups keep their order and give five rows each, until there are twenty', () => {
   const items = ['builder', 'apologetics', 'message-bank', 'journey', 'atlas'].flatMap((source) =>
     ['1', '2', '3', '4', '5', '6'].map((title) => ({ source, title })),
   );
-  expect(savedRows(items, '').map(({ group, title }) => `${group} ${title}`)).toEqual(
+  expect(inGroups(savedRows(items, '')).map(({ group, title }) => `${group} ${title}`)).toEqual(
     ['My Library', 'Studies', 'Messages', 'Apologetics'].flatMap((group) =>
       [1, 2, 3, 4, 5].map((n) => `${group} ${n}`),
     ),
@@ -40,9 +40,21 @@ test('what the text names is meant, but one word may be a topic’s, too', () =>
   ]);
 });
 
+test('of whatever kind they are, those that answer best come first, and a question has the word that it asks about', () => {
+  const items = [
+    { source: 'builder', title: 'A table for one', preview: 'God sets the lonely in families' },
+    { source: 'notebook', title: 'Ruth', preview: 'Where you go' },
+  ];
+  const rows = savedRows(items, 'feeling lonely');
+  expect(rows.map(({ title, isNear }) => [title, isNear])).toEqual([
+    ['A table for one', true],
+    ['Ruth', false],
+  ]);
+});
+
 test('an item opens at its own address, and one without any in My Library', () => {
   const items = [{ source: 'apologetics', url: '/apologetics/#cat=1' }, { source: 'constructor' }];
-  const rows = savedRows(items, '');
+  const rows = inGroups(savedRows(items, ''));
   expect(rows.map(({ to }) => to)).toEqual([
     { address: '/my-library/index.html' },
     { address: '/apologetics/#cat=1' },

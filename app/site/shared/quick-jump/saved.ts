@@ -1,6 +1,7 @@
 import { asSearched, patternOf } from '../../lib/basics/searched';
 import { firstText } from '../../lib/basics/values';
 import { dotted, oneLine, withEllipsis } from '../../lib/basics/wording';
+import { tellingWords } from '../../lib/bible/filler';
 import { stemsIn } from '../../lib/bible/nearly';
 import { phrase } from '../../lib/page/translate';
 import type { MyLibraryData, UnifiedItem } from '../../my-library/data/types';
@@ -13,9 +14,12 @@ const SAVED_GROUP_CAP = 5;
 const SAVED_TOTAL_CAP = 20;
 const PREVIEW_LENGTH = 80;
 
-/** The groups of saved items, by their sources. The first takes whatever source the others don't name. */
+/** The group of whatever source the others don't name. */
+const MY_LIBRARY = { label: 'My Library', icon: '★', sources: [] as string[] };
+
+/** The groups of saved items, by their sources. */
 const SAVED_BUCKETS = [
-  { label: 'My Library', icon: '★', sources: [] },
+  MY_LIBRARY,
   { label: 'Verse notes', icon: '▢', sources: ['verse-notes'] },
   { label: 'Studies', icon: '◈', sources: ['journey', 'goals'] },
   { label: 'Messages', icon: '✉', sources: ['message-bank'] },
@@ -23,9 +27,13 @@ const SAVED_BUCKETS = [
   { label: 'Documents', icon: '✎', sources: ['builder'] },
 ];
 
+/** Rows as they are listed: each group by itself, in their order. */
+export const inGroups = (rows: PaletteRow[]): PaletteRow[] =>
+  SAVED_BUCKETS.flatMap(({ label }) => rows.filter(({ group }) => group === label));
+
 /**
  * Rows for the first few items of each group: those that bear the very name that was typed, then those whose names begin
- * with it, then the others, each in the order given.
+ * with it, then the others, each in the order given, of whatever group they are.
  */
 export function savedRows(
   items: SavedItem[],
@@ -52,25 +60,25 @@ export function savedRows(
   /** One word stands in many texts by chance, and so do several in a long one. */
   const isClose = ({ title = '', preview = '' }: SavedItem) =>
     words.length > 1 && hasWords(`${title} ${preview}`);
-  /** For one word, long texts needn't be taken apart at every key. */
+  /** For one word, long texts needn't be taken apart at every key. "Feeling lonely" tells no more. */
+  const [telling = ''] = tellingWords(query);
   const oneWord =
     words.length === 1
-      ? new RegExp(`(?<![a-z])(?:${patternOf(query.trim()).source})(?:'?s)?(?![a-z])`)
+      ? new RegExp(`(?<![a-z])(?:${patternOf(telling).source})(?:'?s)?(?![a-z])`)
       : undefined;
   const isNear = ({ title = '', preview = '', text = '' }: SavedItem) =>
     hasWords(title) ||
     (oneWord ? oneWord.test(asSearched(`${preview} ${text}`)) : hasWords(`${title} ${preview} ${text}`));
   const bucketOf = ({ source = '' }: SavedItem) =>
-    SAVED_BUCKETS.find(({ sources }) => sources.includes(source)) ?? SAVED_BUCKETS[0];
+    SAVED_BUCKETS.find(({ sources }) => sources.includes(source)) ?? MY_LIBRARY;
+  const found = items
+    .map((item) => ({ item, ...bucketOf(item), distance: distanceOf(item) }))
+    .sort((a, b) => a.distance - b.distance);
   const offered = SAVED_BUCKETS.flatMap((bucket) =>
-    items
-      .filter((item) => bucketOf(item) === bucket)
-      .map((item) => ({ item, ...bucket, distance: distanceOf(item) }))
-      .sort((a, b) => a.distance - b.distance)
-      .slice(0, SAVED_GROUP_CAP),
+    found.filter(({ label }) => label === bucket.label).slice(0, SAVED_GROUP_CAP),
   );
-  const listed = new Set(offered.toSorted((a, b) => a.distance - b.distance).slice(0, SAVED_TOTAL_CAP));
-  return offered
+  const listed = new Set(offered.sort((a, b) => a.distance - b.distance).slice(0, SAVED_TOTAL_CAP));
+  return found
     .filter((row) => listed.has(row))
     .map(({ item, icon, label, distance }) => ({
       icon,

@@ -6,6 +6,7 @@ import { loadMemoryAids } from '../lib/bible/remembered';
 import { loadWholeText } from '../lib/bible/whole-text';
 import { loadHeadings, loadIndex, loadLeads, loadSayings, loadTopics } from '../topics/core/files';
 import { type AnswerSources, answersTo, type Found } from './quick-answers/answers';
+import { otherWordsFor } from './quick-answers/other-words';
 import { relevanceTo } from './quick-answers/relevance';
 
 const attempt = attemptWith('[quick-answers] a text has no answer:');
@@ -50,5 +51,6 @@ addEventListener('message', async ({ data }: MessageEvent<Asked>) => {
   ]);
   const answers = attempt(() => answersTo(text, sources)) ?? [];
   const relevance = topics && attempt(() => relevanceTo(text, answers, topics, sources));
-  postMessage({ answers, relevance } satisfies Found);
+  const otherWords = topics && attempt(() => otherWordsFor(text, topics, sources));
+  postMessage({ answers, relevance, otherWords } satisfies Found);
 });

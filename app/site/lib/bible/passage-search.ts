@@ -19,10 +19,19 @@ import { placesOf } from './verse-places';
 export interface Meant {
   /** Other queries for the same: the passage that it quotes, or what a question is about. */
   others: string[];
+  otherWords?: OtherWords | undefined;
   /** How well each verse of the Bible answers it, by its place, for where nobody has written its words: "rapture". */
   relevance?: Relevance | undefined;
   /** Whether its words are no slips for others. */
   areSpelt: boolean;
+}
+
+/** Other words for what a query asks about. */
+export interface OtherWords {
+  /** The same without its slips of the keys: "grief" for "greif". */
+  spelt?: string | undefined;
+  /** What the topics call it: "marriage" for "wedding". */
+  name?: string | undefined;
 }
 
 /** By the places of the Bible's verses. Those that have nothing to do with it have 0, and the first answers more than 1. */
@@ -37,7 +46,7 @@ const asWritten: MeaningOf = () => ({ others: [], areSpelt: false });
 const NOT_YET: Meant = { others: [], areSpelt: true };
 
 /** What else is found counts so much: own words as much as the best verse, and those of a mere verse less. */
-const COUNTS = { words: 3, ofVerse: 1, verse: 3, most: 0.5, far: 0.2 };
+const COUNTS = { words: 3, ofVerse: 1, name: 0.7, verse: 3, most: 0.5, far: 0.2 };
 /** A verse that counts less may answer by chance, beside a much better one above all. */
 const RELEVANT = 0.2;
 const NEAR_BEST = 0.12;
@@ -61,19 +70,26 @@ export function searchWithPassages<One extends object>(
   const meaning = meaningOf(query);
   // Until then, there is time to read them.
   if (!meaning) readAhead(list, wordsOf, refsOf);
-  const { others, relevance, areSpelt } = meaning ?? NOT_YET;
+  const { others, otherWords: { spelt, name } = {}, relevance, areSpelt } = meaning ?? NOT_YET;
   const meant = [...new Set(others.flatMap((other) => withWhole(other, list, wordsOf, refsOf)))];
-  const counts = new Map(found.asTyped.map((one) => [one, Number.POSITIVE_INFINITY]));
+  const written = patternOf(query);
+  // Whoever types "maried" means no form of "Mary".
+  const asTyped = spelt ? found.asTyped.filter((one) => written.test(wordsOf(one))) : found.asTyped;
+  const asSpelt = spelt && asTyped.length === 0 ? withWhole(spelt, list, wordsOf, refsOf) : [];
+  const counts = new Map(asTyped.map((one) => [one, Number.POSITIVE_INFINITY]));
   const count = (one: One, worth: number) => counts.set(one, (counts.get(one) ?? 0) + worth);
   const isVerse = (one: One) => {
     const [ref = ''] = refsOf(one);
     return wordsOf(one).startsWith(asSearched(ref)) && readPassages(ref).length > 0;
   };
-  for (const one of [...found.near, ...meant, ...namedBy(query, found, list, wordsOf)])
+  for (const one of [...found.near, ...asSpelt, ...meant, ...namedBy(query, found, list, wordsOf)])
     count(one, isVerse(one) ? COUNTS.ofVerse : COUNTS.words);
-  const isKnown = found.asTyped.length + meant.length > 0;
+  // Who has often written a word calls it so.
+  const called = name && asTyped.length <= FEW ? withName(name, list, wordsOf) : [];
+  for (const one of called) count(one, COUNTS.name);
+  const isKnown = asTyped.length + meant.length > 0;
   // A sentence may say more than its few telling words.
-  if (!isKnown && (found.near.length === 0 || isSentence(query)))
+  if (!isKnown && called.length === 0 && (found.near.length === 0 || isSentence(query)))
     for (const one of withMostWords(list, subjectOf(query), wordsOf, areSpelt)) count(one, COUNTS.most);
   for (const one of found.far) if (!counts.has(one)) count(one, COUNTS.far);
   const weights = relevance
@@ -133,6 +149,17 @@ function withWhole<One extends object>(
   if (wanted.length > 0) return touchingAny(wanted, list, wordsOf, refsOf);
   const { asTyped, near } = withAllWords(list, other, wordsOf, true);
   return namedFirst([...asTyped, ...near], other, (one) => wordsOf(one).split('\n', 1)[0] ?? '');
+}
+
+/** So many may have a word, and still be about it. */
+const FEW = 10;
+
+/** What is about the name of a subject. A word that many have says little: then it has to stand in what a text is called. */
+function withName<One extends object>(name: string, list: One[], wordsOf: (one: One) => string): One[] {
+  const { asTyped, near } = withAllWords(list, name, wordsOf, true);
+  const found = [...asTyped, ...near];
+  if (found.length <= FEW) return found;
+  return withAllWords(found, name, (one) => wordsOf(one).split('\n', 1)[0] ?? '', true).asTyped;
 }
 
 function withWordsOrPassages<One extends object>(
@@ -226,7 +253,10 @@ export function partlyFound<One extends object>(
   if (!first || !query.trim() || readPassages(query).length > 0) return undefined;
   const part = partFound([first], query, wordsOf);
   if (part === undefined) return undefined;
-  const { others, relevance } = meaningOf(query) ?? NOT_YET;
+  const { others, otherWords: { spelt, name } = {}, relevance } = meaningOf(query) ?? NOT_YET;
+  // It has what is meant, in other words.
+  if ([spelt, name].some((one) => one && withWhole(one, [first], wordsOf, refsOf).length > 0))
+    return undefined;
   if (touchingAny(others.flatMap(readPassages), [first], wordsOf, refsOf).length > 0) return undefined;
   const weight = relevance ? relevanceOf(passagesIn(first, wordsOf, refsOf), relevance) : 0;
   // One of the words may only happen to stand beside the passage.

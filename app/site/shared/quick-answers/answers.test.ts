@@ -8,6 +8,7 @@ import type { LexiconWords } from '../../lib/bible/lexicon-words';
 import { readPassages } from '../../lib/bible/references';
 import { placesOf } from '../../lib/bible/verse-places';
 import { answersTo } from './answers';
+import { otherWordsFor } from './other-words';
 import { relevanceTo } from './relevance';
 
 const read = (path: string) => readFileSync(`${SITE}/${path}`, 'utf8');
@@ -76,6 +77,9 @@ test.each([
   ['grief losing a child', 'BEREAVEMENT'],
   ['babylonian exile', 'CAPTIVITY'],
   ['marridge', 'MARRIAGE'],
+  ['maried', 'MARRIAGE'],
+  ['worying', 'CARE'],
+  ['why am i here', 'GUIDANCE'],
   ['forgivenes', 'FORGIVENESS'],
   ['profesy', 'PROPHECY'],
   ['who did esther save', 'Esther 7:3-4'],
@@ -698,4 +702,16 @@ test.each([
 
 test.each(['car insurance', 'new tyres for the car', 'boiler repair'])('no verse is about "%s"', (text) => {
   expect(relevanceTo(text, answersTo(text, sources), topics, sources)).toBeUndefined();
+});
+
+test.each([
+  ['greif', 'grief', 'bereavement'],
+  ['pentacostal', 'pentecost', undefined],
+  ['weddings', undefined, 'marriage'],
+  ['husband and wife', undefined, 'marriage'],
+  ['bride', undefined, 'marriage'],
+  ['forgiving', undefined, undefined],
+  ['money', undefined, undefined],
+])('"%s" may stand in somebody’s own work as %s, or under the name %s', (text, spelt, name) => {
+  expect(otherWordsFor(text, topics, sources)).toEqual({ spelt, name });
 });

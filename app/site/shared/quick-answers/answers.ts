@@ -12,7 +12,7 @@ import { passagesNamed } from '../../lib/bible/named-passages';
 import { type Need, needIn } from '../../lib/bible/need';
 import { END_OF_VERSE, numbered, placeOf, vocabulary, writtenWords } from '../../lib/bible/numbered-text';
 import { type Asked, withoutOpening } from '../../lib/bible/opening';
-import type { Relevance } from '../../lib/bible/passage-search';
+import type { OtherWords, Relevance } from '../../lib/bible/passage-search';
 import {
   type BookPassage,
   citedIn,
@@ -76,6 +76,8 @@ export interface Found {
   answers: Answer[];
   /** Only for a search of the user's own work, and where the text is about the Bible. */
   relevance?: Relevance | undefined;
+  /** Only for such a search. */
+  otherWords?: OtherWords | undefined;
 }
 
 export interface AnswerSources {

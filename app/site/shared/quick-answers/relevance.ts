@@ -1,11 +1,9 @@
 import { grouped } from '../../lib/basics/grouped';
 import { onceEach } from '../../lib/basics/once-each';
-import { whenNeeded } from '../../lib/basics/when-needed';
 import { tellingWords } from '../../lib/bible/filler';
 import type { KnownPassages } from '../../lib/bible/known-passages';
 import type { Relevance } from '../../lib/bible/passage-search';
 import { readPassages } from '../../lib/bible/references';
-import { stem } from '../../lib/bible/stem';
 import { asks } from '../../lib/bible/text-search';
 import { type Places, placesOf, VERSES } from '../../lib/bible/verse-places';
 import { refsOfTopic } from '../../topics/core/browse';
@@ -13,11 +11,11 @@ import { citationsOf } from '../../topics/core/citations';
 import { referredTo } from '../../topics/core/find-topic';
 import { isNamed, isSubject } from '../../topics/core/question';
 import { searchTopics } from '../../topics/core/search';
-import { readSubjects } from '../../topics/core/subjects';
 import type { TopicEntry } from '../../topics/core/topic-files';
 import type { Answer, AnswerSources } from './answers';
 import { isWordIn } from './as-answers';
 import { passagesLike, timesSaid } from './known';
+import { subjectsIn } from './other-words';
 import { meantBy } from './question';
 
 /** What the first answer counts, what others say in the very same words, or in other words for it, and a verse of the first topic. */
@@ -112,17 +110,6 @@ function bestOf(found: Weighed[]): Weighed[] {
     if (one.weight > (best.get(key)?.weight ?? 0)) best.set(key, one);
   }
   return [...best.values()];
-}
-
-const phraseOf = (text: string) => ` ${tellingWords(text).map(stem).join(' ')} `;
-
-const subjects = whenNeeded(() =>
-  readSubjects().map(({ asked }) => ({ asked, phrases: asked.map(phraseOf) })),
-);
-
-function subjectsIn(about: string) {
-  const text = phraseOf(about);
-  return subjects().filter(({ phrases }) => phrases.some((phrase) => text.includes(phrase)));
 }
 
 /** What others ask for in any of a subject's words: in "hospital" for "cancer". */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { asSearched } from '../../lib/basics/searched';
-import { partlyFound, searchWithPassages } from '../../lib/bible/passage-search';
+import { type OtherWords, partlyFound, searchWithPassages } from '../../lib/bible/passage-search';
 import { readPassages } from '../../lib/bible/references';
 import { placesOf, VERSES } from '../../lib/bible/verse-places';
 import type { Answer, Found } from '../../shared/quick-answers/answers';
@@ -128,4 +128,22 @@ test.each<[string, Answer[], string | undefined]>([
   expect(partlyFound(found, query, wordsOf, () => [], meaningOf)).toEqual(
     part && `Nothing has all these words. Shown is what has “${part}”.`,
   );
+});
+
+test('a slip for another form of a word finds what is meant, and so does what the topics call otherwise', () => {
+  const texts = [
+    'Good news for shepherds\nMary keeps it in her heart',
+    'For Ruth and Daniel\nA marriage is no race',
+    'With hope\nWe grieve otherwise',
+    'A letter from Greifswald',
+  ].map((text) => ({ text }));
+  const found = (query: string, otherWords: OtherWords) => {
+    const meaningOf = () => meantBy(query, { answers: [topic('LOVE')], otherWords });
+    const ones = searchWithPassages(texts, query, wordsOf, () => [], meaningOf);
+    return [ones[0], partlyFound(ones, query, wordsOf, () => [], meaningOf)];
+  };
+  expect(found('maried', { spelt: 'married' })).toEqual([texts[1], undefined]);
+  expect(found('wedding', { name: 'marriage' })).toEqual([texts[1], undefined]);
+  expect(found('greiving', { spelt: 'grieving' })).toEqual([texts[2], undefined]);
+  expect(found('greif', { spelt: 'grief' })).toEqual([texts[3], undefined]);
 });

@@ -27,8 +27,9 @@ export const meaningBy =
   };
 
 /** What a query means by what answers it. */
-export const meantBy = (query: string, { answers, relevance }: Found): Meant => ({
+export const meantBy = (query: string, { answers, relevance, otherWords }: Found): Meant => ({
   others: othersFor(query, answers),
+  otherWords,
   relevance,
   areSpelt: answers.length > 0 && !answers.some(({ isGuess }) => isGuess),
 });

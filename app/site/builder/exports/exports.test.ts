@@ -68,6 +68,15 @@ test('titles run as their words do', () => {
   }
 });
 
+test('numbers stay behind the Hebrew words that they follow', () => {
+  const notes = withBlocks('', [paragraph('The word חֶסֶד, 26 times')]);
+  const doc = normDoc({ title: 'On חֶסֶד 1', sections: [{ title: 'One', notes }] });
+  for (const write of [toPrintMarkup, toWordMarkup, toEmailMarkup]) {
+    expect(write(doc)).toContain('>On <bdi>חֶסֶד</bdi> 1<');
+    expect(write(doc)).toContain('>The word <bdi>חֶסֶד</bdi>, 26 times<');
+  }
+});
+
 test('a teaching outline leaves out what is blank, and its questions keep their numbers', () => {
   const teachingOutline = {
     introduction: tree(''),

@@ -1,12 +1,12 @@
 import { directionOf } from '../../lib/basics/direction';
 import { escapeHtml as esc } from '../../lib/basics/markup';
 import { type Block, blocksOf, headerLines, titleOf } from '../core/blocks';
-import { jsonToHTML } from '../core/rich-text/html';
+import { jsonToHTML, textToHTML } from '../core/rich-text/html';
 import { isRichJSON, VERSE_CLASS } from '../core/rich-text/tree';
 import type { Doc, RichText } from '../core/types';
 import { withBoldRefs } from './verses-in-text';
 
-// Exported markup leaves the application, so it is a string. Every value enters it through `esc` or `richHtml`.
+// Exported markup leaves the application, so it is a string. Every value enters it through `textToHTML`, `esc` or `richHtml`.
 
 type Part = 'title' | 'meta' | 'rule' | 'heading' | 'text' | 'prayer' | 'list' | 'verse' | 'ref';
 
@@ -32,7 +32,7 @@ const ADDED_VERSE = new RegExp(`<p class="${VERSE_CLASS}"[^>]*?( dir="rtl")?>(.*
 
 /** A rich text as markup, in which added verses look like those of the lists. */
 function richHtml(value: RichText, { verse }: Look): string {
-  const markup = isRichJSON(value) ? jsonToHTML(withBoldRefs(value)) : esc(value);
+  const markup = isRichJSON(value) ? jsonToHTML(withBoldRefs(value)) : textToHTML(value);
   return markup
     .replaceAll('\n', '<br>')
     .replace(ADDED_VERSE, (_, turned = '', inner) => wrap(verse + turned, inner));
@@ -40,10 +40,10 @@ function richHtml(value: RichText, { verse }: Look): string {
 
 export function markupOf(doc: Doc, look: Look, lines = headerLines(doc)): string {
   const meta = lines
-    .map(([label, value]) => `<strong>${label}</strong> ${esc(value)}`)
+    .map(([label, value]) => `<strong>${label}</strong> ${textToHTML(value)}`)
     .join(look.betweenLines);
   return [
-    wrap(turned(look.title, titleOf(doc)), esc(titleOf(doc))),
+    wrap(turned(look.title, titleOf(doc)), textToHTML(titleOf(doc))),
     meta && wrap(look.meta, meta),
     `<${look.rule}>`,
     ...blocksOf(doc).map((block) => blockMarkup(block, look)),
@@ -69,10 +69,13 @@ function blockMarkup(
         return wrap(isNext ? 'li' : `li value="${number}"`, richHtml(question, look));
       }),
     ),
-    ...verses.map(({ ref, txt }) => wrap(look.verse, `${wrap(look.ref, esc(ref))} ${look.dash} ${esc(txt)}`)),
+    ...verses.map(({ ref, txt }) =>
+      wrap(look.verse, `${wrap(look.ref, esc(ref))} ${look.dash} ${textToHTML(txt)}`),
+    ),
   ].join('');
   return (
-    wrap(turned(look.heading, heading + named), esc(heading + named)) + (look.section?.(content) ?? content)
+    wrap(turned(look.heading, heading + named), textToHTML(heading + named)) +
+    (look.section?.(content) ?? content)
   );
 }
 

@@ -1,4 +1,5 @@
 import { directionOfLines } from '../../lib/basics/direction';
+import { cutToIsolate } from '../../lib/basics/runs';
 import { phrase } from '../../lib/page/translate';
 import { withCommandKey } from '../../lib/ui/command-key';
 import {
@@ -34,6 +35,11 @@ function drawn(node: RichNode, numbersAround: number): Node[] {
   const isNumbered = node.type === 'orderedList';
   const children = () =>
     (node.content ?? []).flatMap((child) => drawn(child, numbersAround + Number(isNumbered)));
+  const words = () =>
+    cutToIsolate(node.content ?? []).flatMap((runs, place) => {
+      const shown = runs.flatMap(nodeToDOM);
+      return place % 2 ? [element('bdi', shown)] : shown;
+    });
   switch (node.type) {
     case 'text':
       return node.text ? [(node.marks ?? []).reduce<Node>(marked, new Text(node.text))] : [];
@@ -42,11 +48,11 @@ function drawn(node: RichNode, numbersAround: number): Node[] {
     case 'horizontalRule':
       return [element('hr')];
     case 'heading':
-      return [line(`h${levelOf(node)}`, children())];
+      return [line(`h${levelOf(node)}`, words())];
     case 'codeBlock':
       return [element('pre', [line('code', [new Text(textOf(node))])])];
     case 'paragraph':
-      return [withVerseOf(node, line('p', children()))];
+      return [withVerseOf(node, line('p', words()))];
     default: {
       const tag = CONTAINER_TAGS.get(node.type);
       const shown = tag && element(tag, children());

@@ -201,7 +201,7 @@ function stepsOf(page: Page): Step[] {
     makes: played(command),
   });
   return [
-    ...pressing('in |the|Word| |é|a. B', (name) => ({ makes: typed(name) })),
+    ...pressing('in |the|Word| |é|a. B|חן|חן, 2', (name) => ({ makes: typed(name) })),
     ...[
       ['{Enter}', 'Enter'],
       ['{Enter*2}', 'Enter|Enter'],

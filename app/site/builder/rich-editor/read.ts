@@ -1,8 +1,9 @@
+import { cutToIsolate } from '../../lib/basics/runs';
 import { ownLink } from '../../lib/links/resource';
 import { sameJson } from '../../lib/store/json';
 import { PLAIN_BLOCKS, UNSEEN } from '../../lib/writing/foreign-markup';
 import { linesOfText } from '../core/rich-text/from-note';
-import { inOrder, isItem, isList } from '../core/rich-text/lines';
+import { inOrder, isItem, isList, wordsOf } from '../core/rich-text/lines';
 import {
   CONTAINER_TAGS,
   isVerse,
@@ -54,6 +55,9 @@ export function readSurface(root: Element, isOurs = true): Reading {
   let isTidy = true;
   let at = 0;
   let line: (RichNode & { content: RichNode[] }) | undefined;
+  let lineAt = 0;
+  /** Where the line's isolated words begin and end. */
+  let isolated: number[] = [];
   /** The marks of a white space that waits: one of the layout counts once, and only where more follows on its line. */
   let space: RichMark[] | undefined;
 
@@ -61,6 +65,7 @@ export function readSurface(root: Element, isOurs = true): Reading {
     if (!line) {
       isTidy &&= shape !== undefined;
       line = { ...(shape ?? paragraph()), content: [] };
+      lineAt = at;
       blocks.push(line);
     }
     const last = line.content.at(-1);
@@ -82,6 +87,9 @@ export function readSurface(root: Element, isOurs = true): Reading {
     if (line.content.at(-1)?.type === 'hardBreak') line.content.pop();
     else at += 1;
     const ended: RichNode = line;
+    if (!sameJson(isolated, line.type === 'codeBlock' ? [] : endsToIsolate(line.content, lineAt)))
+      isTidy = false;
+    isolated = [];
     if (line.content.length === 0) {
       // What is typed after a verse or after code is the writer's own again.
       if (isVerse(line) || line.type === 'codeBlock') {
@@ -153,7 +161,7 @@ export function readSurface(root: Element, isOurs = true): Reading {
     const container =
       tag === 'li' && !element.parentElement?.matches('ul, ol') ? undefined : TYPE_OF_CONTAINER.get(tag);
     const isBlock = shape || container || tag === 'hr' || tag === 'li' || PLAIN_BLOCKS.test(tag);
-    const isKnown = shape || container || tag === 'hr' || tag === 'br' || markOf(element);
+    const isKnown = shape || container || tag === 'hr' || tag === 'br' || tag === 'bdi' || markOf(element);
     if (!isKnown || !hasOwnAttributes(element) || (isBlock ? outer.shape : !outer.shape)) isTidy = false;
     if (UNSEEN.test(tag) || element.style?.display === 'none') return;
 
@@ -174,6 +182,7 @@ export function readSurface(root: Element, isOurs = true): Reading {
     else if (tag === 'hr') addRule(place);
     else if (container) readContainer(element, container, place);
     else readChildren(element, { ...place, shape: shape ?? outer.shape });
+    if (tag === 'bdi') isolated.push(before, at);
     if (isBlock) endLine();
     if (shape && at === before) isTidy = false;
   }
@@ -192,6 +201,16 @@ export function readSurface(root: Element, isOurs = true): Reading {
     content.push(paragraph());
   }
   return { tree: { type: 'doc', content }, leaves, isTidy };
+}
+
+/** Where the words of a line that begins at a position are to be isolated. */
+function endsToIsolate(runs: RichNode[], start: number): number[] {
+  let at = start;
+  return cutToIsolate(runs).flatMap((stretch, place) => {
+    const from = at;
+    at += wordsOf(stretch).length;
+    return place % 2 ? [from, at] : [];
+  });
 }
 
 /** The text in which a caret's position counts: the end of a line is one character. */

@@ -1130,6 +1130,33 @@ test('each paragraph and each list runs in the direction of its words', async ()
   expect(await quotation.evaluate((box) => getComputedStyle(box).direction)).toBe('rtl');
 });
 
+test('a number stays behind the Hebrew word that it follows, and what is typed between them too', async () => {
+  const page = await open();
+  await begin(page);
+  await keys(page, 'The word חסד, 26 times');
+  /** The words by where they stand from the left. */
+  const seen = () =>
+    firstNotes(page).evaluate((surface) => {
+      const walker = document.createTreeWalker(surface, NodeFilter.SHOW_TEXT);
+      const words: { left: number; text: string }[] = [];
+      for (let node = walker.nextNode(); node; node = walker.nextNode())
+        for (const { 0: text, index } of (node.textContent ?? '').matchAll(/[\p{L}\d]+/gu)) {
+          const range = new Range();
+          range.setStart(node, index);
+          range.setEnd(node, index + text.length);
+          words.push({ left: range.getBoundingClientRect().left, text });
+        }
+      return words
+        .sort((one, other) => one.left - other.left)
+        .map(({ text }) => text)
+        .join(' ');
+    });
+  expect(await seen()).toBe('The word חסד 26 times');
+  await keys(page, `{ArrowLeft*${', 26 times'.length}} or grace`);
+  expect(await seen()).toBe('The word חסד or grace 26 times');
+  expect(await notesSketch(page)).toBe('p(The word חסד or grace, 26 times)');
+});
+
 test('a letter that is composed is stored once, and an undo takes no other words back with it', async () => {
   const page = await open();
   await begin(page, 'caf');

@@ -7,7 +7,7 @@ import { phrase } from '../../lib/page/translate';
 import { withCommandKey } from '../../lib/ui/command-key';
 import { emptyState } from '../../lib/ui/states';
 import { stayInText } from '../../lib/ui/stay-in-text';
-import { typedDirection } from '../../lib/writing/turning';
+import { typedDirection, typedView } from '../../lib/writing/turning';
 import { keysAround, noteHabits } from '../../notebook/core/views/text-keys';
 import { MAX_MESSAGE_LENGTH, MESSAGE_TYPES } from '../core/messages';
 import { faceView, GREY, type Person } from '../core/person';
@@ -38,7 +38,7 @@ export function discussionView({ session, messages, authorOf, isPosting, keepDra
           <span class="hub-badge qv-collab-type" style="--type: ${tone}">${label}</span>
           <small>${relativeTime(created_at, { upTo: 'days' })}</small>
         </p>
-        <p class="hub-typed" dir=${typedDirection(body)}>${body}</p>
+        <p class="hub-typed" dir=${typedDirection(body)}>${typedView(body)}</p>
       </div>
     </li>`;
   };

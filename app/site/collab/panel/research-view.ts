@@ -8,7 +8,7 @@ import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { emptyState } from '../../lib/ui/states';
-import { typedDirection } from '../../lib/writing/turning';
+import { typedDirection, typedView } from '../../lib/writing/turning';
 import { kindOf } from '../core/kinds';
 import type { Person } from '../core/person';
 import { eventOf, textOfEvent } from '../core/pin-event';
@@ -93,7 +93,7 @@ export function researchView({ resources, tray, results, personOf, open, leave, 
       <div class="hub-row-main">
         ${address ? html`<a class="hub-title hub-card-link" href=${address} @click=${follow}>${heading}</a>` : html`<p class="hub-title">${heading}</p>`}
         ${subtext ? html`<p class="hub-hint">${subtext}</p>` : nothing}
-        ${body ? html`<p class="hub-typed" dir=${typedDirection(body)}>${withEllipsis(words, MOST_OF_BODY)}</p>` : nothing}
+        ${body ? html`<p class="hub-typed" dir=${typedDirection(body)}>${typedView(withEllipsis(words, MOST_OF_BODY))}</p>` : nothing}
         <small>${dotted(source_tool, personOf(added_by).name, when(added_at))}</small>
       </div>
     </li>`;

@@ -3,7 +3,7 @@ import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { withCommandKey } from '../../lib/ui/command-key';
 import { stayInText } from '../../lib/ui/stay-in-text';
-import { typedDirection } from '../../lib/writing/turning';
+import { typedDirection, typedView } from '../../lib/writing/turning';
 import { keysAround, noteHabits } from '../../notebook/core/views/text-keys';
 import { faceView, GREY, type Person } from '../core/person';
 import type { CollabAnnotation } from '../core/rows';
@@ -58,7 +58,7 @@ function itemView(annotation: CollabAnnotation, thread: Thread): unknown {
       <span class="qv-collab-ann-type-tag qv-collab-type hub-badge" style="--type: ${tone}">${label}</span>
       ${context_key === thread.key ? nothing : html`<small>${inFull(context_key)}</small>`}
     </div>
-    <p class="qv-collab-ann-body hub-typed" dir=${typedDirection(body)}>${body}</p>
+    <p class="qv-collab-ann-body hub-typed" dir=${typedDirection(body)}>${typedView(body)}</p>
     ${
       answers.length > 0
         ? html`<div class="qv-collab-ann-answers">${answers.map((answer) => itemView(answer, thread))}</div>`

@@ -15,7 +15,7 @@ import { phrase } from '../../lib/page/translate';
 import { parseList } from '../../lib/store/records';
 import { emptyState } from '../../lib/ui/states';
 import { quotationView } from '../../lib/ui/verses-view';
-import { typedDirection } from '../../lib/writing/turning';
+import { typedDirection, typedView } from '../../lib/writing/turning';
 import { cardLink, nameOfCard } from '../../notebook/core/references/parse';
 import { quotationOf } from '../../notebook/core/references/quotations';
 import { markdownView } from '../../notebook/core/views/markdown-view';
@@ -44,7 +44,7 @@ export function snapshotView({ snapshot }: Pick<CollabResource, 'snapshot'>) {
       : []),
     ...(asText(snapshot.description)
       ? [
-          html`<p class="hub-typed" dir=${typedDirection(asText(snapshot.description))}>${asText(snapshot.description)}</p>`,
+          html`<p class="hub-typed" dir=${typedDirection(asText(snapshot.description))}>${typedView(asText(snapshot.description))}</p>`,
         ]
       : []),
     ...(verses.length > 0 ? [html`<h3>Scriptures</h3>`, ...verses] : []),
@@ -115,7 +115,7 @@ function itemView(item: Found) {
   const address = ownLink(item.link);
   return html`<div class="hub-row"><div class="hub-row-main">
     <p>${address ? html`<a href=${address}>${label}</a>` : label}</p>
-    ${note ? html`<small class="hub-typed" dir=${typedDirection(note)}>${note}</small>` : nothing}
+    ${note ? html`<small class="hub-typed" dir=${typedDirection(note)}>${typedView(note)}</small>` : nothing}
   </div></div>`;
 }
 
@@ -123,7 +123,7 @@ function richView(notes: string) {
   const tree = isRichJSON(notes) ? parseTree(withRefs(notes, (ref) => phrase(inFull(ref)))) : undefined;
   return tree
     ? html`<div>${unsafeHTML(nodeToHTML(asShown(tree), undefined, ownLink))}</div>`
-    : html`<p class="hub-typed" dir=${typedDirection(notes)}>${notes}</p>`;
+    : html`<p class="hub-typed" dir=${typedDirection(notes)}>${typedView(notes)}</p>`;
 }
 
 /**

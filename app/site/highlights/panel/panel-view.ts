@@ -13,7 +13,7 @@ import { toastAction } from '../../lib/ui/overlays/notice';
 import { hintAbove } from '../../lib/ui/states';
 import { tabList } from '../../lib/ui/tabs';
 import { versesView } from '../../lib/ui/verses-view';
-import { typedDirection } from '../../lib/writing/turning';
+import { typedDirection, typedView } from '../../lib/writing/turning';
 import type { LibraryItem, RecentVerse } from '../core/items';
 
 export type Tab = 'highlight' | 'bookmark' | 'recent';
@@ -125,7 +125,7 @@ function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryIte
       >✕</button>
     </div>
     ${verses.length > 0 ? html`<p class="hub-scripture hub-excerpt">${versesView(verses)}</p>` : nothing}
-    ${note ? html`<p class="zan-lib-note hub-typed" dir=${typedDirection(note)}>${note}</p>` : nothing}
+    ${note ? html`<p class="zan-lib-note hub-typed" dir=${typedDirection(note)}>${typedView(note)}</p>` : nothing}
   </li>`;
 }
 

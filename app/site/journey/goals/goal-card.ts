@@ -3,7 +3,7 @@ import { asWritten, phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { confirm } from '../../lib/ui/overlays/questions';
-import { typedDirection } from '../../lib/writing/turning';
+import { typedDirection, typedView } from '../../lib/writing/turning';
 import { fmtDate } from '../core/dates';
 import { type Goal, type Milestone, progressOf } from '../core/goals';
 
@@ -23,7 +23,7 @@ export function goalCard(goal: Goal) {
       ${checkButton(doneAt, 'Mark complete', () => window.JourneyGoals?.complete(id))}
       <div class="hub-row-main">
         <h2 class="hub-title">${title}</h2>
-        ${note ? html`<p class="hub-hint hub-typed" dir=${typedDirection(note)}>${note}</p>` : nothing}
+        ${note ? html`<p class="hub-hint hub-typed" dir=${typedDirection(note)}>${typedView(note)}</p>` : nothing}
       </div>
       ${doneAt ? html`<small class="jn-goal-done">Done ${fmtDate(doneAt)}</small>` : daysBadge(daysLeft)}
     </header>

@@ -8,7 +8,7 @@ import { redraw } from '../../lib/ui/overlays/layers';
 import { toastAction } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
-import { typedDirection } from '../../lib/writing/turning';
+import { typedDirection, typedView } from '../../lib/writing/turning';
 import { titleOf } from '../../my-library/core/title-and-address';
 import { fmtDate } from '../core/dates';
 import type { Study, StudyItem } from '../core/studies';
@@ -67,7 +67,7 @@ function view(study: Study) {
       ${closeButtonView(dialog.close)}
     </div>
     <div class="hub-modal-body">
-      ${description ? html`<p class="jn-study-description hub-typed" dir=${typedDirection(description)}>${description}</p>` : nothing} ${list}
+      ${description ? html`<p class="jn-study-description hub-typed" dir=${typedDirection(description)}>${typedView(description)}</p>` : nothing} ${list}
     </div>
     <div class="hub-modal-foot">
       <button type="button" class="jn-delete-study hub-btn-danger" @click=${() => deleteStudy(study.id)}>Delete study</button>
@@ -80,7 +80,7 @@ function view(study: Study) {
 function noteView(note: string) {
   return html`<details class="jn-item-note">
     <summary>Text</summary>
-    <p class="hub-typed" dir=${typedDirection(note)}>${note}</p>
+    <p class="hub-typed" dir=${typedDirection(note)}>${typedView(note)}</p>
   </details>`;
 }
 

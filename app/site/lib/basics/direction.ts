@@ -2,7 +2,8 @@ export type Direction = 'ltr' | 'rtl';
 
 /** Two Hebrew words that a line joins are one name: "בית־אל". */
 const WORDS = /\p{L}[\p{L}\p{M}\u05be]*/gu;
-const FROM_THE_RIGHT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
+/** A letter, point or sign of a script that runs from the right. */
+export const FROM_THE_RIGHT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
 
 /** How many letters tell where a text runs, however long it is. */
 const ENOUGH = 1000;

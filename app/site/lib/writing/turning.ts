@@ -1,5 +1,7 @@
 import { nothing } from 'lit-html';
-import { directionOfField } from '../basics/direction';
+import { type Direction, directionInField, directionOfField, FROM_THE_RIGHT } from '../basics/direction';
+import { cutToIsolate, type Run } from '../basics/runs';
+import { html } from '../page/page';
 
 /** Has a plain field show its text in the direction of most of it. */
 export function turn(field: HTMLInputElement | HTMLTextAreaElement): void {
@@ -11,6 +13,25 @@ export function turn(field: HTMLInputElement | HTMLTextAreaElement): void {
 
 /** The same for an element that shows such a text: `dir=${typedDirection(text)}`. */
 export const typedDirection = (text: string) => directionOfField(text) ?? nothing;
+
+/** What stands in it: the text, with those words isolated behind which a number would else be drawn before them. */
+export function typedView(text: string) {
+  if (!FROM_THE_RIGHT.test(text)) return text;
+  const inField = directionInField(text);
+  return text.split(/(?<=\n)/).map((line) => runsView([{ text: line }], (run) => run.text, inField(line)));
+}
+
+/** The same for a line whose runs have looks, which `runView` draws. */
+export function runsView<Own extends Run>(
+  runs: Own[],
+  runView: (run: Own) => unknown,
+  direction?: Direction,
+) {
+  return cutToIsolate(runs, direction).map((stretch, place) => {
+    const words = stretch.map(runView);
+    return place % 2 ? html`<bdi>${words}</bdi>` : words;
+  });
+}
 
 /** Does so with whatever text is written on the page. */
 export function turnAsWritten(): void {

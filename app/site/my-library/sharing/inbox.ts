@@ -7,7 +7,7 @@ import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { toastFailure } from '../../lib/ui/overlays/notice';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
-import { typedDirection } from '../../lib/writing/turning';
+import { typedDirection, typedView } from '../../lib/writing/turning';
 import type { InboxItem } from '../../shared/friends/types';
 import type { Import } from '../core/keep-note';
 import { originOf, titleOf } from '../core/received';
@@ -127,7 +127,7 @@ export function createInbox({ onCount, onImport }: Record<'onCount' | 'onImport'
         ${badgeView(kind, share.doc_snapshot)}
         ${source ? html`<small class="hub-row-main hub-excerpt">${phrase(source)}</small>` : nothing}
       </p>
-      <p><strong class="hub-excerpt">${titleOf(share)}</strong>${message ? html`<em class="hub-typed" dir=${typedDirection(message)}>${message}</em>` : nothing}</p>
+      <p><strong class="hub-excerpt">${titleOf(share)}</strong>${message ? html`<em class="hub-typed" dir=${typedDirection(message)}>${typedView(message)}</em>` : nothing}</p>
       <div class="hub-actions">
         <button type="button" class="hub-btn-primary" @click=${once(takeIn)}>Import</button>
         <button type="button" @click=${once(takeOut)}>Dismiss</button>

@@ -3,7 +3,7 @@ import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { typedDirection } from '../../lib/writing/turning';
+import { typedDirection, typedView } from '../../lib/writing/turning';
 import { markedVerses } from './marked-verses';
 import type { NotesPanelRow } from './rows';
 import type { PanelActions, PanelState } from './view';
@@ -15,7 +15,7 @@ export function rowView(row: NotesPanelRow, { tagDraft, confirming }: PanelState
   const verses = markedVerses(row);
   return html`<li class="qv-ntp-row qv-ntp-${kind} hub-edge" @click=${ignoreSecondClick}>
     ${heading(row, actions)} ${verses ? html`<p class="hub-quote hub-excerpt">${verses}</p>` : nothing}
-    ${text ? html`<p class="hub-typed" dir=${typedDirection(text)}>${text}</p>` : nothing}
+    ${text ? html`<p class="hub-typed" dir=${typedDirection(text)}>${typedView(text)}</p>` : nothing}
     ${isUnsaved ? html`<small class="unote-draft">${t('reader.notes.unsaved', 'Not saved yet')}</small>` : nothing}
     ${
       tags.length > 0

@@ -6,7 +6,7 @@ import { isSaveKey } from '../../lib/ui/command-key';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneHereYet } from '../../lib/ui/none-yet';
 import { tellOfDiscarded } from '../../lib/ui/overlays/notice';
-import { typedDirection } from '../../lib/writing/turning';
+import { typedDirection, typedView } from '../../lib/writing/turning';
 import { ownHistory, shownText } from '../../lib/writing/written-field';
 import { noteHabits } from '../../notebook/core/views/text-keys';
 import { displayRef } from '../chapter/loaded-books';
@@ -55,7 +55,7 @@ export function noteFromElsewhere(verse: number | null = null) {
 export function savedNote(key: string, place = '') {
   const tags = getUserNoteTags(key);
   return html`<h4 class="unote-label">${dotted(place, noteLabel())}</h4>
-    <p class="unote-text hub-typed" dir=${typedDirection(getUserNote(key))}>${getUserNote(key)}</p>
+    <p class="unote-text hub-typed" dir=${typedDirection(getUserNote(key))}>${typedView(getUserNote(key))}</p>
     ${
       tags.length > 0
         ? html`<p class="unote-tags hub-chips">${tags.map((tag) => html`<span class="unote-tag hub-chip refchip">${tag}</span>`)}</p>`
@@ -137,7 +137,7 @@ function newerText(text: string, isFirstSeen: boolean) {
         ? t('reader.study.draftBeside', 'You already have a note here. Saving keeps both.')
         : t('reader.study.draftOvertaken', 'This note was changed meanwhile. Saving keeps both.')
     }</small>
-    <p class="unote-text hub-typed" dir=${typedDirection(text)}>${text}</p>
+    <p class="unote-text hub-typed" dir=${typedDirection(text)}>${typedView(text)}</p>
   </div>`;
 }
 

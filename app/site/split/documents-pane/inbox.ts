@@ -6,7 +6,7 @@ import { isRecord } from '../../lib/store/storage';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { emptyState } from '../../lib/ui/states';
-import { typedDirection } from '../../lib/writing/turning';
+import { typedDirection, typedView } from '../../lib/writing/turning';
 import { inFull } from '../../my-library/core/in-full';
 import { keepNote } from '../../my-library/core/keep-note';
 import { contentOf, isOfUsualShape } from '../../my-library/core/received';
@@ -109,7 +109,7 @@ function cardView(item: InboxItem) {
   return html`<li class="csi-card" data-id=${id}>
     <p class="hub-eyebrow">${doc_type === 'notebook_note' ? 'Notebook Note' : 'Document'}</p>
     <p class="hub-title hub-excerpt">${titleOf(isRecord(doc_snapshot) ? doc_snapshot.title : '')}</p>
-    ${message ? html`<p class="hub-typed" dir=${typedDirection(message)}>${message}</p>` : nothing}
+    ${message ? html`<p class="hub-typed" dir=${typedDirection(message)}>${typedView(message)}</p>` : nothing}
     <small>${dotted(phrase`From ${sender_name}`, timeAgo(created_at))}</small>
     <div class="hub-actions">
       <button type="button" class="hub-btn-text hub-accent" @click=${() => addToStudy(item)}>Add to Co-Study</button>

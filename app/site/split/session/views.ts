@@ -1,7 +1,7 @@
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
-import { typedDirection } from '../../lib/writing/turning';
+import { typedDirection, typedView } from '../../lib/writing/turning';
 import { formatTime } from './records';
 import type { CostudyChatRecord, CostudyParticipant } from './types';
 
@@ -38,7 +38,7 @@ export function drawThread(
   const message = ({ id, state, text, name, color, fromUserId, ts }: CostudyChatRecord) =>
     html`<div class="cs-message ${fromUserId ? '' : 'cs-announcement'}">
       <div class="cs-person">${personView(name, color, fromUserId, ownId)}<small>${formatTime(ts)}</small></div>
-      <p class="hub-typed" dir=${typedDirection(text)}>${text}</p>
+      <p class="hub-typed" dir=${typedDirection(text)}>${typedView(text)}</p>
       ${id && state === 'unsent' ? unsent(id) : nothing}
     </div>`;
   // Whoever reads what was said before stays there, until they speak themselves.

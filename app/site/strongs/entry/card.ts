@@ -12,7 +12,7 @@ import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneHereYet } from '../../lib/ui/none-yet';
-import { typedDirection } from '../../lib/writing/turning';
+import { typedDirection, typedView } from '../../lib/writing/turning';
 import { createPronunciation } from '../../words/core/pronunciation';
 import { strongsNotesStore } from '../core/notes-form';
 import { openStrongsNote } from '../notes/editor';
@@ -112,7 +112,7 @@ function actionsAndNoteView({ id, language: lang }: StrongsId, entry: LexiconEnt
     </div>
     <div id="lexNoteBlock">${
       note
-        ? html`<p class="st-note hub-typed" dir=${typedDirection(note)}>📝 ${note}</p>
+        ? html`<p class="st-note hub-typed" dir=${typedDirection(note)}>📝 ${typedView(note)}</p>
             <button type="button" class="hub-btn-text" @click=${editNote}>Edit note</button>`
         : noneHereYet(
             strongsNotesStore.key,

@@ -3,7 +3,7 @@ import { verseText } from '../../lib/bible/verse-text';
 import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { ShownVerse } from '../../lib/writing/copied-verses';
-import { typedDirection } from '../../lib/writing/turning';
+import { typedDirection, typedView } from '../../lib/writing/turning';
 import { type LoadedVerse, referenceOf } from '../data/verses';
 import { doctrineChips, doctrineTagsOf } from '../doctrine/corpus';
 import { openStrongsNote } from '../notes/editor';
@@ -43,7 +43,7 @@ export function verseCardView(verse: LoadedVerse, ordinal: number, query: string
         ? html`<div class="doctrine-badges hub-chips"><span aria-hidden="true">⬥</span>${doctrineChips(tags)}</div>`
         : nothing
     }
-    <p class="stnote-inline st-note hub-typed" dir=${typedDirection(note)} ?hidden=${!note}>${note && `📝 ${note}`}</p>
+    <p class="stnote-inline st-note hub-typed" dir=${typedDirection(note)} ?hidden=${!note}>${note && typedView(`📝 ${note}`)}</p>
   </div>`;
 }
 

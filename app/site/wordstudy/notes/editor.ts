@@ -7,7 +7,7 @@ import { noneHereYet } from '../../lib/ui/none-yet';
 import { toast } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { stayInText } from '../../lib/ui/stay-in-text';
-import { typedDirection } from '../../lib/writing/turning';
+import { typedDirection, typedView } from '../../lib/writing/turning';
 import { shownText } from '../../lib/writing/written-field';
 import { backToText, noteHabits } from '../../notebook/core/views/text-keys';
 import { wordStudyNotesStore } from '../core/notes-form';
@@ -120,7 +120,7 @@ function draw(editorText?: string): void {
           ${hasNote ? nothing : noneHereYet(wordStudyNotesStore.key)}
         </div>
       </div>
-      <p id="wsNotePrint" class="hub-typed" dir=${typedDirection(note)}>${note}</p>`,
+      <p id="wsNotePrint" class="hub-typed" dir=${typedDirection(note)}>${typedView(note)}</p>`,
     block,
   );
 }

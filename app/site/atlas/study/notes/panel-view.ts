@@ -5,7 +5,7 @@ import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { goOnByKey } from '../../../lib/ui/go-on-by-key';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { stayInText } from '../../../lib/ui/stay-in-text';
-import { typedDirection } from '../../../lib/writing/turning';
+import { typedDirection, typedView } from '../../../lib/writing/turning';
 import { ownHistory, shownText } from '../../../lib/writing/written-field';
 import { keysAround, noteHabits } from '../../../notebook/core/views/text-keys';
 import { mapPanelHead } from '../../core/map-panel';
@@ -71,7 +71,7 @@ function itemView(note: MapNote, isLinked: boolean, actions: NoteActions) {
   const show = t('atlas.notes.jumpToPlace', 'Show on map');
   return html`<div class="atlas-note-item" aria-current=${isLinked || nothing}>
     <div class="atlas-note-loc hub-title">${loc}</div>
-    <div class="atlas-note-text hub-typed" dir=${typedDirection(text)}>${text}</div>
+    <div class="atlas-note-text hub-typed" dir=${typedDirection(text)}>${typedView(text)}</div>
     <div class="hub-actions">
       <button type="button" class="hub-btn-text" title="Send this note to the Notebook"
         @click=${() => sendToNotebook(title, text, linkToPlace(loc))}>＋ Notebook</button>

@@ -1,6 +1,6 @@
 import type { LayerGroup } from 'leaflet';
 import { html } from '../../../lib/page/page';
-import { typedDirection } from '../../../lib/writing/turning';
+import { typedDirection, typedView } from '../../../lib/writing/turning';
 import { markupOf } from '../../core/markup-of';
 import type { MapNote } from '../../core/study/stores';
 import { placeNamed } from '../../engine/places';
@@ -39,7 +39,9 @@ export function showPins(notes: MapNote[], areOn: boolean): void {
       iconAnchor: [7 - earlier * 10, 14 + ABOVE],
       popupAnchor: [earlier * 10, -13 - ABOVE],
     });
-    const popup = markupOf(html`<div class="popup-note hub-typed" dir=${typedDirection(text)}>${text}</div>`);
+    const popup = markupOf(
+      html`<div class="popup-note hub-typed" dir=${typedDirection(text)}>${typedView(text)}</div>`,
+    );
     pins.addLayer(
       L.marker(place.c, { icon, title: loc, zIndexOffset: 600 }).bindPopup(popup, { maxHeight: 280 }),
     );

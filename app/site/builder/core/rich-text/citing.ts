@@ -1,10 +1,11 @@
+import { runsBetween } from '../../../lib/basics/runs';
 import { type Book, chapterCount, verseCount } from '../../../lib/bible/books';
 import { passagesWithout, versesOf } from '../../../lib/bible/passage';
 import { readPassages, writePassages } from '../../../lib/bible/references';
 import type { VerseRow } from '../../../lib/bible/verse-text';
 import { editBetween, mapPosition, type TextEdit } from '../../../lib/live/text-edit';
 import type { Caret } from '../../../lib/writing/caret';
-import { type Line, lengthOf, lengthOfAll, placeAt, runsBetween, startOf, wordsOf } from './lines';
+import { type Line, lengthOf, lengthOfAll, placeAt, startOf, wordsOf } from './lines';
 import { attributeOf, isVerse } from './tree';
 
 // A quotation cites the verses that it holds: "Psalms 23:1-2 — The LORD is my shepherd; … [2] He maketh me …".

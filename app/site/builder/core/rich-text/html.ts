@@ -1,5 +1,6 @@
 import { type Direction, directionOf, directionOfLines } from '../../../lib/basics/direction';
 import { escapeHtml as esc } from '../../../lib/basics/markup';
+import { cutToIsolate, type Run } from '../../../lib/basics/runs';
 import { linkForOthers } from '../../../lib/links/resource';
 import { nodeToPlain } from './plain';
 import {
@@ -50,15 +51,16 @@ export function nodeToHTML(
     const within = isList ? { direction: own(), numbered: lists.numbered + Number(isNumbered) } : lists;
     return (node.content ?? []).map((child) => nodeToHTML(child, within, addressFor)).join('');
   };
+  const words = () => runsToHTML(node.content ?? [], (run) => nodeToHTML(run, lists, addressFor));
   const signs = isNumbered ? signsWithin(lists.numbered) : '';
   const marked = (inner: string, mark: RichMark) => withMark(inner, mark, addressFor);
   switch (node.type) {
     case 'text':
       return (node.marks ?? []).reduce(marked, esc(node.text ?? '').replaceAll('\n', '<br>'));
     case 'paragraph':
-      return `<p${attribute(node, 'class')}${attribute(node, 'data-ref')}${turned()}>${children()}</p>`;
+      return `<p${attribute(node, 'class')}${attribute(node, 'data-ref')}${turned()}>${words()}</p>`;
     case 'heading':
-      return wrapped(`h${levelOf(node)}`, children(), turned());
+      return wrapped(`h${levelOf(node)}`, words(), turned());
     case 'codeBlock':
       return `<pre><code>${esc(textOf(node))}</code></pre>`;
     case 'hardBreak':
@@ -73,6 +75,16 @@ export function nodeToHTML(
       );
   }
 }
+
+/** A line's runs as markup, with those words isolated behind which a number would else be drawn before them. */
+function runsToHTML<Own extends Run>(runs: Own[], toHTML: (run: Own) => string): string {
+  return cutToIsolate(runs)
+    .map((stretch, place) => wrapped(place % 2 ? 'bdi' : undefined, stretch.map(toHTML).join('')))
+    .join('');
+}
+
+/** The same for a text without looks. */
+export const textToHTML = (text: string) => runsToHTML([{ text }], (run) => esc(run.text));
 
 const startOf = (list: RichNode) => (ownNumber(list) ? ` start="${ownNumber(list)}"` : '');
 

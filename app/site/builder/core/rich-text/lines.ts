@@ -1,3 +1,4 @@
+import { runsBetween } from '../../../lib/basics/runs';
 import { withoutSeams } from './marks';
 import {
   CONTAINER_TAGS,
@@ -267,14 +268,3 @@ export const textIn = (lines: Line[]) => lines.map(({ runs }) => wordsOf(runs)).
 /** Where a line begins. */
 export const startOf = (lines: Line[], index: number) =>
   index > 0 ? lengthOfAll(lines.slice(0, index)) + 1 : 0;
-
-export function runsBetween(runs: RichNode[], from: number, to = Number.POSITIVE_INFINITY): RichNode[] {
-  let at = 0;
-  return runs.flatMap((run) => {
-    const length = run.text?.length ?? 1;
-    const [start, end] = [Math.max(0, from - at), Math.min(length, to - at)];
-    at += length;
-    if (start >= end) return [];
-    return start === 0 && end === length ? [run] : [{ ...run, text: run.text?.slice(start, end) }];
-  });
-}

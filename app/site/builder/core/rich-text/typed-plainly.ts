@@ -1,3 +1,4 @@
+import { runsBetween } from '../../../lib/basics/runs';
 import type { TextEdit } from '../../../lib/live/text-edit';
 import { sameJson } from '../../../lib/store/json';
 import { caretAt } from '../../../lib/writing/caret';
@@ -18,7 +19,6 @@ import {
   linesOf,
   nextNumber,
   placeAt,
-  runsBetween,
   startOf,
   wordsOf,
 } from './lines';

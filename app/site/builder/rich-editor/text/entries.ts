@@ -1,3 +1,4 @@
+import { runsBetween } from '../../../lib/basics/runs';
 import { type Caret, endsOf } from '../../../lib/writing/caret';
 import { arePoints, type Gap } from '../../../lib/writing/spaces';
 import { isBetweenVerses } from '../../core/rich-text/citing';
@@ -11,7 +12,6 @@ import {
   lengthOfAll,
   linesOf,
   placeAt,
-  runsBetween,
   wordsBeside,
 } from '../../core/rich-text/lines';
 import { isVerse, parseInitialContent } from '../../core/rich-text/tree';

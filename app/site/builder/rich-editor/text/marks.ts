@@ -1,14 +1,7 @@
+import { runsBetween } from '../../../lib/basics/runs';
 import { sameJson } from '../../../lib/store/json';
 import { wordAround } from '../../../lib/writing/spaces';
-import {
-  inOrder,
-  type Line,
-  lengthOf,
-  letterAt,
-  placeAt,
-  runsBetween,
-  wordsOf,
-} from '../../core/rich-text/lines';
+import { inOrder, type Line, lengthOf, letterAt, placeAt, wordsOf } from '../../core/rich-text/lines';
 import type { RichMark, RichNode } from '../../core/rich-text/tree';
 import { copyOut } from './piece';
 import { endsOf, type Writing } from './writing';

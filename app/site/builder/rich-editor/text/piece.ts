@@ -1,3 +1,4 @@
+import { runsBetween } from '../../../lib/basics/runs';
 import { sameJson } from '../../../lib/store/json';
 import { areWords, type Was } from '../../../lib/writing/spaces';
 import { isCited, partOf } from '../../core/rich-text/citing';
@@ -18,7 +19,6 @@ import {
   linesOf,
   placeAt,
   rowOf,
-  runsBetween,
   startOf,
   wordsBeside,
   wordsOf,

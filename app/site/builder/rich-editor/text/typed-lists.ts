@@ -1,3 +1,4 @@
+import { runsBetween } from '../../../lib/basics/runs';
 import { withVerseNumbers } from '../../../notebook/core/text/numbers';
 import { widthOf } from '../../../notebook/core/text/signs';
 import {
@@ -9,7 +10,6 @@ import {
   isQuoted,
   type Line,
   placeAt,
-  runsBetween,
   wordsOf,
 } from '../../core/rich-text/lines';
 import { numberOfSign, numberWithin } from '../../core/rich-text/tree';

@@ -9,7 +9,7 @@ import { redraw } from '../../../lib/ui/overlays/layers';
 import { confirm, prompt } from '../../../lib/ui/overlays/questions';
 import { linesView } from '../../../lib/ui/verses-view';
 import { NOTE_TYPE } from '../../../lib/writing/clipboard';
-import { typedDirection } from '../../../lib/writing/turning';
+import { typedDirection, typedView } from '../../../lib/writing/turning';
 import { TOOLS, toolAt } from '../../../shared/tools/core/tools';
 import { asMarkup, asNote, piecesOf } from '../copied-message';
 import { fmtDate } from '../dates';
@@ -138,4 +138,4 @@ function chips(all: unknown[]) {
 }
 
 const pieceView = (piece: string | VerseAnchor) =>
-  typeof piece === 'string' ? piece : linesView(piece.ref, piece.text);
+  typeof piece === 'string' ? typedView(piece) : linesView(piece.ref, piece.text);

@@ -3,6 +3,7 @@ import { directionInField, directionOf, directionOfLines } from '../../../lib/ba
 import { html, nothing } from '../../../lib/page/page';
 import { asWritten } from '../../../lib/page/translate';
 import { quotationView } from '../../../lib/ui/verses-view';
+import { runsView } from '../../../lib/writing/turning';
 import { citedIn, withQuotations } from '../references/quotations';
 import { type Block, parseMarkdown, type Run } from '../text/markdown';
 import { depthOf, isItem, signOf } from '../text/signs';
@@ -17,6 +18,8 @@ export function markdownView(text: string, wordsView: (words: string) => unknown
     return bold ? html`<strong>${inner}</strong>` : inner;
   }
 
+  const headingView = (text: string) => runsView([{ text }], (run) => asWritten(run.text));
+
   const wordsOf = (runs: Run[]) => runs.map((run) => run.text).join('');
   /** Lines and lists run as their words do. */
   const turned = (words: string) => directionOf(words) ?? 'ltr';
@@ -27,20 +30,20 @@ export function markdownView(text: string, wordsView: (words: string) => unknown
     switch (block.kind) {
       case 'heading':
         return block.level === 1
-          ? html`<h3 class="nb-ph3" dir=${turned(block.text)}>${block.text}</h3>`
-          : html`<h4 class="nb-ph4" dir=${turned(block.text)}>${asWritten(block.text)}</h4>`;
+          ? html`<h3 class="nb-ph3" dir=${turned(block.text)}>${headingView(block.text)}</h3>`
+          : html`<h4 class="nb-ph4" dir=${turned(block.text)}>${headingView(block.text)}</h4>`;
       case 'quote': {
         const [run, ...others] = block.runs;
         const ref = run && others.length === 0 ? citedIn(`> ${run.text}`) : undefined;
         const style = block.depth > 0 ? `--depth: ${block.depth}` : nothing;
         if (run && ref) return verseView(ref, run.text, style);
-        return html`<blockquote class="nb-pbq" style=${style} dir=${turned(wordsOf(block.runs))}>${block.runs.map(runView)}</blockquote>`;
+        return html`<blockquote class="nb-pbq" style=${style} dir=${turned(wordsOf(block.runs))}>${runsView(block.runs, runView)}</blockquote>`;
       }
       case 'list': {
         const around = directionOfLines(block.items.map(({ runs }) => wordsOf(runs)).join('\n')) ?? 'ltr';
         const itemView = ({ runs }: Item, within: Item[]) => {
           const own = directionOf(wordsOf(runs)) ?? around;
-          return html`<li><div dir=${own === around ? nothing : own}>${runs.map(runView)}</div>${within.length > 0 ? html`<ul>${itemsView(within)}</ul>` : nothing}</li>`;
+          return html`<li><div dir=${own === around ? nothing : own}>${runsView(runs, runView, own)}</div>${within.length > 0 ? html`<ul>${itemsView(within)}</ul>` : nothing}</li>`;
         };
         /** Items that are further in stand within the one above them, also for whoever copies them. */
         const itemsView = (items: Item[]): unknown[] => {
@@ -56,10 +59,10 @@ export function markdownView(text: string, wordsView: (words: string) => unknown
         return html`<hr class="nb-phr">`;
       case 'paragraph': {
         const words = wordsOf(block.runs);
-        if (!isItem(words)) return html`<p dir=${turned(words)}>${block.runs.map(runView)}</p>`;
+        if (!isItem(words)) return html`<p dir=${turned(words)}>${runsView(block.runs, runView)}</p>`;
         const style = `--depth: ${depthOf(words)}; --sign: ${signOf(words).trim().length}`;
         // Whoever copies numbers gets no empty lines between them.
-        return html`<div class=${block.isNext ? 'nb-pnumber nb-pnext' : 'nb-pnumber'} style=${style} dir=${inField(words)}>${block.runs.map(runView)}</div>`;
+        return html`<div class=${block.isNext ? 'nb-pnumber nb-pnext' : 'nb-pnumber'} style=${style} dir=${inField(words)}>${runsView(block.runs, runView, inField(words))}</div>`;
       }
     }
   }

@@ -19,7 +19,7 @@ import { toastAction } from '../../../lib/ui/overlays/notice';
 import { allPrepared } from '../../../lib/ui/prepared';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { whileBusy } from '../../../lib/ui/while-busy';
-import { typedDirection } from '../../../lib/writing/turning';
+import { typedDirection, typedView } from '../../../lib/writing/turning';
 import { ownHistory, shownText } from '../../../lib/writing/written-field';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { keysAround, noteHabits } from '../../../notebook/core/views/text-keys';
@@ -179,7 +179,7 @@ function notesView(notes: JournalNote[], linked: JournalNote | undefined, { remo
         @click=${() => remove(note)}>✕</button>
     </header>
     ${note.ref ? html`<p class="hub-title">${aboutView(note.ref)}</p>` : nothing}
-    <p class="hub-typed" dir=${typedDirection(note.text)}>${note.text}</p>
+    <p class="hub-typed" dir=${typedDirection(note.text)}>${typedView(note.text)}</p>
   </li>`;
   // Each keeps its element, so that what is being read stays in its place while newer notes arrive.
   return html`<ul class="zan-eov-notes hub-list" @click=${ignoreSecondClick}>${repeat(notes, noteId, noteView)}</ul>`;

@@ -1,5 +1,6 @@
+import { runsBetween } from '../../../../lib/basics/runs';
 import { caretAt } from '../../../../lib/writing/caret';
-import { type Line, letterAt, placeAt, runsBetween } from '../../../core/rich-text/lines';
+import { type Line, letterAt, placeAt } from '../../../core/rich-text/lines';
 import { isVerse } from '../../../core/rich-text/tree';
 import { marksToType } from '../marks';
 import { endsOf, isWordChanged, type Writing, wordsAt } from '../writing';

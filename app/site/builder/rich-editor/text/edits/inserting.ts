@@ -1,3 +1,4 @@
+import { runsBetween } from '../../../../lib/basics/runs';
 import { caretAt } from '../../../../lib/writing/caret';
 import { asClause } from '../../../../lib/writing/clipboard';
 import {
@@ -29,7 +30,6 @@ import {
   lengthOfAll,
   letterAt,
   placeAt,
-  runsBetween,
   startOf,
   textIn,
   wordsBeside,

@@ -1,3 +1,4 @@
+import { runsBetween } from '../../../../lib/basics/runs';
 import { caretAt } from '../../../../lib/writing/caret';
 import { isBelowLine } from '../../../../lib/writing/spaces';
 import {
@@ -15,7 +16,6 @@ import {
   lengthOf,
   nextNumber,
   placeAt,
-  runsBetween,
   startOf,
   wordsOf,
 } from '../../../core/rich-text/lines';

@@ -328,6 +328,8 @@ test('Enter in a title begins a line below it, which is there once something is 
     await page.getByLabel('Section title').click();
     await keys(page, '{End}{Enter}');
     expect(await notesSketch(page)).toBe(before);
+    await keys(page, 'At{Backspace*2}');
+    expect(await notesSketch(page), 'erased again').toBe(before);
     await keys(page, 'So.');
     const isBlank = before.startsWith('p()');
     expect(await notesSketch(page)).toBe(isBlank ? before.replace('p()', 'p(So.)') : `p(So.) ${before}`);

@@ -15,17 +15,24 @@ export interface Written {
   moved?: { isOutwards: boolean; from: Written; to: string } | undefined;
   /** The text above a line with which somebody goes on within a point, for as long as they are in it: behind that comes the next point. */
   above?: string | undefined;
+  /** The text before what is typed there has begun a line, for as long as somebody is in that: if they erase all of it, it was none. */
+  begun?: Written | undefined;
 }
 
-/** What has been written, by somebody who may still be in the same line within a point. */
-export function stillWithin(made: Written, { above }: Written): Written {
-  if (above === undefined || made.above !== undefined) return made;
-  const { text, caret } = made;
-  const [from, to] = endsOf(caret);
-  const isStill =
-    text.startsWith(above) && from >= above.length && !text.slice(above.length, to).includes('\n');
-  return isStill ? { ...made, above } : made;
+/** What has been written, by somebody who may still be in the same line within a point, or in one that they have begun. */
+export function stillWithin(made: Written, { above, begun }: Written): Written {
+  const isInPoint = above !== undefined && made.above === undefined && isBelow(made, above);
+  const isBegun = begun !== undefined && made.begun === undefined && withoutLine(made) === begun.text;
+  return { ...made, ...(isInPoint && { above }), ...(isBegun && { begun }) };
 }
+
+function isBelow({ text, caret }: Written, above: string): boolean {
+  const [from, to] = endsOf(caret);
+  return text.startsWith(above) && from >= above.length && !text.slice(above.length, to).includes('\n');
+}
+
+const withoutLine = (written: Written) =>
+  written.text.split('\n').toSpliced(lineAt(written).index, 1).join('\n');
 
 /** What a key or a button makes of a text. Undefined where it means nothing there. */
 export type Command = (written: Written) => Written | undefined;

@@ -27,8 +27,8 @@ export interface Writing extends Waiting, Lasting {
 export interface Lasting {
   /** How points were moved last. */
   moved?: Move | undefined;
-  /** The text before a letter has begun a line beside a verse. Whoever erases all of that line has this text back. */
-  begun?: Pick<Writing, 'lines' | 'caret'> | undefined;
+  /** The text before a letter has begun a line, as beside a verse. Whoever erases all of that line has this text back. */
+  begun?: Pick<Writing, 'lines' | 'caret' | 'beside' | 'isAboveRule'> | undefined;
   /** The line that somebody was writing when verses came in below it. Whoever ends it there goes on below those. */
   late?: number | undefined;
   /** Whoever joins the halves of a quotation again has the text back from which it was parted. */

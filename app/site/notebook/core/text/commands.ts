@@ -8,6 +8,7 @@ import {
   inBegunLine,
   indentInPoint,
   isLineStart,
+  letterAt,
   linesIn,
   placeOf,
   pointAround,
@@ -122,12 +123,21 @@ function beforeLine(written: Written): Written | undefined {
   return recounted(written, { ...made, caret: caretAt(made.caret.focus + to - start) });
 }
 
+/** The text before a line was begun in which nothing is written any more without what stands between two places. */
+function beforeBegun({ text, begun }: Written, [from, to]: [number, number]): Written | undefined {
+  const { line, start, offset } = lineAt({ text, caret: caretAt(from) });
+  const rest = line.slice(0, offset) + line.slice(to - start);
+  return begun && from < to && to <= start + line.length && rest === beforeWords(rest) ? begun : undefined;
+}
+
 /**
  * Takes away what is selected: whole lines with their signs, as they would be cut, and words with the space that would be left over.
  * Undefined where the browser does as well.
  */
 export const erase = keepingMarks((written: Written): Written | undefined => {
   if (written.caret.anchor === written.caret.focus) return undefined;
+  const before = beforeBegun(written, endsOf(written.caret));
+  if (before) return before;
   const areWhole = copyOut(written, true).was === 'lines';
   const selected = areWhole ? toMove(written) : withItsMarks(throughSign(written));
   const { gone, gap } = withSpare(selected);
@@ -139,7 +149,13 @@ export const erase = keepingMarks((written: Written): Written | undefined => {
  * A key that erases one letter. Where that is the end of a line, the next one's words come without their sign. Undefined where the browser
  * does as well.
  */
-export const eraseBeside = keepingMarks(eraseLetter);
+export const eraseBeside = keepingMarks((written: Written, isBackward: boolean): Written | undefined => {
+  const { text, caret } = written;
+  const at = isBackward ? caret.focus - 1 : caret.focus;
+  const isLetter = caret.anchor === caret.focus && letterAt(text, at) !== '';
+  const letter = isLetter ? wholeEmoji({ text, caret: { anchor: at, focus: at + 1 } }) : { text, caret };
+  return beforeBegun(written, endsOf(letter.caret)) ?? eraseLetter(written, isBackward);
+});
 
 function eraseLetter({ text, caret, gap, whole }: Written, isBackward: boolean): Written | undefined {
   // Before the caret stand signs that nobody has typed.
@@ -198,6 +214,8 @@ export const eraseWord = keepingMarks((written: Written, place: number): Written
   const { text, caret, whole } = written;
   const isBackward = place < caret.focus;
   if (caret.anchor !== caret.focus) return undefined;
+  const before = beforeBegun(written, endsOf({ anchor: caret.focus, focus: place }));
+  if (before) return before;
   const atEdge =
     (isBackward && eraseSign(written)) ||
     eraseBeside({ text, caret: caretAt(caret.focus), whole }, isBackward);
@@ -216,7 +234,7 @@ const beforeSpace = (written: Written): Written => ({
 function typeInOwnLine(written: Written, words: string): Written {
   const begun = inBegunLine(written);
   if (isBelowLine(written.gap) && words === ' ') return begun;
-  return putOver(begun, words) ?? typed(begun, words);
+  return { ...(putOver(begun, words) ?? typed(begun, words)), begun: written };
 }
 
 /** Types where words were taken out. Undefined where the browser does as well. */

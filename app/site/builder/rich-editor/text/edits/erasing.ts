@@ -201,7 +201,7 @@ function endsBelowVerse(lines: Line[], from: number, to: number): boolean {
 }
 
 /**
- * A text as it was before a line was begun beside a verse, where nothing else has changed and that is empty again. One that has been
+ * A text as it was before a line was begun by what was typed there, where nothing else has changed and that is empty again. One that has been
  * empty before is the writer's.
  */
 function withoutBegun(before: Writing, erased: Writing): Writing {

@@ -64,7 +64,12 @@ export function type(before: Writing, text: string): Writing {
   const next = { lines: made.lines, caret: caretAt(made.end) };
   const begun = withLooks(withinVerse(writing, next), marks);
   const areWords = isBeforeSpace || (from < to && copyOut(writing.lines, from, to).was === 'words');
-  if (made.lines.length <= writing.lines.length) return areWords ? beforeSpace(begun) : begun;
+  if (made.lines.length <= writing.lines.length) {
+    const typed = areWords ? beforeSpace(begun) : begun;
+    const { lines, caret, beside, isAboveRule } = before;
+    const isLineBegun = writing.lines.length > lines.length;
+    return isLineBegun ? { ...typed, begun: { lines, caret, beside, isAboveRule } } : typed;
+  }
   // Beside a verse a line has been begun, which parts one's words from it without a space.
   const own = withoutBlankAfter(text === ' ' ? erase(begun, made.end - 1, made.end) : begun);
   const { lines, caret } = writing;

@@ -73,4 +73,14 @@ test('a word that Ben moves in Ann’s sermon keeps its look, and has a space wh
   await ben.keyboard.press('Control+v');
   await expect.poll(() => field.inputValue()).toBe('The king sent for the man. Nobody knew his old name.');
   await expect.poll(() => ann.locator('.bx-editor-content strong').allInnerTexts()).toEqual(['old']);
+
+  await field.press('Control+End');
+  await field.evaluate((own) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text/plain', 'He read.\n');
+    clipboardData.setData('application/x-qv-was', 'lines');
+    own.dispatchEvent(new ClipboardEvent('paste', { clipboardData, cancelable: true }));
+  });
+  await ben.keyboard.type('Amen');
+  await expect.poll(() => field.inputValue()).toMatch(/\nHe read\.\nAmen$/);
 });

@@ -131,9 +131,17 @@ export const takeBothSpaces = (before: string, words: string, after: string): bo
  * What a command has left at the caret. Where words were taken out with a space, it is the side on which the next ones need that
  * back; where words were put in, the space that parts them from those behind. The same goes for whole lines and their ends: the next words
  * are a line below the caret's or above it, or an end parts the line that was put in from the next. Below a quotation they are the writer's own.
+ * Where their line has been begun for them, that parts them already.
  */
 export type Gap =
-  'gap before' | 'gap behind' | 'space behind' | 'own line' | 'own words' | 'line behind' | 'end behind';
+  | 'gap before'
+  | 'gap behind'
+  | 'space behind'
+  | 'own line'
+  | 'own words'
+  | 'line behind'
+  | 'line begun'
+  | 'end behind';
 
 /** What is left where a space has gone along with words: a `spareSpace`. */
 export const gapOf = (spare: -1 | 0 | 1): Gap | undefined =>

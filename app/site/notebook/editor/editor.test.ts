@@ -68,6 +68,8 @@ test('Enter in a note’s title begins a line above its text, which is there onc
     await page.locator('#nb-title').click();
     await keys(page, '{End}{Enter}');
     expect((await storedNote(page, 'a'))?.body).toBe(body);
+    await keys(page, 'At{Backspace*2}');
+    expect((await storedNote(page, 'a'))?.body, 'erased again').toBe(body);
     await keys(page, 'So.');
     expect((await storedNote(page, 'a'))?.body).toBe(written);
     await keys(page, '{Control+z}');
@@ -119,8 +121,12 @@ test('who writes on below a pasted quotation has a line of their own', async () 
   await field.focus();
   await keys(page, '{Control+End}');
   await paste(page, '> For God so loved\n> — John 3:16 (KJV)', 'text/plain');
-  await keys(page, 'Amen');
+  await keys(page, ' Amen');
   expect(await field.inputValue()).toBe('Read:\n> For God so loved\n> — John 3:16 (KJV)\nAmen');
+  await keys(page, '{Control+a}{Delete}');
+  await paste(page, 'Read:\n> Jesus wept.', 'text/plain');
+  await keys(page, '{Control+z}{Control+y}Amen');
+  expect(await field.inputValue(), 'among other words').toBe('Read:\n> Jesus wept.\nAmen');
 });
 
 test('so has who pastes one that was copied out of a text, where its line goes on', async () => {
@@ -552,7 +558,7 @@ test('after a preview, and after a click on the toolbar, the next words are the 
   await page.keyboard.press('Control+Shift+ArrowLeft');
   await page.locator('#nb-title').press('Enter');
   await keys(page, '?{Backspace}');
-  expect((await stored(page)).notes[0]?.body, 'what was selected stays').toBe('\n!\ntwo so on');
+  expect((await stored(page)).notes[0]?.body, 'what was selected stays').toBe('!\ntwo so on');
 });
 
 test('every key is stored, and its text becomes a version; "Saved" is said only when it was', async () => {

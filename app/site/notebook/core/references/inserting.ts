@@ -16,6 +16,17 @@ export const isBehindCard = ({ text, caret }: Written, card: Card): boolean =>
     `\n${atMargin(insertedText(card).trimEnd())}`,
   );
 
+/** The text with a line below the caret's for the writer's next words, in the place of an empty one that is there. */
+export function inOwnLine(written: Written): Written {
+  const { text, caret } = inBegunLine(written);
+  const isSpare = /^\n(\n|$)/.test(text.slice(caret.focus));
+  return {
+    text: text.slice(0, caret.focus) + text.slice(caret.focus + Number(isSpare)),
+    caret,
+    gap: 'line begun',
+  };
+}
+
 /**
  * Puts a card on lines of its own: below the line with the caret, or between two sentences of it. The writer's next words have their
  * own line behind it. All that stands as far in as the line, and so within the point that this explains.
@@ -42,5 +53,5 @@ export const withCard = keepingMarks((before: Written, card: Card): Written => {
   const isLast = end === text.length;
   const below = rest.startsWith('\n') ? '\n' : `\n${indentOf(line)}`;
   const made = replaced(text, [start, end], isLast ? upToCaret : upToCaret + below);
-  return { ...made, caret: caretAt(start + upToCaret.length) };
+  return { ...made, caret: caretAt(start + upToCaret.length), gap: 'line begun' };
 });

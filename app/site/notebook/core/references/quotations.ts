@@ -2,7 +2,7 @@ import { contains } from '../../../lib/bible/passage';
 import { readPassages, writePassages } from '../../../lib/bible/references';
 import { inOneParagraph, numberedText, type VerseRow } from '../../../lib/bible/verse-text';
 import { phrase } from '../../../lib/page/translate';
-import { indentOf } from '../text/signs';
+import { indentOf, lastLineOf } from '../text/signs';
 import type { NotebookNote, NoteRef } from '../types';
 import { stripMarginalia, wordsOf } from './cards';
 import { passagesOf } from './parse';
@@ -68,6 +68,12 @@ export function withQuotations(text: string, cards: Quoted[] = []): string {
 export function citedIn(line: string): string | undefined {
   const [, ref = ''] = /^> \s*(.+?)(?: \([^)]*\))? — /.exec(withQuotations(line)) ?? [];
   return readPassages(ref).length > 0 ? ref : undefined;
+}
+
+/** Whether a text ends with a quotation. Fields without signs have the words and, behind two spaces, their reference. */
+export function endsQuoted(text: string): boolean {
+  const last = lastLineOf(withQuotations(text).trimEnd());
+  return last.startsWith('>') || (/\S {2}— /.test(last) && citedIn(`> ${last}`) !== undefined);
 }
 
 /**

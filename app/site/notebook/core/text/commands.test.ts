@@ -271,6 +271,16 @@ test.each([
   ['a\n|\nb', 'c\nd', 'open lines', [], 'a\nc\nd|\nb'],
   ['a\n|\nb', 'c\nd\n', 'lines', ['e'], 'a\nc\nd\ne|\nb'],
   ['a: |', '> b\nc', 'letters', ['d'], 'a: \n> b\ncd|'],
+  // whatever ends with a quotation is closed
+  ['|', 'a\n> b', 'open lines', ['c'], 'a\n> b\nc|'],
+  ['|', 'a\n> b\n', 'lines', [' ', 'c'], 'a\n> b\nc|'],
+  ['|c', 'a\n> b', 'open lines', ['Enter', 'd'], 'a\n> b\nd|\nc'],
+  ['|', 'John 11:35\n11:35 Jesus wept.', 'open lines', ['c'], 'John 11:35\n11:35 Jesus wept.\nc|'],
+  ['- |', 'Jesus wept.  — John 11:35', 'words', ['Enter', 'c'], '- Jesus wept.  — John 11:35\n- c|'],
+  ['> |', 'a\n> b', 'open lines', ['c'], '> a\n> bc|'],
+  // a line that was begun for what is typed there goes with that
+  ['a|\nc', 'b\n', 'lines', ['x', 'Backspace'], 'a\nb|\nc'],
+  ['- a|\n- c', '- b\n', 'lines', ['x', 'y', 'Control+Backspace', 'z'], '- a\n- b\n- z|\n- c'],
 ] as const)('%j: %j is pasted as %s, with its end, before %j', (sketch, words, was, steps, after) => {
   expect(play(putIn(read(sketch), words, was), [...steps])).toBe(after);
 });

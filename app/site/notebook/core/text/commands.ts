@@ -240,6 +240,7 @@ function typeInOwnLine(written: Written, words: string): Written {
 /** Types where words were taken out. Undefined where the browser does as well. */
 function typeInGap({ text, caret, gap }: Written, words: string): Written | undefined {
   if (gap === 'line behind' || isBelowLine(gap)) return typeInOwnLine({ text, caret, gap }, words);
+  if (gap === 'line begun' && words === ' ') return { text, caret };
   if (gap === 'space behind' && words === ' ')
     return { text, caret: caretAt(caret.focus + 1), gap: 'gap behind' };
   if (closesWord(gap, wordsBeside(text, caret.focus)[0], words))

@@ -8,6 +8,7 @@ import {
   gapBehind,
   gapOf,
   isBeforeSpace,
+  isBelowLine,
   isOpenLine,
   spacesFor,
   spareSpace,
@@ -17,6 +18,7 @@ import {
   wasElsewhere,
 } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
+import { endsQuoted } from '../references/quotations';
 import { copyOut, toMove } from './copying';
 import { emptiedFor, putInPlace } from './in-place';
 import {
@@ -152,8 +154,20 @@ function putBeside(written: Written, words: string, was?: Was): Written {
   const isQuoted = from < to && isQuotedBeside(lastLineOf(words), line);
   const isEndSpared = (isOpenLine(was) || isQuoted) && isLineStart(text, caret.focus);
   const focus = isEndSpared ? caret.focus - 1 : caret.focus;
-  const gap = isQuoted ? 'own words' : gapBehind(was, words, wordsBeside(text, focus), isEndSpared);
-  return { text, caret: caretAt(besideSign(text, focus)), gap };
+  const gap = gapBehind(was, words, wordsBeside(text, focus), isEndSpared);
+  const made = { text, caret: caretAt(besideSign(text, focus)), gap };
+  return line.startsWith('>') ? made : closed(made, words);
+}
+
+/**
+ * A text in which nobody's own words go on with the quotation at the end of what has been put in before the caret. But one that is a point of
+ * a list goes on as such.
+ */
+export function closed(made: Written, words: string): Written {
+  const { line, offset } = lineAt(made);
+  const isBehind =
+    offset === line.length && !isItem(line) && bareText(line) === bareText(lastLineOf(words.trimEnd()));
+  return isBehind && endsQuoted(words) ? { ...made, gap: 'own words' } : made;
 }
 
 /** The text with something put in at the caret, which is selected. */
@@ -349,7 +363,9 @@ export const paste = keepingMarks(
       signOf(words) !== '' && words.includes('\n') && (isEnded || lineAt(written).line !== '');
     const place = areBlocks ? written : withLineBehind(written, given);
     const made = putBeside(place, words, areBlocks ? (isEnded ? 'lines' : 'open lines') : was);
-    return made.text === replaced(target.text, endsOf(target.caret), pasted).text ? undefined : made;
+    const isAlike = made.text === replaced(target.text, endsOf(target.caret), pasted).text;
+    // The browser would go on within what was pasted.
+    return isAlike && !isBelowLine(made.gap) ? undefined : made;
   },
 );
 

@@ -17,21 +17,21 @@ import {
 } from '../../../lib/writing/clipboard';
 import type { LineLeft } from '../../../lib/writing/lines-left';
 import { turnPage } from '../../../lib/writing/page-keys';
-import { besideWord, type Was } from '../../../lib/writing/spaces';
+import { besideWord, isBelowLine, type Was } from '../../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../../lib/writing/tab-key';
 import { type Command, lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { change, select, wireHistory, writtenIn } from '../../../lib/writing/written-field';
-import { withCard } from '../references/inserting';
+import { inOwnLine, withCard } from '../references/inserting';
 import { asQuotation } from '../references/quotations';
 import { withFirmDashes } from '../references/written-quotations';
 import { breakLine, enter, erase, eraseBeside, eraseWord, makeRoom, typeOver } from '../text/commands';
 import { copy } from '../text/copying';
 import { beginList, eraseSign, FORMATS, tab } from '../text/formats';
 import { textOfMarkup } from '../text/from-markup';
-import { indentInPoint, wordsBeside } from '../text/lines';
+import { inBegunLine, indentInPoint, wordsBeside } from '../text/lines';
 import { forOtherFields } from '../text/markdown';
 import { besideMarks, besideSign } from '../text/marks';
-import { cut, isCutThere, move, paste, putIn, withoutLineLeft } from '../text/moving';
+import { closed, cut, isCutThere, move, paste, putIn, withoutLineLeft } from '../text/moving';
 import { withVerseNumbers } from '../text/numbers';
 import { isItem, isQuotation, signOf, withOurLists } from '../text/signs';
 import {
@@ -153,31 +153,35 @@ function wordsOf(data: DataTransfer | null, written: Written, isNote: boolean) {
   const isPassage = isNote ? isQuotation(words) : !clause && Boolean(verseOfTransfer(data)?.txt);
   // Whole lines of a text come above the line before which they are pasted, and leave the caret there.
   const isQuoted = isPassage && was !== 'lines' && !isCutThere(written, words) && !isItem(line);
-  return { note, plain, was: was as Was | '', words, isQuoted };
+  // In other fields a quotation has no sign, and only a note's form of it tells what it is.
+  const signed = isNote ? '' : note || words;
+  return { note, plain, was: was as Was | '', words, signed, isQuoted };
 }
 
 /** A text with what is pasted or dropped there. Undefined where the browser does as well. */
 function withWords(
   written: Written,
-  { words, was, plain, isQuoted }: ReturnType<typeof wordsOf>,
+  { words, signed, was, plain, isQuoted }: ReturnType<typeof wordsOf>,
   isPasted: boolean,
 ): Written | undefined {
   const { text, caret } = written;
   if (isQuoted && caret.anchor === caret.focus) return withCard(written, asCard(words));
-  if (was || isQuoted) return putIn(written, words, was || 'lines');
+  if (was || isQuoted) return closed(putIn(written, words, was || 'lines'), signed);
   if (!words) return undefined;
+  const pasted = paste(written, words, isPasted ? undefined : 'words');
+  const made = closed(pasted ?? replaced(text, endsOf(caret), words), signed);
   // What is dropped may have another place than the browser's.
-  const isBrowsers = isPasted && words === plain;
-  return (
-    paste(written, words, isPasted ? undefined : 'words') ??
-    (isBrowsers ? undefined : replaced(text, endsOf(caret), words))
-  );
+  const isBrowsers = isPasted && words === plain && !pasted && !made.gap;
+  return isBrowsers ? undefined : made;
 }
 
 /** Puts what is pasted or dropped in a text. What is too long is the browser's, which tells of that. */
 function putWords(event: Event, written: Written, given: ReturnType<typeof wordsOf>): void {
   const { maxLength } = event.currentTarget as HTMLTextAreaElement;
-  const made = withWords(written, given, event.type === 'paste');
+  const put = withWords(written, given, event.type === 'paste');
+  const isOver = written.caret.anchor !== written.caret.focus;
+  // Whoever comes back there later finds their own line, too.
+  const made = put?.gap === 'own words' && !isOver ? inOwnLine(put) : put;
   if (made && (maxLength < 0 || made.text.length <= maxLength)) run(event, () => made);
 }
 
@@ -290,8 +294,14 @@ const habits = directive(Habits);
  */
 export const noteHabits = (isNote = false) => habits((field) => giveNoteHabits(field, isNote));
 
-/** Only those of them with which words are moved. */
-export const movingHabits = () => habits((field) => moveWordsWhole(field));
+/** Only those of them with which words are moved. Letters are the browser's there, and so a line that waits for them is begun at once. */
+export const movingHabits = () =>
+  habits((field) => {
+    moveWordsWhole(field);
+    const begin = () =>
+      change(field, (written) => (isBelowLine(written.gap) ? inBegunLine(written) : undefined));
+    for (const type of ['paste', 'drop']) field.addEventListener(type, begin);
+  });
 
 /** A key in a text elsewhere. Tab stays there in lists, and where a line begins below another. Behind words it leads on. */
 function listKey(event: KeyboardEvent): void {

@@ -1,4 +1,4 @@
-import type { ID, Text as SharedText, Transaction, YTextEvent } from 'yjs';
+import type { ID, Item, Text as SharedText, Transaction, YTextEvent } from 'yjs';
 import { MINUTE } from '../basics/dates';
 import { isSentenceEnded } from '../writing/spaces';
 import { type Adrift, findAdrift, findAnew, NOTHING } from './adrift';
@@ -21,7 +21,7 @@ import {
   stretchesOf,
   without,
 } from './letters';
-import { createMoves } from './moves';
+import { createMemory, createMoves } from './moves';
 import { indexOf } from './places';
 import { sentencesOf } from './same-words';
 import type { Moved } from './text-edit';
@@ -38,6 +38,8 @@ const MOST_ADRIFT = 20;
 /** Nobody moves the same words so often within that time. Two pages whose words stand beside each other's could lead them to and fro without end. */
 const MOST_LEADS = 4;
 const LEADS_MS = 10_000;
+/** Whoever is writing stays where they are, though their line goes to another text: their words follow when they have rested for so long. */
+const RESTS_MS = 2500;
 
 const POINT_SIGN = /^\s*(?:[•-]|\d+[.)])\s+$/;
 
@@ -47,10 +49,17 @@ const SENTENCE_BEGIN = /^\s*(?:(?:[•-]|\d+[.)])\s+)?$|[.!?…]["'”’)]*\s*$
 /**
  * Keeps what this page is writing together where others cut or move the words among which it stands. It goes to where these are now. Until they
  * stand anywhere, it has a line of its own, with what was begun of its sentence. Only the page that has written it does so: others would do it
- * a second time. `lineEnd` is how a line's end looks.
+ * a second time. `lineEnd` is how a line's end looks, and `memory` what is
+ * known of all texts of the document.
  */
-export function createKeeper(Y: Library, text: SharedText, origin: unknown, lineEnd = {}) {
-  const moves = createMoves(Y, text, origin);
+export function createKeeper(
+  Y: Library,
+  text: SharedText,
+  origin: unknown,
+  lineEnd = {},
+  memory = createMemory(),
+) {
+  const moves = createMoves(Y, text, origin, memory);
   /** The numbers under which this page has written. */
   const own = new Set<number>();
   const begunLines = createBegunLines(Y, text, own, lineEnd);
@@ -62,8 +71,11 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
   let adrift: Adrift[] = [];
   /** What this page has led to another place lately. */
   let leads: { words: string; at: number }[] = [];
-  /** Whether others have cut or moved something since this page has last looked. */
-  let isTold = false;
+  /** How often others had told of what they cut or moved when this page has last looked. */
+  let told = memory.told;
+  /** When the user has last written here. */
+  let typedAt = Number.NEGATIVE_INFINITY;
+  let resting: ReturnType<typeof setTimeout> | undefined;
 
   /** The letters of such words as they stand by now. */
   function lettersOf({ first, until, given }: Adrift): Letters[] {
@@ -90,8 +102,16 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     return places.map(({ at, length }) => all.slice(at, at + length)).join('');
   }
 
+  /** The text in which a letter stands. */
+  function textWith({ client, clock }: ID): SharedText {
+    const { store } = text.doc ?? {};
+    const isKnown = store && clock < Y.getState(store, client);
+    return isKnown ? ((Y.getItem(store, { client, clock }) as Item).parent as SharedText) : text;
+  }
+
   function erase(letters: Letters[]): void {
-    for (const { at, length } of placesOf(text, letters)) text.delete(at, length);
+    for (const one of new Set(letters.map(textWith)))
+      for (const { at, length } of placesOf(one, letters)) one.delete(at, length);
   }
 
   /**
@@ -205,6 +225,8 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
   /** Puts such words beside their letter, wherever that is now. The caret goes along. */
   function join(one: Adrift, home: ID): void {
     const { isAhead, first, given } = one;
+    const target = textWith(home);
+    const isHere = target === text;
     const letters = lettersOf(one);
     const words = textOf(letters);
     const [into, from] = [placeOf(home) + Number(!isAhead), placeOf(first)];
@@ -212,7 +234,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     const between = placesOf(text, [...given.letters, ...given.ends]).filter(
       ({ at }) => at >= low && at < high,
     );
-    const isThere = between.reduce((sum, { length }) => sum + length, low) === high;
+    const isThere = isHere && between.reduce((sum, { length }) => sum + length, low) === high;
     let led: Letters = { client: 0, clock: 0, length: 0 };
     text.doc?.transact((transaction) => {
       if (isThere) {
@@ -223,21 +245,18 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
       if (!words) return;
       const { doc, meta } = transaction;
       const [begun, space] = [given.begun.length, given.space.length];
-      meta.set(MOVED, {
-        from: from - begun,
-        to: from + words.length,
-        into: into + space - begun,
-      } satisfies Moved);
+      const moved: Moved = { from: from - begun, to: from + words.length, into: into + space - begun };
+      if (isHere) meta.set(MOVED, moved);
       let clock = Y.getState(doc.store, doc.clientID) + space;
       led = { client: doc.clientID, clock, length: words.length };
-      insertBeside(Y, transaction, text, home, given.space + words, isAhead);
+      insertBeside(Y, transaction, target, home, given.space + words, isAhead);
       // An undo of the user's takes them out there, and others' words follow them.
       for (const { client, clock: old, length } of letters) {
         Y.getItemCleanStart(transaction, Y.createID(client, old)).redone = Y.createID(doc.clientID, clock);
         clock += length;
       }
       // The user may be going on with them.
-      if (!isAhead) endWords(Y, text, { at: placeOf(home) + 1, removed: 0, inserted: given.space + words });
+      if (!isAhead) endWords(Y, target, { at: placeOf(home) + 1, removed: 0, inserted: given.space + words });
     }, origin);
     text.doc?.transact(() => {
       erase(isThere ? given.letters : [...given.letters, ...letters]);
@@ -281,7 +300,10 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     moves.tell(event);
     forgetLost();
     const { transaction } = event;
-    if (transaction.origin !== origin) begunLines.noteOwn(event);
+    if (transaction.origin !== origin) {
+      begunLines.noteOwn(event);
+      typedAt = Date.now();
+    }
     if (lost.length === 0 || transaction.origin === origin) return;
     for (const written of stretchesOf(piecesOf(text, transaction), 'new')) {
       // What the user has cut and put in again is no sentence to go on with, nor is what only goes on with a line.
@@ -300,6 +322,15 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     return leads.filter((one) => one.words === words).length >= MOST_LEADS;
   }
 
+  /** Whether words may go where their neighbour is now. What is just being written would be parted if it went to another text. */
+  function mayFollow(home: ID): boolean {
+    const rest = typedAt + RESTS_MS - Date.now();
+    if (textWith(home) === text || rest <= 0) return true;
+    clearTimeout(resting);
+    resting = setTimeout(lead, rest);
+    return false;
+  }
+
   /** Leads this page's words to where their neighbours are now, and gives the first letters of those that had just lost them. */
   function lead(): ID[] {
     // A line keeps its end, and its sign.
@@ -312,7 +343,7 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
       // Who has only begun a line below others' words stays there.
       const isLine = words.startsWith('\n');
       const home = isLine ? undefined : homeOf(one);
-      if (!home) {
+      if (!home || !mayFollow(home)) {
         if (fresh.includes(one)) give(one);
         return !isLine;
       }
@@ -351,7 +382,6 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
         if (deleteSet.clients.size > 0) untold.push({ at, deleteSet });
         return;
       }
-      isTold = true;
       const pieces = piecesOf(text, deletedBy(transaction)).flatMap((piece) => {
         if (piece.state === 'new') return [];
         return piece.state === 'cut' ? moves.withoutErased(piece) : piece;
@@ -386,8 +416,8 @@ export function createKeeper(Y: Library, text: SharedText, origin: unknown, line
     },
     /** To be called behind each change by others. */
     keep(): void {
-      const led = isTold ? lead() : [];
-      isTold = false;
+      const led = told === memory.told ? [] : lead();
+      told = memory.told;
       begunLines.part(led, origin);
     },
   };

@@ -23,7 +23,8 @@ type Library = typeof import('yjs');
 
 // Whoever moves words of a shared text deletes them in one place and writes them in another. Others may be writing among them just then, and
 // what they write is to go along. So each change that takes out more than a letter tells two things of itself: where the letters stand now,
-// and which ones it has left beside them on purpose. What is found between was not heard of yet.
+// and which ones it has left beside them on purpose. What is found between was not heard of yet. All places in which a
+// letter has stood are one family, over all texts of a document: what is written, corrected, moved or taken out in one of them counts for all.
 
 /** The change tells it as an attribute of the text, by a name that begins so. Pages that don't know it leave it alone. */
 const NAME = 'moved:';
@@ -42,35 +43,43 @@ export const KEEPS_NEWS = 'keeps news';
 /** Whether others have left a letter on purpose beside what they have cut, or had heard of it when they cut the one `beside` it. */
 export type HasSeen = (letter: ID, beside?: ID) => boolean;
 
-export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
-  const copies: Copy[] = [];
+/** What a page knows of the moves in all texts of a document: a paragraph may go from one to another. */
+export const createMemory = () => ({
+  copies: [] as Copy[],
   /** What this page has put somewhere on purpose. */
-  const placed: Letters[] = [];
+  placed: [] as Letters[],
   /** What this page has cut lately. */
-  let cuts: (Stretch & { at: number })[] = [];
-
+  cuts: [] as (Stretch & { at: number })[],
   /** What others had written by when, before each of their last changes. */
-  let heard: { at: number; before: Map<number, number> }[] = [];
-
+  heard: [] as { at: number; before: Map<number, number> }[],
   /** What the user has taken out on this page, and how many copies were known by then. */
-  const erased = new Map<string, number>();
+  erased: new Map<string, number>(),
   /** What the user has put in elsewhere, or brought back. */
-  const putAgain = new Set<string>();
-  /** Whether the user has taken out a letter, and put it in nowhere since. */
-  const isTakenOut = (letter: ID) => erased.has(nameOf(letter)) && !putAgain.has(nameOf(letter));
+  putAgain: new Set<string>(),
   /** What has come again of that, with words that others have moved. */
-  let unwanted: Letters[] = [];
+  unwanted: [] as Letters[],
   /** What others have moved just when the user had taken out all of it: each time one move. */
-  const spared: Letters[][] = [];
+  spared: [] as Letters[][],
   /** What stands for letters that others have cut, until they put these in again. */
-  const standIns: Copy[] = [];
+  standIns: [] as Copy[],
+  /** What the user has just put in, and others had put elsewhere since it was cut. */
+  fetched: [] as Letters[],
+  /** How often others have told of what they cut or moved. */
+  told: 0,
+});
+
+export type Memory = ReturnType<typeof createMemory>;
+
+export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown, memory: Memory) {
+  const { copies, placed, erased, putAgain, spared, standIns } = memory;
   /** What an undo has just written that stands elsewhere already. */
   let doubles: Letters[] = [];
-  /** What the user has just put in, and others had put elsewhere since it was cut. */
-  let fetched: Letters[] = [];
+
+  /** Whether the user has taken out a letter, and put it in nowhere since. */
+  const isTakenOut = (letter: ID) => erased.has(nameOf(letter)) && !putAgain.has(nameOf(letter));
 
   /** How far others had written before what came so lately that the user may not have seen it. */
-  const beforeFresh = () => heard.find(({ at }) => at > Date.now() - SELECTED_MS)?.before;
+  const beforeFresh = () => memory.heard.find(({ at }) => at > Date.now() - SELECTED_MS)?.before;
 
   function isFresh({ client, clock }: ID): boolean {
     const before = beforeFresh();
@@ -81,11 +90,12 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
   function writtenAnew({ beforeState, doc }: Transaction): Copy[] {
     const known = beforeState.get(doc.clientID) ?? 0;
     const anew: Copy[] = [];
-    for (let item = text._start; item; item = item.right) {
-      const { redone } = item;
-      if (redone?.client === doc.clientID && redone.clock >= known)
-        anew.push({ ...lettersIn(item), to: redone });
-    }
+    for (const { _start } of doc.share.values())
+      for (let item = _start; item; item = item.right) {
+        const { redone } = item;
+        if (redone?.client === doc.clientID && redone.clock >= known)
+          anew.push({ ...lettersIn(item), to: redone });
+      }
     return anew;
   }
 
@@ -275,13 +285,13 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
       const isSelected = !transaction.meta.has(KEEPS_NEWS);
       const pieces = piecesOf(text, transaction);
       const cut = stretchesOf(pieces, 'cut');
-      cuts = cuts.filter(({ at }) => at > Date.now() - MOVE_MS);
-      if (isMeant) cuts.unshift(...cut.map((stretch) => ({ ...stretch, at: Date.now() })));
+      memory.cuts = memory.cuts.filter(({ at }) => at > Date.now() - MOVE_MS);
+      if (isMeant) memory.cuts.unshift(...cut.map((stretch) => ({ ...stretch, at: Date.now() })));
       const moved = isMeant ? [] : writtenAnew(transaction);
       if (isMeant)
         for (const stretch of stretchesOf(pieces, 'new')) {
-          const found = ofOriginals(findAgain(stretch, cuts));
-          fetched.push(...takenFrom(found));
+          const found = ofOriginals(findAgain(stretch, memory.cuts));
+          memory.fetched.push(...takenFrom(found));
           moved.push(...found);
           if (found.length > 0) placed.push(...stretch.letters);
         }
@@ -313,9 +323,13 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
     /** To be called in each change by others. Pages of earlier versions tell nothing. */
     hear({ keysChanged, transaction }: YTextEvent): HasSeen | undefined {
       const at = Date.now();
-      heard = [...heard.filter((one) => one.at > at - SELECTED_MS), { at, before: transaction.beforeState }];
+      memory.heard = [
+        ...memory.heard.filter((one) => one.at > at - SELECTED_MS),
+        { at, before: transaction.beforeState },
+      ];
       const names = [...keysChanged].filter((name) => String(name).startsWith(NAME));
       if (names.length === 0) return undefined;
+      memory.told++;
       const seen = new Set<string>();
       const news: Copy[][] = [];
       const cutsTold: { cut: Letters[]; known: Map<number, number> }[] = [];
@@ -337,10 +351,10 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
           };
         });
         copies.push(...moved);
-        unwanted.push(...cameAgain(moved));
+        memory.unwanted.push(...cameAgain(moved));
         news.push(moved);
       }
-      unwanted.push(...news.flatMap(placedTwice));
+      memory.unwanted.push(...news.flatMap(placedTwice));
       const isKnown = ({ client, clock }: ID, beside: ID) =>
         cutsTold.some(
           ({ cut, known }) =>
@@ -360,14 +374,14 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown) {
     standFor: (letters: Letters[], given: Letters[]) => void standIns.push(...pairs(letters, given)),
     /** What has to go where it stood, once. */
     takeFetched(): Letters[] {
-      const letters = eachOnce(fetched);
-      fetched = [];
+      const letters = eachOnce(memory.fetched);
+      memory.fetched = [];
       return letters;
     },
     /** What has to go again, once. */
     takeUnwanted(): Letters[] {
-      const letters = eachOnce(unwanted);
-      unwanted = [];
+      const letters = eachOnce(memory.unwanted);
+      memory.unwanted = [];
       return letters;
     },
   };

@@ -942,6 +942,34 @@ test('who corrects the beginning of their sentence while others have its line in
   expect(texts()).toEqual(Array(2).fill('One.\n\nThree. Two. He held the lamp.'));
 });
 
+test('what somebody is adding to a paragraph that goes to another section follows when they have written it', () => {
+  vi.useFakeTimers();
+  const sections = ['One.', 'Two.'].map((text, index) => ({
+    ...SHARED.sections[0],
+    id: `s${index}`,
+    notes: rich(line(text)),
+  }));
+  const [ann, ben] = ['ann', 'ben'].map((id) =>
+    createLiveText(Y, { ...SHARED, sections } as typeof SHARED, id, 'ann'),
+  ) as [LiveText, LiveText];
+  function meet(): void {
+    hear(ann, ben.since(), 'ben');
+    hear(ben, ann.since(), 'ann');
+  }
+  const texts = () => [ann, ben].map((live) => ['s0', 's1'].map(live.plain));
+  ben.writePlain('s0', 'One. It was deep,');
+  meet();
+  ben.writePlain('s0', 'One. It was deep, and he');
+  ann.writePlain('s0', '');
+  ann.writePlain('s1', 'Two. One. It was deep,');
+  meet();
+  ben.writePlain('s0', `${ben.plain('s0')} had none.`);
+  vi.advanceTimersByTime(5000);
+  meet();
+  vi.useRealTimers();
+  expect(texts()).toEqual(Array(2).fill(['', 'Two. One. It was deep, and he had none.']));
+});
+
 test('what is just being begun behind a line that its owner drags comes to no other one', () => {
   const [sheep, coin, son] = [line('This is a sheep.'), line('This is a coin.'), line('This is a son.')];
   const shared = {

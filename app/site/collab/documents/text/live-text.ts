@@ -15,7 +15,7 @@ import { hash32 } from '../../../lib/basics/hash';
 import { asText, asTime } from '../../../lib/basics/values';
 import { belowLine } from '../../../lib/live/below-line';
 import { createKeeper } from '../../../lib/live/keeper';
-import { KEEPS_NEWS } from '../../../lib/live/moves';
+import { createMemory, KEEPS_NEWS } from '../../../lib/live/moves';
 import { createOwnEdits } from '../../../lib/live/own-edits';
 import { createRoom } from '../../../lib/live/room';
 import { isOfSeveral } from '../../../lib/live/several-edits';
@@ -115,6 +115,7 @@ export function createLiveText(
       }
     | undefined;
   const keepers = new Map<string, ReturnType<typeof createKeeper>>();
+  const memory = createMemory();
   /** What the user has taken out of plain fields, by its words. It has its looks again where they put it in. */
   const taken = new Map<string, RichNode[]>();
   /** Whether what comes in is others' doing, rather than that of the user's other pages. */
@@ -133,7 +134,7 @@ export function createLiveText(
     const text = doc.getText(`section:${id}`);
     const fresh = createFreshWords(Y, text);
     freshWords.set(id, fresh);
-    const keeper = createKeeper(Y, text, OWN_LINE, { block: placeAfter(undefined) });
+    const keeper = createKeeper(Y, text, OWN_LINE, { block: placeAfter(undefined) }, memory);
     keepers.set(id, keeper);
     text.observe((event, transaction) => {
       const { origin } = transaction;

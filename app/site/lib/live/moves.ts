@@ -107,10 +107,12 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown, me
     };
     for (const one of family) {
       yield one;
-      for (const copy of copies) {
-        const { client, clock, length, to } = copy;
-        if (holds(copy, one)) add({ client: to.client, clock: to.clock + one.clock - clock });
-        if (holds({ ...to, length }, one)) add({ client, clock: clock + one.clock - to.clock });
+      // A long paragraph is asked for letter by letter.
+      for (const { client, clock, length, to } of copies) {
+        const at = one.clock - clock;
+        if (client === one.client && at >= 0 && at < length) add({ client: to.client, clock: to.clock + at });
+        const from = one.clock - to.clock;
+        if (to.client === one.client && from >= 0 && from < length) add({ client, clock: clock + from });
       }
     }
   }
@@ -217,8 +219,9 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown, me
 
   /** Whether others have moved a letter since the user has taken it out here. */
   function haveOthersMoved(letter: ID): boolean {
-    const since = copies.slice(erased.get(nameOf(letter))).filter(({ isHeard }) => isHeard);
-    if (since.length === 0) return false;
+    const known = erased.get(nameOf(letter)) ?? 0;
+    if (copies.findLastIndex(({ isHeard }) => isHeard) < known) return false;
+    const since = copies.slice(known).filter(({ isHeard }) => isHeard);
     const family = [...familyOf(letter)];
     return since.some(({ to, length }) => family.some((one) => holds({ ...to, length }, one)));
   }

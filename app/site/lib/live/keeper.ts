@@ -75,7 +75,8 @@ export function createKeeper(
   let told = memory.told;
   /** When the user has last written here. */
   let typedAt = Number.NEGATIVE_INFINITY;
-  let resting: ReturnType<typeof setTimeout> | undefined;
+  /** Whether words wait until the user rests. They follow with the next change by others: only before that is all in the text that the user has written. */
+  let isWaiting = false;
 
   /** The letters of such words as they stand by now. */
   function lettersOf({ first, until, given }: Adrift): Letters[] {
@@ -324,11 +325,9 @@ export function createKeeper(
 
   /** Whether words may go where their neighbour is now. What is just being written would be parted if it went to another text. */
   function mayFollow(home: ID): boolean {
-    const rest = typedAt + RESTS_MS - Date.now();
-    if (textWith(home) === text || rest <= 0) return true;
-    clearTimeout(resting);
-    resting = setTimeout(lead, rest);
-    return false;
+    const isFree = textWith(home) === text || Date.now() >= typedAt + RESTS_MS;
+    isWaiting ||= !isFree;
+    return isFree;
   }
 
   /** Leads this page's words to where their neighbours are now, and gives the first letters of those that had just lost them. */
@@ -416,8 +415,10 @@ export function createKeeper(
     },
     /** To be called behind each change by others. */
     keep(): void {
-      const led = told === memory.told ? [] : lead();
+      const isNews = isWaiting || told !== memory.told;
+      isWaiting = false;
       told = memory.told;
+      const led = isNews ? lead() : [];
       begunLines.part(led, origin);
     },
   };

@@ -965,7 +965,7 @@ test('what somebody is adding to a paragraph that goes to another section follow
   meet();
   ben.writePlain('s0', `${ben.plain('s0')} had none.`);
   vi.advanceTimersByTime(5000);
-  meet();
+  for (let round = 0; round < 2; round++) meet();
   vi.useRealTimers();
   expect(texts()).toEqual(Array(2).fill(['', 'Two. One. It was deep, and he had none.']));
 });

@@ -7,6 +7,7 @@ import { phrase } from '../../lib/page/translate';
 import { growingList } from '../../lib/ui/growing-list';
 import { emptyState, loadingState } from '../../lib/ui/states';
 import { oneTabStopInRows } from '../../lib/ui/tab-stop';
+import { typedView } from '../../lib/writing/turning';
 import { notesElsewhere } from '../../notebook/core/views/labels';
 import type { UnifiedItem } from '../data/types';
 import { badgeView, pluralOf } from './kinds';
@@ -91,8 +92,8 @@ function cardView(item: UnifiedItem, shelf: Shelf, toggle: (id: string, withShif
         @click=${({ shiftKey }: MouseEvent) => toggle(id, shiftKey)}>
     </label>
     ${badgeView(kind, item.raw)}
-    <div class="hub-title hub-excerpt">${title}</div>
-    <p class="ml-card-preview hub-excerpt">${shelf.data.previewOf(item, shelf.state.query)}</p>
+    <div class="hub-title hub-excerpt">${typedView(title)}</div>
+    <p class="ml-card-preview hub-excerpt">${typedView(shelf.data.previewOf(item, shelf.state.query))}</p>
     <footer class="hub-chips">
       ${time ? html`<time>${monthDayAndYear(time)}</time>` : nothing}
       ${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}

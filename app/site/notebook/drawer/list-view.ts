@@ -11,6 +11,7 @@ import { optionsView } from '../../lib/ui/options';
 import { hintAbove } from '../../lib/ui/states';
 import { comeBackToText } from '../../lib/ui/stay-in-text';
 import { moveAlong } from '../../lib/ui/tabs';
+import { typedView } from '../../lib/writing/turning';
 import { choosePdfToImport } from '../core/exports/pdf';
 import { ALL, ARCHIVED, UNFILED } from '../core/folders';
 import {
@@ -173,10 +174,10 @@ function cardView(drawer: Drawer, note: NotebookNote) {
     <button type="button" class="bn-card-title hub-title hub-card-link" @click=${open}>
       <span class="hub-title hub-excerpt">${
         pinned ? html`<span role="img" aria-label="Pinned">📌 </span>` : nothing
-      }${shownTitle(note)}</span>
+      }${typedView(shownTitle(note))}</span>
     </button>
     ${noteMenuButton(drawer, id)}
-    <p class="bn-card-snippet hub-excerpt">${snippet(note)}</p>
+    <p class="bn-card-snippet hub-excerpt">${typedView(snippet(note))}</p>
     <div class="bn-card-meta">
       ${folder ? html`<span class="hub-chip">${folder}</span>` : nothing}
       <span>${relTime(updatedAt)}</span>

@@ -9,6 +9,7 @@ import { type GrowingList, growingList } from '../../lib/ui/growing-list';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { closeRails } from '../../lib/ui/rails';
 import { comeBackToText } from '../../lib/ui/stay-in-text';
+import { typedView } from '../../lib/writing/turning';
 import { openCtxMenu } from '../actions/context-menus';
 import { ALL } from '../core/folders';
 import { storedSort } from '../core/listing';
@@ -116,11 +117,11 @@ function cardView(page: NotebookPage, note: NotebookNote, { isShown, isSelected 
     <div class="nb-card-head">
       <input type="checkbox" data-nb="cardcb" aria-label="Select ${title}" tabindex=${tabindex}
         .checked=${live(isSelected)} @change=${() => toggleCheckRow(page, id)}>
-      <button type="button" class="nb-card-title" tabindex=${tabindex}>${title}</button>
+      <button type="button" class="nb-card-title" tabindex=${tabindex}>${typedView(title)}</button>
       ${note.pinned ? mark('✦', 'Pinned') : nothing} ${note.encrypted ? mark('🔒', 'Encrypted') : nothing}
       ${statusBadge(note.status)}
     </div>
-    ${excerpt ? html`<p class="nb-card-excerpt">${excerpt}</p>` : nothing}
+    ${excerpt ? html`<p class="nb-card-excerpt">${typedView(excerpt)}</p>` : nothing}
     <div class="nb-card-meta">
       ${date ? html`<span>${date}</span>` : nothing} ${type ? html`<span>${type}</span>` : nothing}
       ${folder ? html`<span class="nb-card-folder" title=${asWritten(folder)}>${folder}</span>` : nothing}

@@ -2,6 +2,7 @@ import { cut } from '../../../lib/basics/values';
 import { withEllipsis } from '../../../lib/basics/wording';
 import { html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
+import { typedView } from '../../../lib/writing/turning';
 import { fmtDate } from '../dates';
 import { type Message, refsOf } from '../messages';
 import { categoryLabel } from './filters';
@@ -23,9 +24,9 @@ export function mbCard(message: Message, open: (id: string) => void, hint?: stri
     </header>
     <h2 class="hub-title">
       <button type="button" class="hub-card-link" aria-label=${hint ? (title || cut(body, 60)) + phrase(hint) : nothing}
-        @click=${() => open(id)}>${heading || phrase('(untitled)')}</button>
+        @click=${() => open(id)}>${typedView(heading) || phrase('(untitled)')}</button>
     </h2>
-    ${body.trim() !== heading.trim() ? html`<p class="mb-preview">${withEllipsis(body, PREVIEW)}</p>` : nothing}
+    ${body.trim() !== heading.trim() ? html`<p class="mb-preview">${typedView(withEllipsis(body, PREVIEW))}</p>` : nothing}
     ${chips.length > 0 ? html`<div class="hub-chips">${chips.map((text) => html`<span class="hub-chip">${phrase(text)}</span>`)}</div>` : nothing}
     <footer>
       <small>${fmtDate(updatedAt)}</small>

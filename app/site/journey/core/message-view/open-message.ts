@@ -107,7 +107,7 @@ export function createMessageDialog(
       <div class="hub-modal-head">
         <hgroup>
           <p class="hub-eyebrow">${dotted(...eyebrow)}</p>
-          <h2>${title || phrase('(untitled)')}</h2>
+          <h2>${typedView(title) || phrase('(untitled)')}</h2>
         </hgroup>
         ${closeButtonView(dialog.close)}
       </div>

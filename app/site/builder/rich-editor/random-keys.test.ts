@@ -133,8 +133,13 @@ function wayToDrag(surface: Element, turn: number): { from: Place; to: Place; at
     });
   const [[from], [to]] = [middles(selection.getRangeAt(0)), middles(target)];
   const place = to && document.caretRangeFromPoint(to.x, to.y);
+  // At its upper edge, the text would scroll away from under the mouse.
+  const sheet = surface.closest('#editor');
+  const edge = sheet
+    ? sheet.getBoundingClientRect().top + Number.parseFloat(getComputedStyle(sheet).scrollPaddingTop)
+    : 0;
   // Without a way it would be a click.
-  if (!from || !to || !place || Math.hypot(to.x - from.x, to.y - from.y) < 5) return undefined;
+  if (!from || !to || !place || to.y < edge || Math.hypot(to.x - from.x, to.y - from.y) < 5) return undefined;
   selection.collapse(place.startContainer, place.startOffset);
   const at = surface.parentElement?._editor?.caret() ?? 0;
   selection.setBaseAndExtent(anchorNode, anchorOffset, focusNode, focusOffset);

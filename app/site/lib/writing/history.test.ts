@@ -92,6 +92,12 @@ test.each([
     ['One.', 'One. Two.', 'Ruth gleans.\nOne. Two.'],
     'Ruth gl|eans.\nOne. Two.',
   ],
+  [
+    'though others have written above it and behind it',
+    'Ruth gleans. B|',
+    ['In Bethlehem\nRuth gleans. B Naomi waits.'],
+    'In Bethlehem\nRuth gleans. B| Naomi waits.',
+  ],
 ])('the caret stays in its own sentence, %s', (_, before, received, after) => {
   const history = createHistory('');
   history.write({ text: before.replace('|', ''), caret: caretAt(before.indexOf('|')) });

@@ -3,7 +3,7 @@ import { whenLeft } from '../page/leaving';
 import { leaveHere, takeLeft } from '../store/left-here';
 import { readJson, recordIn, removeKey } from '../store/storage';
 import { type Caret, caretAt } from './caret';
-import { createFollower } from './own-sentence';
+import { createFollower, MANY_LETTERS } from './own-sentence';
 import type { Written } from './written';
 
 /** What is written in a plain text, and can be undone. It outlives the fields that show the text. */
@@ -74,10 +74,13 @@ export function createHistory(text: string, kept?: KeptHistory): History {
       const edit = editBetween(present.text, text);
       const isWithin = (position: number) => position > edit.at && position < edit.at + edit.removed;
       // What has come beside the caret may be told to have come before it as well as behind it, by a space that both have.
-      const moved = (position: number) =>
-        isWithin(position) || edit.removed === 0
-          ? positionAfterSameWords(present.text, text, position)
-          : mapPosition(position, edit);
+      const moved = (position: number) => {
+        const place = positionAfterSameWords(present.text, text, position);
+        // Others may have written above the caret as well as behind it, which looks like one change that ends there.
+        const last = present.text.slice(Math.max(0, position - MANY_LETTERS), position);
+        const isAtEnd = position === edit.at + edit.removed && text.slice(0, place).endsWith(last);
+        return isWithin(position) || isAtEnd || edit.removed === 0 ? place : mapPosition(position, edit);
+      };
       for (const direction of ['undo', 'redo'] as const)
         steps[direction] = stepsAfter(steps[direction], edit);
       const isPlace = anchor === focus;

@@ -86,7 +86,7 @@ function endOfLine(text: string, from: number): number {
 }
 
 /** So many letters tell a place in a sentence apart from others. */
-const MANY_LETTERS = 8;
+export const MANY_LETTERS = 8;
 
 /** Whether the letters of a sentence still stand before a place, or behind it. Of few of them, all do. */
 function isBesideSameLetters(

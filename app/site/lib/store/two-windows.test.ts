@@ -44,6 +44,21 @@ test.each(pauses)('what two windows write in one note stays, %i ms apart', async
   expect(Object.keys(noteOn(home)?.writers ?? {})).toHaveLength(2);
 });
 
+test.each([
+  [
+    'finishes a word behind which another one has begun a sentence',
+    ['Naomi hou', 'Naomi house', 'Naomi hou Boaz comes.'],
+    'Naomi house Boaz comes.',
+  ],
+  [
+    'changes a word that another one has changed',
+    ['Ruth gleans.\nBoaz sees her.', 'Ruth gleans.\nBoaz asks her.', 'Ruth gleans.\nBoaz meets her.'],
+    'Ruth gleans.\nBoaz meets her. Boaz asks her.',
+  ],
+])('who %s has the rest of the text once', (_, [before = '', typed = '', saved = ''], joined) => {
+  expect(withOvertaking({ typed, before }, saved)).toBe(joined);
+});
+
 /** On a busy machine they hear nothing of each other until one of them rests. */
 const BUSY_MS = 500;
 const LETTERS = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcd';

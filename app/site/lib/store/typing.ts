@@ -1,6 +1,7 @@
 /** A field in which somebody types, while another page or device may save a text in its place. */
 
-import { joinPlainTexts } from './join/texts';
+import { partedBy } from './join/lines';
+import { joinPlainTexts, joinWithBoth } from './join/texts';
 
 /** What was typed into a field, and what was saved there when the typing began. */
 export interface Typing {
@@ -13,11 +14,11 @@ export function isOvertaken({ typed, before }: Typing, saved: string): boolean {
   return saved !== before && !typed.includes(saved);
 }
 
-/** What is to be saved: the typed text, joined with one that was saved meanwhile, or below it. */
+/** What is to be saved: the typed text, joined with one that was saved meanwhile, or below it if it is another text. */
 export function withOvertaking(typing: Typing, saved: string): string {
   if (!isOvertaken(typing, saved)) return typing.typed;
   const { typed, before } = typing;
-  const both = before && typed && joinTyped(typing, saved);
+  const both = before && typed && (joinTyped(typing, saved) ?? joinWithBoth(before, saved, typed));
   if (both) return both;
   // What only goes on from the old text needn't repeat it.
   const goesOn = typed.startsWith(before) && /^\s/.test(typed.slice(before.length));
@@ -34,7 +35,9 @@ export function joinTyped({ typed, before }: Typing, saved: string): string | un
   const isNew = own && others && (own.at !== others.at || !areAlike(own.text.trim(), others.text.trim()));
   const joined = isNew ? undefined : joinPlainTexts(before, saved, typed);
   if (joined !== undefined || !own || !others) return joined;
-  const at = own.at + (others.at <= own.at ? others.text.length : 0);
+  // Who finishes a word stays behind its beginning, though another one has begun a sentence there.
+  const isFirst = own.at === others.at && partedBy(own.text) < partedBy(others.text);
+  const at = own.at + (others.at <= own.at && !isFirst ? others.text.length : 0);
   return saved.slice(0, at) + own.text + saved.slice(at);
 }
 

@@ -226,8 +226,8 @@ function goOn<Word>([ours, others]: [Word[], Word[]], textOf: Rules<Word>['textO
 const withoutSpaceBehind = <Word>(words: Word[], textOf: Rules<Word>['textOf']): Word[] =>
   textOf(words.slice(-1)).trim() ? words : words.slice(0, -1);
 
-/** How far some words are from those before them. */
-function partedBy(text: string): number {
+/** How far some words are from those before them: whoever has gone on closer comes first. */
+export function partedBy(text: string): number {
   if (/^\s+\P{L}*\p{Lu}/u.test(text)) return 3;
   return END.test(text) ? 2 : Number(/^\s/.test(text));
 }

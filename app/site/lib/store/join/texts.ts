@@ -1,5 +1,5 @@
 import { joinLines } from './lines';
-import { type JoinBoth, joinLists, wordEnds } from './lists';
+import { goesOnFrom, type JoinBoth, joinLists, wordEnds } from './lists';
 import { joinOrders } from './orders';
 import { joinValues, type Three } from './places';
 import type { Line } from './types';
@@ -42,6 +42,12 @@ export function joinPlainTexts(
     return '\n'.repeat(at && gap + 1) + sign + sentences.flat().join('').slice(1);
   });
   return lines.join('') + joinValues(...(texts.map((text) => text.match(/\n*$/)?.[0]) as Three<string>));
+}
+
+/** The same with the sentences of both where they have changed the same words. Nothing where one of them has written another text. */
+export function joinWithBoth(before: string, ours: string, others: string): string | undefined {
+  const isSameText = [ours, others].every((text) => goesOnFrom([before], [text]));
+  return isSameText ? joinPlainTexts(before, ours, others, (_, ...both) => both.flat()) : undefined;
 }
 
 function joinBeginnings(was?: Beginning, here?: Beginning, there?: Beginning): Beginning {

@@ -262,7 +262,7 @@ const writerOf = (name: string) => name.split('.')[1]?.slice(-WRITER_LENGTH);
  * Whether a line goes on from the value of this name. It may have forgotten that, where somebody types fast, but each page goes on
  * from all that it has written before.
  */
-function goesOnFrom(line: string[], name: string): boolean {
+export function goesOnFrom(line: string[], name: string): boolean {
   const writer = writerOf(name);
   const isLater = (other: string) => writerOf(other) === writer && timeOf(other) >= timeOf(name);
   return line.includes(name) || (writer !== undefined && line.some(isLater));

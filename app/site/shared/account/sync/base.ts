@@ -1,4 +1,6 @@
+import { after } from '../../../lib/basics/timing';
 import { isSameTime } from '../../../lib/store/latest';
+import { goesOnFrom as isInLine } from '../../../lib/store/page-copy';
 import { wasAwayLong } from '../../../lib/store/removals';
 import { isUnsaved } from './queue';
 import { currentUser, getLocalTs, goesOnFromSent, isStored, timeOf, wasSentHere } from './stamps';
@@ -32,6 +34,34 @@ async function rowMet(sync: Sync, tool: string): Promise<SavedRow | undefined> {
   const row = { data: copy.data, updated_at: stamp };
   sync.met.set(tool, row);
   return row;
+}
+
+/** So long a window waits for what another one knows. Somebody who types without a pause may keep it from hearing of that. */
+const HEARING_MS = 5000;
+
+/**
+ * Fulfils when this window has heard of the row that another one has met last, and of the value that it has there since. Before
+ * that, whatever came with the row would seem to have been taken out here.
+ */
+export async function hearOfMeeting(sync: Sync, tool: string): Promise<void> {
+  const missing = async () => {
+    const stamp = getLocalTs(sync, tool);
+    const isMetHere = [sync.met, sync.rows].some((rows) => isSameTime(stamp, rows.get(tool)?.updated_at));
+    if (stamp === null || isMetHere || !isStored(sync, tool)) return undefined;
+    const copy = await readCopy(sync, tool);
+    if (!copy?.value) return undefined;
+    if (copy.savedAt !== timeOf(stamp)) return 'row';
+    const line = sync.bindings.get(tool)?.line?.() ?? [];
+    return isInLine(line, copy.value) ? undefined : 'value';
+  };
+  const end = Date.now() + HEARING_MS;
+  let last = await missing();
+  while (last && Date.now() < end) {
+    await after(50);
+    last = await missing();
+  }
+  // A window was closed before it could keep the row that it had noted: the next copy takes the place of the old one.
+  if (last === 'row') sync.vault.drop(tool);
 }
 
 /** What the account had of a tool when this device last met it, as far as that is known. */

@@ -1,7 +1,7 @@
 import { sameJson } from '../../../lib/store/json';
 import { isSameTime } from '../../../lib/store/latest';
 import { latestChoiceHolds } from '../tools';
-import { baseOf, mayMissRemovals, readCopy } from './base';
+import { baseOf, hearOfMeeting, mayMissRemovals, readCopy } from './base';
 import { catchUpOnRemovals, exchangeParts } from './parts';
 import { forget, isChanged, isUnsaved, markOfflineDirty, markPending } from './queue';
 import { currentUser, followRow, getLocalTs, keepCopy, noteOlderComing, setLocalTs, timeOf } from './stamps';
@@ -87,8 +87,13 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
     if (isCurrent() && isOvertaken()) return await pull(sync, tool);
     // The parts come after this, so that they hold what others have changed in the row, too.
     // Two pages that join one row at the same moment would each add its words.
-    const join = () => sync.alone(tool, () => joinChanges(sync, tool, binding, row, isCurrent));
+    const join = () =>
+      sync.alone(tool, async () => {
+        await hearOfMeeting(sync, tool);
+        return isOvertaken() ? 'too late' : joinChanges(sync, tool, binding, row, isCurrent);
+      });
     const hasJoined = await join();
+    if (isCurrent() && hasJoined === 'too late') return await pull(sync, tool);
     // After the row was read, or what leaves it meanwhile would be seen in neither.
     if (isCurrent()) await exchangeParts(sync, tool, binding);
     const needsCopy = !latestChoiceHolds.has(tool) && !hasData(readLocal(binding), binding.emptyValue);
@@ -96,8 +101,9 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
     if (!isCurrent()) return 'dropped';
     if (isOvertaken()) return await pull(sync, tool);
     // Another page may have changed something while the parts came.
-    if (!hasJoined) await join();
+    const isLate = !hasJoined && (await join()) === 'too late';
     if (!isCurrent()) return 'dropped';
+    if (isLate) return await pull(sync, tool);
     outcome = carryOut(sync, tool, binding, row, copy);
   } catch (error) {
     // Whether the account lacks anything is asked next, and a page that has just opened doesn't know yet.
@@ -165,9 +171,10 @@ async function takeRecent(
 }
 
 function noteMet(sync: Sync, tool: string, row: SavedRow): void {
+  const isKnown = isSameTime(getLocalTs(sync, tool), row.updated_at);
   setLocalTs(sync, tool, row.updated_at);
   sync.met.set(tool, row);
-  keepCopy(sync, tool, row);
+  keepCopy(sync, tool, row, isKnown);
 }
 
 function carryOut(
@@ -201,7 +208,7 @@ function carryOut(
   if (!keepsLocal) binding.setLocal(value);
   followRow(sync, tool, saved);
   // The copy follows too: it may hold a text that another device has locked since.
-  if (!keepsLocal && row) keepCopy(sync, tool, row);
+  if (!keepsLocal && row) keepCopy(sync, tool, row, isMet);
   if (decision !== 'push') refreshTool(binding, tool);
 
   // What only this device had has to reach the others too.

@@ -70,7 +70,7 @@ export function setLocalTs(sync: Sync, tool: string, time: string | null | undef
   passingStamps.delete(tool);
   passingCopies.delete(tool);
   const lasts = isStored(sync, tool);
-  if (time && lasts) storage.setItem(key, time);
+  if (time && lasts && storage.getItem(key) !== time) storage.setItem(key, time);
   if (lasts && storage.getItem(key) === time) return;
   storage.removeItem(key);
   if (time) passingStamps.set(tool, time);
@@ -114,13 +114,18 @@ export function keepPassingStamp(sync: Sync, tool: string): void {
   if (copy && last === stamp) sync.vault.write(copy);
 }
 
-/** Keeps the row that a tool's value has met last: what is changed here from now on is joined by it. */
-export function keepCopy(sync: Sync, tool: string, { data, updated_at }: SavedRow): void {
+/**
+ * Keeps the row that a tool's value has met last: what is changed here from now on is joined by it. Of one that `isKnown` already,
+ * another window may have gone on to the next.
+ */
+export function keepCopy(sync: Sync, tool: string, { data, updated_at }: SavedRow, isKnown = false): void {
   const userId = currentUser(sync);
   if (!userId) return;
-  const copy = { tool, data, savedAt: timeOf(updated_at), userId };
+  const [value] = sync.bindings.get(tool)?.line?.() ?? [];
+  const copy = { tool, data, savedAt: timeOf(updated_at), userId, value };
   if (isStored(sync, tool)) {
-    sync.vault.write(copy);
+    if (isKnown) sync.vault.renew(copy);
+    else sync.vault.write(copy);
   } else {
     sync.passingCopies.set(tool, copy);
     keepUnstored(sync, tool);

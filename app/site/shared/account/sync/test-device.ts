@@ -129,13 +129,15 @@ export function createVault(copies = new Map<string, VaultRecord>()): Vault {
   const queue = new Map<string, number>();
   const sent = new Map<string, SentCopy>();
   const unstored = new Map<string, UnstoredValue>();
+  function write(copy: VaultRecord): void {
+    copies.set(copy.tool, copy);
+    for (const all of [sent, unstored]) all.delete(copy.tool);
+  }
   return {
     opened: Promise.resolve(),
     read: async (tool) => copies.get(tool) ?? null,
-    write(copy) {
-      copies.set(copy.tool, copy);
-      for (const all of [sent, unstored]) all.delete(copy.tool);
-    },
+    write,
+    renew: (copy) => (copies.get(copy.tool)?.savedAt ?? copy.savedAt) === copy.savedAt && write(copy),
     keepSent: (copy) => void sent.set(copy.tool, sent.get(copy.tool) ?? copy),
     readSent: async (tool) => sent.get(tool) ?? null,
     keepUnstored: (value) => void unstored.set(value.tool, structuredClone(value)),

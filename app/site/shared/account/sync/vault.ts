@@ -5,6 +5,8 @@ export interface VaultRecord {
   /** The time of the account's row that it belongs to. */
   savedAt: number;
   userId: string;
+  /** By what name the windows know the value that has met the row. */
+  value?: string | undefined;
 }
 
 /** What has left for the account, when, and the time of the row that it follows on. */
@@ -30,6 +32,8 @@ export interface UnstoredValue {
 export interface Vault {
   read(tool: string): Promise<VaultRecord | null>;
   write(copy: VaultRecord): void;
+  /** Writes a copy of the same row anew. Where another window has gone on to another row, that one's stays. */
+  renew(copy: VaultRecord): void;
   /**
    * Keeps what leaves for the account, until the next `write` or `drop`. Of several saves without an answer, the first: the
    * later ones have all that it has.
@@ -52,6 +56,12 @@ export interface Vault {
 
 const sentName = (tool: string) => `${tool}>`;
 const unstoredName = (tool: string) => `${tool}+`;
+
+/** Puts a copy in the place of all that was kept since the one before. */
+function putCopy(saves: IDBObjectStore, copy: VaultRecord): void {
+  saves.put(copy);
+  for (const name of [sentName, unstoredName]) saves.delete(name(copy.tool));
+}
 
 type Store = 'saves' | 'offline_queue';
 
@@ -108,10 +118,20 @@ export function openVault(): Vault {
     read: (tool) => get('saves', (saves) => saves.get(tool)),
     write(copy) {
       forgetUnstored(copy.tool);
-      change('saves', (saves) => {
-        saves.put(copy);
-        for (const name of [sentName, unstoredName]) saves.delete(name(copy.tool));
-      });
+      change('saves', (saves) => putCopy(saves, copy));
+    },
+    renew(copy) {
+      forgetUnstored(copy.tool);
+      change(
+        'saves',
+        (saves) => {
+          const known = saves.get(copy.tool);
+          known.onsuccess = () => {
+            if ((known.result?.savedAt ?? copy.savedAt) === copy.savedAt) putCopy(saves, copy);
+          };
+        },
+        true,
+      );
     },
     keepSent: (copy) =>
       change(

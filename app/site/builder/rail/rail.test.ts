@@ -241,20 +241,22 @@ test('a verse that is copied in the tray and pasted between words is a quotation
 });
 
 test.each([
-  ['the tray', (page: Page) => press(page, 'Add to section')],
+  ['the tray, once', 1, (page: Page) => press(page, 'Add to section')],
   [
-    'its field',
+    'its field, once',
+    1,
     async (page: Page) => {
       await page.getByLabel('Add a verse').fill('John 11:35');
       await page.keyboard.press('Enter');
     },
   ],
   [
-    'the tray, by the mouse',
+    'the tray by the mouse, each time',
+    2,
     (page: Page) =>
       page.locator('.bx-tray-item').dragTo(firstNotes(page), { sourcePosition: { x: 20, y: 20 } }),
   ],
-])('whoever has quoted a part of a verse gets the whole of it from %s, once', async (_, add) => {
+])('whoever has quoted a part of a verse gets the whole of it from %s', async (_, times, add) => {
   const part = { ref: 'John 11:35', txt: 'Jesus' };
   const notes = withBlocks('', [verseParagraph(part.ref, part.txt)]);
   const page = await openBuilder([{ sections: [{ notes, verses: [part] }] }], {
@@ -263,8 +265,8 @@ test.each([
   await add(page);
   await expect.poll(() => notesSketch(page)).toMatch(/verse\(John 11:35 — Jesus wept\.\)/);
   await add(page);
-  await expect.poll(toast(page)).toMatch(/^Already /);
-  expect((await notesSketch(page)).match(/wept/g)).toHaveLength(1);
+  await expect.poll(toast(page)).toMatch(times === 1 ? /^Already / : / inserted$/);
+  await expect.poll(async () => (await notesSketch(page)).match(/wept/g)).toHaveLength(times);
   expect((await savedDocs(page))[0]?.sections[0]?.verses).toMatchObject([{ txt: 'Jesus wept.' }]);
 });
 

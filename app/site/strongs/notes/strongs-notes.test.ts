@@ -124,7 +124,7 @@ test('an entry offers to add a note once it is known that there is none', async 
   letThrough();
   await expect.poll(() => page.getByLabel('Note text').inputValue()).toBe('charity');
   await page.getByRole('button', { name: 'Cancel' }).click();
-  await page.evaluate(() => window.loadStrong?.('G25'));
+  await page.evaluate(() => void window.loadStrong?.('G25'));
   await expectText(page, '#lexNoteBtn').toBe('📝 Add note');
 });
 

@@ -640,6 +640,7 @@ test.each([
   // own numbers
   ['11. sons|', ['Enter', '13.', ' ', 'far', 'Enter', '17.', ' ', 'he'], '11. sons\n13. far\n17. he|'],
   ['1. a|', ['Enter', '12.', ' ', 'b'], '1. a\n12. b|'],
+  ['1. a\n2. b\n4. c|', ['Enter', 'd', 'Enter', 'e'], '1. a\n2. b\n4. c\n5. d\n6. e|'],
   ['1. light|', ['Enter', '2.', ' ', 'day', 'Enter', 'x'], '1. light\n2. day\n3. x|'],
   // a line that no mark reaches across is as it was typed
   ['**a**|_ b _', ['Enter'], '**a**\n|_ b _'],

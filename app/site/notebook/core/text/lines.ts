@@ -133,9 +133,12 @@ const nextSign = (point = ''): string => signOf(point).replace(/\d+/, (number) =
  */
 export function signBelow(written: Written): string {
   const { line, index, offset } = lineAt(written);
-  if (written.above !== undefined) return nextSign(pointAround(written.text.split('\n'), index));
+  const lines = written.text.split('\n');
+  if (written.above !== undefined) return nextSign(pointAround(lines, index));
   const indent = indentInPoint(written);
-  const sign = signOf(line) || indent;
+  // Counted points are counted anew. Those with numbers of the writer's own go on from the last, unless all have the same.
+  const isSameForAll = [index - 1, index + 1].some((at) => signOf(lines[at] ?? '') === signOf(line));
+  const sign = (isSameForAll ? signOf(line) : nextSign(line)) || indent;
   return offset === line.length && (sign.startsWith('#') || citedIn(line)) ? indent : sign;
 }
 

@@ -642,6 +642,21 @@ test.each([
   ['1. a|', ['Enter', '12.', ' ', 'b'], '1. a\n12. b|'],
   ['1. a\n2. b\n4. c|', ['Enter', 'd', 'Enter', 'e'], '1. a\n2. b\n4. c\n5. d\n6. e|'],
   ['1. light|', ['Enter', '2.', ' ', 'day', 'Enter', 'x'], '1. light\n2. day\n3. x|'],
+  // one behind bullets goes on with those above them, however far in these are
+  [
+    '1. a\n- x|',
+    ['Enter', '2.', ' ', 'b', 'Enter', '-', ' ', 'y', 'Enter', '3.', ' ', 'c', 'Enter'],
+    '1. a\n- x\n2. b\n- y\n3. c\n4. |',
+  ],
+  ['1. a\n\t- x|', ['Enter', '2.', ' ', 'b', 'Enter'], '1. a\n\t- x\n2. b\n3. |'],
+  ['1. a\n\t- x|\n2. c', ['Enter', '2.', ' ', 'b'], '1. a\n\t- x\n2. b|\n3. c'],
+  ['1. a\n- x|\n2. c', ['Enter', '2.', ' ', 'b'], '1. a\n- x\n2. b|\n3. c'],
+  ['- a\n\t1. x\n\t\t- y|', ['Enter', '2.', ' ', 'b'], '- a\n\t1. x\n\t\t- y\n\t2. b|'],
+  ['1. a\n\t1. x\n\t- y|', ['Enter', '2.', ' ', 'b'], '1. a\n\t1. x\n\t- y\n\t2. b|'],
+  ['1. a\n\t1. x\n\t2. y|', ['Enter', '2.', ' ', 'b'], '1. a\n\t1. x\n\t2. y\n2. b|'],
+  ['1. a\n- |Samuel', ['2.', ' '], '1. a\n- 2. |Samuel'],
+  ['1. a\n- x|', ['Enter', '4.', ' ', 'b'], '1. a\n- x\n- 4. b|'],
+  ['- x|', ['Enter', '2.', ' ', 'b'], '- x\n- 2. b|'],
   // a line that no mark reaches across is as it was typed
   ['**a**|_ b _', ['Enter'], '**a**\n|_ b _'],
   ['__a__: __b__|', ['Enter'], '__a__: __b__\n|'],

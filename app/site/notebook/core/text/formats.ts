@@ -18,6 +18,7 @@ import { isCountedOn } from './numbers';
 import {
   depthOf,
   FOREIGN_BULLET,
+  furtherIn,
   indentOf,
   isItem,
   numberOf,
@@ -75,13 +76,25 @@ function readSign({ text, caret }: Written): Written | undefined {
   const number = numberOf(line);
   const isAgain = number ? typed === `${number}. ` || typed === `${number}) ` : /^[-*•] $/.test(typed);
   if (isAgain) return replaced(text, [start + sign.length, start + offset], '');
+  const isNumber = offset === line.length && /^\d{1,3}[.)] $/.test(typed);
+  const next = isNumber ? asNextNumber({ text, caret }, typed) : undefined;
   // Who notes down verse by verse means their own numbers.
-  const isOtherNumber = number !== undefined && offset === line.length && /^\d{1,3}[.)] $/.test(typed);
-  const isOther = isOtherNumber || (number ? /^[-*•] $/ : /^1[.)] $/).test(typed);
+  const isOwnNumber = isNumber && number !== undefined && !next;
+  const isOther = next || isOwnNumber || (number ? /^[-*•] $/ : /^1[.)] $/).test(typed);
   if (!isOther) return undefined;
-  const own = indentOf(line) + typed.replace('*', '•');
+  const own = next ?? indentOf(line) + typed.replace('*', '•');
   const made = replaced(text, [start, start + offset], own);
-  return isOtherNumber ? made : recounted({ text, caret }, made);
+  return isOwnNumber ? made : recounted({ text, caret }, made);
+}
+
+/** A number typed behind an item's sign, as far in as those above that it goes on with. What stands between explains the last one. */
+function asNextNumber(written: Written, typed: string): string | undefined {
+  const { line, index } = lineAt(written);
+  const lines = written.text.split('\n');
+  const levels = Array.from({ length: depthOf(line) + 1 }, (_, level) =>
+    furtherIn(indentOf(line) + typed, -level),
+  );
+  return levels.find((sign) => isCountedOn(lines.with(index, sign), index));
 }
 
 /**

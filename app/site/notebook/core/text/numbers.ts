@@ -3,22 +3,29 @@ import { depthOf, isItem, numberOf } from './signs';
 
 // The numbers of a note's items.
 
-/** The items with their numbers in order, from that of the first. Below another item each list begins with 1. */
+/**
+ * The items with their numbers in order, from that of the first. Below another item each list begins with 1. Behind bullets beside them
+ * numbers may go on.
+ */
 export function counted(lines: string[]): string[] {
-  let numbers: number[] = [];
+  let lists: { last: number; isParted: boolean }[] = [];
   let outermost = Number.POSITIVE_INFINITY;
   return lines.map((line) => {
     const depth = depthOf(line);
     const number = numberOf(line);
-    numbers = isItem(line) ? numbers.slice(0, depth + 1) : [];
+    lists = isItem(line) ? lists.slice(0, depth + 1) : [];
     outermost = isItem(line) ? Math.min(outermost, depth) : Number.POSITIVE_INFINITY;
+    const list = lists[depth];
     if (!number) {
-      delete numbers[depth];
+      if (list) lists[depth] = { ...list, isParted: true };
       return line;
     }
-    const last = numbers[depth];
-    numbers[depth] = last === undefined ? (depth > outermost ? 1 : Number(number)) : last + 1;
-    return line.replace(/\d+/, String(numbers[depth]));
+    const next = (list?.last ?? 0) + 1;
+    const goesOn = list && (!list.isParted || Number(number) === next);
+    const first = depth > outermost ? 1 : Number(number);
+    const last = goesOn ? next : first;
+    lists[depth] = { last, isParted: false };
+    return line.replace(/\d+/, String(last));
   });
 }
 

@@ -233,7 +233,8 @@ function toggleListIn(writing: Writing, listType: ListType, number?: 'first' | '
   if (items.every(({ around }) => around.some(isList))) {
     const from = number ? undefined : textBefore(lines, writing.relisted);
     if (from) return { ...writing, lines: from };
-    const to = changeLists(lines, items, listType, !!number || caret.anchor !== caret.focus);
+    const changed = changeLists(lines, items, listType, !!number || caret.anchor !== caret.focus);
+    const to = number ? withNumber(changed, first, number) : changed;
     return { ...writing, lines: to, relisted: { from: lines, to } };
   }
   const signs = number ? [] : typedSigns(lines, [first, last], listType);

@@ -611,6 +611,38 @@ test.each([
   ['p(2.|)', ['Space', 'b'], 'p(2. b|)'],
   ['ol(li(p(a|)))', ['Enter', 'Tab', '-', 'Space', 'b'], 'ol(li(p(a)ul(li(p(b|)))))'],
   ['ul(li(p(a))li(p(1.|))li(p(c)))', ['Space', 'b'], 'ul(li(p(a))) ol(li(p(b|))) ul(li(p(c)))'],
+  // a number behind bullets goes on with those above them, however far in these are
+  [
+    'ol(li(p(a))) ul(li(p(x|)))',
+    ['Enter', '2.', 'Space', 'b', 'Enter', '-', 'Space', 'y', 'Enter', '3.', 'Space', 'c'],
+    'ol(li(p(a))) ul(li(p(x))) ol2(li(p(b))) ul(li(p(y))) ol3(li(p(c|)))',
+  ],
+  ['ol(li(p(a))) ul(li(p(x)ul(li(p(2.|)))))', ['Space'], 'ol(li(p(a))) ul(li(p(x))) ol2(li(p(|)))'],
+  [
+    'ol(li(p(a)ul(li(p(x|))li(p(y))))li(p(c)))',
+    ['Enter', '2.', 'Space', 'b'],
+    'ol(li(p(a)ul(li(p(x))))li(p(b|)ul(li(p(y))))li(p(c)))',
+  ],
+  ['ol(li(p(a)ul(li(p(x)ul(li(p(2.|)))))))', ['Space'], 'ol(li(p(a)ul(li(p(x))))li(p(|)))'],
+  ['ol(li(p(a)ol(li(p(x)ul(li(p(b.|)))))))', ['Space'], 'ol(li(p(a)ol(li(p(x))li(p(|)))))'],
+  ['ol(li(p(a)ol(li(p(x)ul(li(p(2.|)))))))', ['Space'], 'ol(li(p(a)ol(li(p(x))))li(p(|)))'],
+  ['ol(li(p(a)ol(li(p(x))li(p(y))li(p(2.|)))))', ['Space'], 'ol(li(p(a)ol(li(p(x))li(p(y))))li(p(|)))'],
+  ['ol(li(p(a)ul(li(p(2.|Samuel)))))', ['Space'], 'ol(li(p(a)ul(li(p(2. |Samuel)))))'],
+  ['ol(li(p(a)ul(li(p(x))li(p(4.|)))))', ['Space'], 'ol(li(p(a)ul(li(p(x))li(p(4. |)))))'],
+  ['ol(li(p(a)ul(li(p(x))li(p(1.|)))))', ['Space'], 'ol(li(p(a)ul(li(p(x)))ol(li(p(|)))))'],
+  // and one that a verse has taken is the writer's, for whom that belongs to the point above
+  [
+    'ol(li(p(a|)))',
+    ['Enter', 'Verse', '2.', 'Space', 'b', 'Enter', '3.', 'Space', 'c'],
+    'ol(li(p(a)verse(V — t))li(p(b))li(p(c|)))',
+  ],
+  [
+    'ol(li(p(a|)))',
+    ['Enter', 'Verse', 'Verse', '2.', 'Space'],
+    'ol(li(p(a)verse(V — t)verse(V — t))li(p(|)))',
+  ],
+  ['ol(li(verse(a))li(verse(b))li(p(2.|)))', ['Space'], 'ol(li(verse(a))li(verse(b))) p(2. |)'],
+  ['ol(li(p(a|)))', ['Enter', 'Verse', '3.', 'Space'], 'ol(li(p(a))li(verse(V — t))li(p(|)))'],
   // what parts two thoughts is no list
   ['p(a) p(*|)', ['Space', '*', 'Space', '*', 'Enter', 'b'], 'p(a) p(* * *) p(b|)'],
   ['ul(li(p(a))) p(*|)', ['Space', '*', 'Space', '*', 'Enter', 'b'], 'ul(li(p(a))) p(* * *) p(b|)'],

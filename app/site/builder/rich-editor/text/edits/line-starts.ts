@@ -20,7 +20,15 @@ import {
   wordsOf,
 } from '../../../core/rich-text/lines';
 import { isVerse, numberWithin, paragraph } from '../../../core/rich-text/tree';
-import { isLastOfPoint, outOfBlock, outOfLists, outOfPoint, toggleList, withoutSign } from '../blocks';
+import {
+  isLastOfPoint,
+  moveItems,
+  outOfBlock,
+  outOfLists,
+  outOfPoint,
+  toggleList,
+  withoutSign,
+} from '../blocks';
 import { isPoint, LINE_END, lineOf, type Piece, textPiece } from '../piece';
 import { numberOf } from '../rows';
 import { endsOf, isAtVerseEnd, linesToJoin, type Move, type Writing, withWhatLasts } from '../writing';
@@ -154,6 +162,38 @@ function leaveBlock(writing: Writing, index: number): Writing {
 const LIST_SIGN = /^(?:([-*•])|(\d{1,3}|[a-z]{1,5})[.)])\s$/;
 
 /**
+ * The text in which a point stands where it has the number typed in it, or could go on with that. Whoever is further in means the point
+ * around them; and verses that have taken the number were meant for the point above. Undefined where there is no such place.
+ */
+function whereNext(lines: Line[], index: number, number: string): Line[] | undefined {
+  if (!isPoint(lines, index)) return undefined;
+  for (const made of [moveItems(lines, index, index, true), withVersesAbove(lines, index)]) {
+    const found = made && (isNext(made, index, number) ? made : whereNext(made, index, number));
+    if (found) return found;
+  }
+  return undefined;
+}
+
+/** The text in which verses that are the points above another explain the last one with words. A list of readings has none. */
+function withVersesAbove(lines: Line[], index: number): Line[] | undefined {
+  const list = lines[index]?.around.at(-2);
+  const last = lines.findLastIndex(({ kind }, at) => at < index && !isVerse(kind));
+  if (!list || !isNumbered(list) || !lines[last]?.around.includes(list)) return undefined;
+  let made = lines;
+  for (let at = last + 1; at < index; at++) if (isPoint(made, at)) made = withoutSign(made, at);
+  return made === lines ? undefined : made;
+}
+
+/** Whether a point among bullets could go on with a number, or one among numbers has it. */
+function isNext(lines: Line[], index: number, number: string): boolean {
+  const around = lines[index]?.around ?? [];
+  if (isNumbered(around.at(-2)))
+    return numberWithin(numberOf(lines, index), around.filter(isNumbered).length - 1) === number;
+  const next = around.length === 2 ? nextNumber(blocksOf(lines.slice(0, index))) : 1;
+  return next > 1 && next === Number(number);
+}
+
+/**
  * Makes a list of a line that has just begun as one, and takes the sign from an item that has its own, or gives it the other sort. So
  * has a whole text that stands behind a `sign`. Undefined elsewhere.
  */
@@ -172,13 +212,16 @@ export function beginList(writing: Writing, sign?: string): Writing | undefined 
       ? list?.type === listType &&
         (!number || [`${ownNumber}`, numberWithin(ownNumber, within)].includes(number))
       : index === 0 && sign === (bullet ? '•' : `${number}.`);
+  const isWhole = offset === lengthOf(line);
+  const moved = number && !isItsOwn && isWhole ? whereNext(lines, index, number) : undefined;
+  if (moved) return beginList({ ...writing, lines: moved });
   const next = isInPoint
     ? isNumbered(list) && numberOf(lines, index) + 1
-    : nextNumber(blocksOf(lines.slice(0, index)));
+    : line.around.length <= 2 && nextNumber(blocksOf(lines.slice(0, index)));
   const goesOn = Number(number) > 1 && Number(number) === next;
   const isOtherSort = isItem(item) && !isInPoint && list?.type !== listType;
   const isFree = isPlain(isInPoint ? { ...line, around: [] } : line) || isOtherSort;
-  if (hasOtherNumber(lines, index, number) && !isItsOwn && !isInPoint && offset === lengthOf(line)) {
+  if (hasOtherNumber(lines, index, number) && !isItsOwn && !isInPoint && isWhole) {
     const out = { ...writing, lines: outOfBlock(lines, index) };
     return beginList(out) ?? out;
   }

@@ -34,6 +34,9 @@ test.each([
   ['im weak', 'When I’m weak'],
   ['Gods will', 'On God’s will'],
   ['God’s will', 'gods will for me'],
+  ['lovingkindness', 'Love, loving kindness'],
+  ['loving-kindness', 'Thy lovingkindness is better than life'],
+  ['loving kindness', 'His loving-kindness'],
 ])('%s finds %s', (typed, text) => {
   expect(asSearched(text)).toMatch(patternOf(typed));
 });

@@ -35,12 +35,21 @@ export function placeIn(text: string, searched: string, index: number): number {
 export function patternOf(typed: string): RegExp {
   const [, phrase = ''] = PHRASE.exec(typed) ?? [];
   const words = asSearched(phrase).match(/[\p{L}\p{N}]+/gu);
-  if (!words) return new RegExp(inEitherSpelling(escapeRegExp(asSearched(typed)), inAnyAge));
+  if (!words) {
+    const written = asSearched(typed);
+    return new RegExp(inEitherSpelling(escapeRegExp(written), inAnyAge) + orInTwo(written));
+  }
   return new RegExp(inEitherSpelling(words.join(' ')).replace(/ (?!\?)/g, BETWEEN_WORDS));
 }
 
 /** Nobody quotes every comma. */
 const BETWEEN_WORDS = '[\\s!-/:-@[-`{-~\\xa1-\\xbf\\u2010-\\u203a]+';
+
+/** "Lovingkindness" is also "loving kindness" and "loving-kindness". Shorter halves may be words by chance: "not able". */
+const orInTwo = (written: string) =>
+  /^[a-z]{4,}[ -]?[a-z]{4,}$/.test(written)
+    ? `|(?<![a-z])${written.replace(/[ -]/, '').replace(/(?<=^.{4,})(?=.{4})/g, '[-\\u2010\\u2011\\s]?')}`
+    : '';
 
 const inEitherSpelling = (text: string, othersOf = namesOf) =>
   SPELLINGS.reduce((pattern, [either, both]) => pattern.replace(either, both), withOthers(text, othersOf));

@@ -20,13 +20,16 @@ test('a note becomes a sermon, but never in the place of a damaged list nor with
   const page = await openNotebookPage([note], { storage: { bx_docs_v1: '[{"title":"Easter' } });
   const docs = async () => JSON.parse((await storedText(page, 'bx_docs_v1')) ?? '');
   const link = page.getByRole('link', { name: 'Open in Builder' });
+  const snack = page.locator('#nb-builder-snack');
   await fromMoreMenu(page, 'builder');
   await expectToast(page, 'Could not save to Builder');
   expect(await storedText(page, 'bx_docs_v1')).toBe('[{"title":"Easter');
 
   await page.evaluate(() => localStorage.setItem('bx_docs_v1', '[{"id":"d_1","title":"Easter"}]'));
+  await page.clock.runFor(9000);
   await fromMoreMenu(page, 'builder');
-  await expectToast(page, 'Sent to Builder');
+  await snack.getByText('Saved to Builder ·').waitFor();
+  expect(await page.locator('.hub-toast.show').count(), 'told once').toBe(0);
   const [doc, older] = await docs();
   const sections = [{ kind: 'point', title: 'Sermon', verses: [{ ref: 'John 3:16' }] }];
   expect([doc, older]).toMatchObject([
@@ -48,14 +51,12 @@ test('a note becomes a sermon, but never in the place of a damaged list nor with
   await page.evaluate((text) => localStorage.setItem('bx_docs_v1', text), writtenOn);
   await page.reload();
   await fromMoreMenu(page, 'builder');
-  await expectToast(page, 'Already in Builder');
+  await snack.getByText('is already in Builder').waitFor();
   expect(await link.getAttribute('href'), 'sent twice').toBe(`/builder/?doc=${doc.id}`);
   expect(await docs()).toHaveLength(2);
   await page.locator('#nb-title').fill('Changed');
   await fromMoreMenu(page, 'builder');
-  await expect
-    .poll(() => page.locator('#nb-builder-snack').innerText())
-    .toMatch(/beside the earlier “Evening”/);
+  await snack.getByText('beside the earlier “Evening”').waitFor();
   expect(await docs()).toHaveLength(3);
   await page.clock.runFor(9000);
   await page.locator('#nb-body').fill('Another line');
@@ -84,7 +85,6 @@ test('in full page storage a note becomes a sermon that the device’s database 
   const page = await openNotebookPage([aNote('n', { title: 'Vine', body: 'Abide. '.repeat(2000) })]);
   await exhaustStorage(page);
   await fromMoreMenu(page, 'builder');
-  await expectToast(page, 'Sent to Builder');
   const link = await page.getByRole('link', { name: 'Open in Builder' }).getAttribute('href');
   await page.goto(link ?? '');
   await expect.poll(() => page.locator('#docTitle').inputValue()).toBe('Vine');

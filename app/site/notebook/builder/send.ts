@@ -48,7 +48,6 @@ export async function sendNoteToBuilder(
   }
   // Whoever goes there by another way than the link finds it open, too.
   lastOpen.set(sent.id);
-  toast(sent.known ? 'Already in Builder' : 'Sent to Builder');
   showBuilderSnack(sent);
 }
 

@@ -1,3 +1,4 @@
+import { onceEach } from '../basics/once-each';
 import {
   asSearched,
   namedFirst,
@@ -47,9 +48,9 @@ const NOT_YET: Meant = { others: [], areSpelt: true };
 
 /** What else is found counts so much: own words as much as the best verse, and those of a mere verse less. */
 const COUNTS = { words: 3, ofVerse: 1, name: 0.7, verse: 3, most: 0.5, far: 0.2 };
-/** A verse that counts less may answer by chance, beside a much better one above all. */
+/** A verse that counts less may answer by chance, and so does one that counts little beside the Bible's best answer. */
 const RELEVANT = 0.2;
-const NEAR_BEST = 0.12;
+const NEAR_BEST = 0.08;
 /** Where something has the very words, or what is meant by them, only sure answers come after that. */
 const SURELY = 0.4;
 
@@ -95,7 +96,7 @@ export function searchWithPassages<One extends object>(
   const weights = relevance
     ? list.map((one) => relevanceOf(passagesIn(one, wordsOf, refsOf), relevance))
     : [];
-  const best = weights.reduce((most, weight) => Math.max(most, weight), 0);
+  const best = relevance ? bestInBible(relevance) : 0;
   const least = Math.max(isKnown ? SURELY : RELEVANT, best * NEAR_BEST);
   for (const [place, one] of list.entries()) {
     const weight = weights[place] ?? 0;
@@ -118,18 +119,28 @@ function namedBy<One extends object>(
   return withNameOrPhraseOf(list, query, wordsOf, near.length === 0 || isQuestion(query) ? 1 : 2);
 }
 
+const bestOf = (weights: Relevance): number => weights.reduce((best, weight) => Math.max(best, weight), 0);
+const bestInBible = onceEach(bestOf);
+
 /** A longer passage may treat of something else, too. */
 const LONG = 12;
 
-/** How well the best verse of some passages answers a query. */
+/**
+ * How well the best verse of some passages answers a query. The long ones count as a single one: somewhere in a list of chapters,
+ * there is a verse on anything.
+ */
 function relevanceOf(passages: BookPassage[], relevance: Relevance): number {
-  let best = 0;
+  let [best, bestOfLong, length] = [0, 0, 0];
   for (const passage of passages) {
     const [first, last] = placesOf(passage);
-    const share = Math.min(1, Math.sqrt(LONG / (last - first + 1)));
-    for (let place = first; place <= last; place++) best = Math.max(best, (relevance[place] ?? 0) * share);
+    const weight = bestOf(relevance.subarray(first, last + 1));
+    if (last - first < LONG) best = Math.max(best, weight);
+    else {
+      bestOfLong = Math.max(bestOfLong, weight);
+      length += last - first + 1;
+    }
   }
-  return best;
+  return Math.max(best, bestOfLong * Math.sqrt(LONG / Math.max(LONG, length)));
 }
 
 const KIND_OF_WORK =
@@ -193,7 +204,7 @@ function touchingAny<One extends object>(
   return list.filter((one) => passagesIn(one, wordsOf, refsOf).some(isWanted));
 }
 
-/** They are read once of each record: a list may have thousands, and is searched at every key. */
+/** They are read once of each record, and each is there once: a list may have thousands, and is searched at every key. */
 const passagesRead = new WeakMap<object, BookPassage[]>();
 
 function passagesIn<One extends object>(
@@ -204,7 +215,8 @@ function passagesIn<One extends object>(
   const known = passagesRead.get(one);
   if (known) return known;
   const refs = refsOf(one);
-  const passages = [...refs, ...citedIn(withoutOwn(refs, wordsOf(one)))].flatMap(readPassages);
+  const all = [...refs, ...citedIn(withoutOwn(refs, wordsOf(one)))].flatMap(readPassages);
+  const passages = [...new Map(all.map((passage) => [placesOf(passage).join(), passage])).values()];
   passagesRead.set(one, passages);
   return passages;
 }

@@ -695,6 +695,7 @@ test.each([
   ['honour your parents', 'Exodus 20:12', 'Exodus 20:13'],
   ['racism', 'Acts 10:34', 'Acts 10:9'],
   ['burnout', '1 Kings 19:4', '1 Kings 18:4'],
+  ['burning bush', 'Exodus 3:2', 'Matthew 11:28'],
 ])('who has written about "%s" finds it by %s, and not by %s', (text, ref, other) => {
   expect(relevanceOf(text, ref)).toBeGreaterThan(0.5);
   expect(relevanceOf(text, other)).toBeLessThan(0.2);

@@ -61,8 +61,11 @@ const subjects = whenNeeded(() =>
   }),
 );
 
-/** The subjects that a text names, in any of their words. */
+/** The subjects that a text names, in any of their words. "Burning" of a "burning bush" says nothing of those who are burned out. */
 export function subjectsIn(about: string): KnownSubject[] {
   const text = phraseOf(about);
-  return subjects().filter(({ phrases }) => phrases.some((phrase) => text.includes(phrase)));
+  const named = subjects().flatMap(({ phrases }) => phrases.filter((phrase) => text.includes(phrase)));
+  const isPart = (phrase: string) => named.some((one) => one !== phrase && one.includes(phrase));
+  const whole = new Set(named.filter((phrase) => !isPart(phrase)));
+  return subjects().filter(({ phrases }) => phrases.some((phrase) => whole.has(phrase)));
 }

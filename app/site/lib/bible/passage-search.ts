@@ -119,8 +119,13 @@ function namedBy<One extends object>(
   return withNameOrPhraseOf(list, query, wordsOf, near.length === 0 || isQuestion(query) ? 1 : 2);
 }
 
-const bestOf = (weights: Relevance): number => weights.reduce((best, weight) => Math.max(best, weight), 0);
-const bestInBible = onceEach(bestOf);
+/** The best weight between two places. It is asked for each passage of thousands of records, at every key. */
+function bestOf(relevance: Relevance, first = 0, last = relevance.length - 1): number {
+  let best = 0;
+  for (let place = first; place <= last; place++) best = Math.max(best, relevance[place] ?? 0);
+  return best;
+}
+const bestInBible = onceEach((relevance: Relevance) => bestOf(relevance));
 
 /** A longer passage may treat of something else, too. */
 const LONG = 12;
@@ -133,7 +138,7 @@ function relevanceOf(passages: BookPassage[], relevance: Relevance): number {
   let [best, bestOfLong, length] = [0, 0, 0];
   for (const passage of passages) {
     const [first, last] = placesOf(passage);
-    const weight = bestOf(relevance.subarray(first, last + 1));
+    const weight = bestOf(relevance, first, last);
     if (last - first < LONG) best = Math.max(best, weight);
     else {
       bestOfLong = Math.max(bestOfLong, weight);

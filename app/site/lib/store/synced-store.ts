@@ -365,7 +365,8 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     const hasRoom = store(removals?.siftAgain(value) ?? value);
     if (!hasRoom) refuse();
     shown = read();
-    if (!sameJson(before, getLocal())) {
+    // What is removed may have stood in a part alone, and is the user's change all the same: a recovery under way has to know of it.
+    if (removed.length > 0 || !sameJson(before, getLocal())) {
       account.changed();
       tellReaders?.();
     }

@@ -113,15 +113,18 @@ export const readOlderRecords = (sync: Sync) =>
 export async function heldNow(sync: Sync, at: number): Promise<Map<string, unknown>> {
   const held = new Map<string, unknown>();
   const edits = new Map(sync.edits);
-  async function note(tool: string): Promise<void> {
+  const isUntouched = (tool: string) => sync.edits.get(tool) === edits.get(tool);
+  function note(tool: string): void {
     const binding = sync.bindings.get(tool);
     if (!binding) return;
-    // The older records may take a while. One that is changed meanwhile joins the recent ones, and stays in its part as it was.
     const recent = readLocal(binding);
-    await binding.parts?.read();
     held.set(tool, binding.getAll?.(recent) ?? recent);
   }
-  await Promise.all([...sync.bindings.keys()].map(note));
+  const tools = [...sync.bindings.keys()];
+  // At once: what another window deletes in the next moment stood there.
+  tools.forEach(note);
+  await readOlderRecords(sync);
+  tools.filter(isUntouched).forEach(note);
   keepHeld(sync, held, at);
   const times = await sync.service.times().catch(() => new Map<string, string>());
   const noted = new Map(held);
@@ -129,7 +132,7 @@ export async function heldNow(sync: Sync, at: number): Promise<Map<string, unkno
     const isBehind = times.has(tool) && !isSameTime(getLocalTs(sync, tool), times.get(tool));
     if (isBehind || sync.pulls.has(tool)) await pull(sync, tool);
     else if (held.has(tool)) return;
-    if (sync.edits.get(tool) === edits.get(tool)) await note(tool);
+    if (isUntouched(tool)) note(tool);
   }
   await Promise.all([...sync.bindings.keys()].map(noteNews));
   keepHeld(sync, new Map([...held].filter(([tool, data]) => data !== noted.get(tool))), at);

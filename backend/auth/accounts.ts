@@ -31,7 +31,11 @@ interface Account {
 
 export async function signUp(backend: Backend, call: Call): Promise<Answer> {
   const { email, password, data = {} } = await call.json<Account>();
-  const newcomer = { email: readAddress(email), password: checkPassword(password), data: checkDetails(data) };
+  const newcomer = {
+    email: readAddress(email),
+    password: checkPassword(password),
+    data: joinDetails({}, data),
+  };
   const isCrowded = await backend.database.asService((sql) =>
     isTooMany(sql, 'sign-ups', backend.mostSignUps),
   );
@@ -42,7 +46,7 @@ export async function signUp(backend: Backend, call: Call): Promise<Answer> {
     const { rows } = await sql.query<{ id: string }>(
       `insert into auth.users (email, encrypted_password, raw_user_meta_data, email_confirmed_at)
        values ($1, $2, $3, now()) on conflict (email) do nothing returning id`,
-      [newcomer.email, hash, data],
+      [newcomer.email, hash, newcomer.data],
     );
     const [user] = rows;
     if (!user) throw new Refusal(422, 'user_already_exists', 'User already registered');
@@ -204,10 +208,10 @@ export async function updateUser(backend: Backend, call: Call): Promise<Answer> 
       await voidLinks(sql, user.id);
     }
     if (data) {
-      await sql.query(
-        'update auth.users set raw_user_meta_data = raw_user_meta_data || $2, updated_at = now() where id = $1',
-        [user.id, checkDetails(data)],
-      );
+      await sql.query('update auth.users set raw_user_meta_data = $2, updated_at = now() where id = $1', [
+        user.id,
+        joinDetails(user.user_metadata, data),
+      ]);
     }
     if (email) await sendEmailChange(sql, backend, call, user.id, readAddress(email));
     return { json: await currentUser(sql, call.claims) };
@@ -240,13 +244,17 @@ function checkPassword(password: unknown): string {
   throw new Refusal(422, 'weak_password', `Password should be at least ${FEWEST_CHARACTERS} characters.`);
 }
 
-/** What a client tells of a user: an object. The database would read a text as JSON, however deeply that is nested. */
-function checkDetails(data: unknown): object {
-  if (typeof data !== 'object' || data === null || Array.isArray(data)) {
+/**
+ * An account's details with what a client adds to them, which has to be an object: the database would read a text as JSON,
+ * however deeply that is nested. The bound is for all of it, or details would pile up call by call.
+ */
+function joinDetails(former: object, added: unknown): object {
+  if (typeof added !== 'object' || added === null || Array.isArray(added)) {
     throw new Refusal(400, 'validation_failed', 'data needs to be an object');
   }
-  if (JSON.stringify(data).length > LONGEST_DETAILS) {
+  const details = { ...former, ...added };
+  if (JSON.stringify(details).length > LONGEST_DETAILS) {
     throw new Refusal(413, 'validation_failed', 'data is too long');
   }
-  return data;
+  return details;
 }

@@ -135,3 +135,20 @@ test('a mailed link works once, and the new password shuts out whoever knew the 
   expect(await openLink(mailedLink(service, 'thief@example.org'))).toContain('#error=access_denied');
   expect(await openLink(link)).toContain('#error=access_denied');
 });
+
+test("an account's details and factors have an end, however many calls add to them", async () => {
+  const { client } = await signUp(service);
+  const add = async (name: string) =>
+    (await client.auth.updateUser({ data: { [name]: 'x'.repeat(6000) } })).error?.code;
+  expect(await add('one')).toBeUndefined();
+  expect(await add('one'), 'in its own place').toBeUndefined();
+  expect(await add('two')).toBe('validation_failed');
+  expect(Object.keys((await client.auth.getUser()).data.user?.user_metadata ?? {})).toEqual(['one']);
+
+  const name = 'x'.repeat(2 ** 20);
+  for (const names of [{ issuer: name }, { friendlyName: name }]) {
+    const { error } = await client.auth.mfa.enroll({ factorType: 'totp', ...names });
+    expect(error?.code).toBe('validation_failed');
+  }
+  expect((await client.auth.getUser()).data.user?.factors ?? []).toEqual([]);
+});

@@ -9,6 +9,10 @@ import { currentUser, raiseSession, requireSecondFactor, type User } from './ses
 import { base32, sixDigits, stepAt, totp } from './totp';
 
 const CHALLENGE_MINUTES = 5;
+/** An app for each device, and some to spare. */
+const MOST_FACTORS = 10;
+/** Authenticator apps show some twenty letters, and what is longer fits in no picture that they read. */
+const LONGEST_NAME = 100;
 
 const WARNING = {
   subject: 'Wrong codes for your Quorvel account',
@@ -37,13 +41,23 @@ interface Enrolment {
 
 /** Begins to add a second factor; it counts once a code has proved it. */
 export async function enrol({ database, keys }: Backend, call: Call): Promise<Answer> {
-  const { factor_type, friendly_name, issuer = 'Quorvel' } = await call.json<Enrolment>();
+  const { factor_type, friendly_name = '', issuer = 'Quorvel' } = await call.json<Enrolment>();
   if (factor_type !== 'totp' && factor_type !== 'email') {
     throw new Refusal(400, 'validation_failed', 'factor_type needs to be totp or email');
   }
-  return database.asService(async (sql) => {
+  if (![friendly_name, issuer].every((name) => typeof name === 'string' && name.length <= LONGEST_NAME)) {
+    throw new Refusal(400, 'validation_failed', 'friendly_name and issuer need to be short texts');
+  }
+  const { id, email } = await database.asService(async (sql) => {
     const user = await currentUser(sql, call.claims);
     requireSecondFactor(user, call.claims);
+    if (user.factors.filter(({ status }) => status === 'verified').length >= MOST_FACTORS) {
+      throw new Refusal(
+        422,
+        'too_many_enrolled_mfa_factors',
+        'Remove a second factor before you add another.',
+      );
+    }
     // What an earlier attempt left unfinished goes.
     await sql.query(
       "delete from auth.mfa_factors where user_id = $1 and factor_type = $2 and status = 'unverified'",
@@ -53,14 +67,14 @@ export async function enrol({ database, keys }: Backend, call: Call): Promise<An
       'insert into auth.mfa_factors (user_id, factor_type, friendly_name) values ($1, $2, $3) returning *',
       [user.id, factor_type, friendly_name],
     );
-    const id = rows[0]?.id ?? '';
-    const answer = { id, type: factor_type, friendly_name };
-    if (factor_type === 'email') return { json: answer };
-    const secret = base32(totpSecret(keys.secret, id));
-    const name = `${encodeURIComponent(issuer)}:${encodeURIComponent(user.email)}`;
-    const uri = `otpauth://totp/${name}?secret=${secret}&issuer=${encodeURIComponent(issuer)}`;
-    return { json: { ...answer, totp: { qr_code: renderSVG(uri, { border: 4 }), secret, uri } } };
+    return { id: rows[0]?.id ?? '', email: user.email };
   });
+  const answer = { id, type: factor_type, friendly_name };
+  if (factor_type === 'email') return { json: answer };
+  const secret = base32(totpSecret(keys.secret, id));
+  const name = `${encodeURIComponent(issuer)}:${encodeURIComponent(email)}`;
+  const uri = `otpauth://totp/${name}?secret=${secret}&issuer=${encodeURIComponent(issuer)}`;
+  return { json: { ...answer, totp: { qr_code: renderSVG(uri, { border: 4 }), secret, uri } } };
 }
 
 /** Opens a question that a code answers; for an e-mail factor it also sends the code. */

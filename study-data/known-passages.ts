@@ -10,7 +10,11 @@ import { stem } from '../app/site/lib/bible/stem';
 import { placesOf } from '../app/site/lib/bible/verse-places';
 import type { Source, Step } from './step';
 
-const ownFolder = (path: string): Source => ({ find: () => path, remedy: `Restore the folder ${path}.` });
+/** A folder of the project itself. */
+export const ownFolder = (path: string): Source => ({
+  find: () => path,
+  remedy: `Restore the folder ${path}.`,
+});
 
 /** How people tell of the passages that they know, ready to be searched: to read all the phrases would hold up an answer. */
 export const knownPassages: Step<'lines'> = {

@@ -1,3 +1,4 @@
+import { akinWords } from './akin-words';
 import { bible, bookList } from './bible';
 import { concordance } from './concordance';
 import { crossReferences } from './cross-references';
@@ -11,7 +12,15 @@ import { topics } from './topics';
 export const FIRST_STEPS: Step[] = [bookList, bible];
 
 /** What is prepared while the window is open, in this order. A step that may have to fetch its source goes last. */
-export const LATER_STEPS: Step[] = [lexicons, concordance, crossReferences, ground, knownPassages, topics];
+export const LATER_STEPS: Step[] = [
+  lexicons,
+  concordance,
+  crossReferences,
+  ground,
+  knownPassages,
+  akinWords,
+  topics,
+];
 
 export const STEPS = [...FIRST_STEPS, ...LATER_STEPS];
 

@@ -35,7 +35,7 @@ export function mimeTypeFor(filePath: string): string {
 
 /** What is prepared on this machine: it keeps its address when it is made anew, and its files must fit each other. */
 const STUDY_DATA =
-  /\/(?:strongs|sermon)\/(?:v\/|idx\/|(?:books|known_passages|lexicon_\w+|meanings|renown|topics\w*|xrefs)\.js)|\/atlas\/ground\.json/;
+  /\/(?:strongs|sermon)\/(?:v\/|idx\/|(?:akin_words|books|known_passages|lexicon_\w+|meanings|renown|topics\w*|xrefs)\.js)|\/atlas\/ground\.json/;
 
 /** Pages and study data are asked for anew each time; what else a page loads changes only with the application. */
 function cacheControlFor(filePath: string): string {

@@ -1,4 +1,5 @@
 import { attemptWith } from '../lib/basics/errors';
+import { kinshipWith, loadAkinWords, NONE_AKIN } from '../lib/bible/akin-words';
 import { loadKnownPassages, NONE_KNOWN } from '../lib/bible/known-passages';
 import { loadLexiconWords, NO_LEXICON_WORDS } from '../lib/bible/lexicon-words';
 import { inEnglishLetters } from '../lib/bible/original-letters';
@@ -7,6 +8,7 @@ import { loadWholeText } from '../lib/bible/whole-text';
 import { loadHeadings, loadIndex, loadLeads, loadSayings, loadTopics } from '../topics/core/files';
 import { type AnswerSources, answersTo, type Found } from './quick-answers/answers';
 import { otherWordsFor } from './quick-answers/other-words';
+import { meantBy } from './quick-answers/question';
 import { relevanceTo } from './quick-answers/relevance';
 
 const attempt = attemptWith('[quick-answers] a text has no answer:');
@@ -44,13 +46,15 @@ export interface Asked {
 // This runs as a worker: to read the whole Bible for each text would hold up the typing.
 addEventListener('message', async ({ data }: MessageEvent<Asked>) => {
   isAsked = true;
-  const [sources, text, topics] = await Promise.all([
+  const [sources, text, topics, akin] = await Promise.all([
     loadSources(),
     inEnglishLetters(data.text).catch(() => data.text),
     data.isOwnWork ? loadTopics().catch(() => []) : undefined,
+    data.isOwnWork ? loadAkinWords().catch(() => NONE_AKIN) : undefined,
   ]);
   const answers = attempt(() => answersTo(text, sources)) ?? [];
   const relevance = topics && attempt(() => relevanceTo(text, answers, topics, sources));
   const otherWords = topics && attempt(() => otherWordsFor(text, topics, sources));
-  postMessage({ answers, relevance, otherWords } satisfies Found);
+  const akinWords = akin && attempt(() => kinshipWith(meantBy(text, sources).about, akin));
+  postMessage({ answers, relevance, otherWords, akinWords } satisfies Found);
 });

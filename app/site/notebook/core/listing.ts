@@ -1,7 +1,8 @@
 import { byName } from '../../lib/basics/by-name';
 import { onceEach } from '../../lib/basics/once-each';
 import { asSearched, namedFirst } from '../../lib/basics/searched';
-import { type MeaningOf, partlyFound, readAhead, searchWithPassages } from '../../lib/bible/passage-search';
+import { readAhead } from '../../lib/bible/own-texts';
+import { type MeaningOf, partlyFound, searchWithPassages } from '../../lib/bible/passage-search';
 import { readText, writeText } from '../../lib/store/storage';
 import { ALL, ARCHIVED, resolveView, UNFILED } from './folders';
 import type { NotebookDb, NotebookNote } from './types';

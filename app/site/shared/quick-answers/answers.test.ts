@@ -1,14 +1,19 @@
 import { readFileSync } from 'node:fs';
 import { afterEach, expect, test, vi } from 'vitest';
 import { SITE } from '../../../../tools/testing/built';
+import { asSearched } from '../../lib/basics/searched';
+import { type AkinWords, kinshipWith } from '../../lib/bible/akin-words';
 import { books } from '../../lib/bible/books';
 import { parseDataFile } from '../../lib/bible/data-file';
 import type { KnownPassages } from '../../lib/bible/known-passages';
 import type { LexiconWords } from '../../lib/bible/lexicon-words';
+import { searchWithPassages } from '../../lib/bible/passage-search';
 import { readPassages } from '../../lib/bible/references';
 import { placesOf } from '../../lib/bible/verse-places';
+import { meaningBy } from '../../topics/core/own-work';
 import { answersTo } from './answers';
 import { otherWordsFor } from './other-words';
+import { meantBy } from './question';
 import { relevanceTo } from './relevance';
 
 const read = (path: string) => readFileSync(`${SITE}/${path}`, 'utf8');
@@ -715,4 +720,46 @@ test.each([
   ['money', undefined, undefined],
 ])('"%s" may stand in somebody’s own work as %s, or under the name %s', (text, spelt, name) => {
   expect(otherWordsFor(text, topics, sources)).toEqual({ spelt, name });
+});
+
+const akin = parseDataFile<AkinWords>(read('sermon/akin_words.js'), 'AKIN_WORDS');
+
+const meaningOf = meaningBy((text) => {
+  const answers = answersTo(text, sources);
+  return {
+    answers,
+    relevance: relevanceTo(text, answers, topics, sources),
+    otherWords: otherWordsFor(text, topics, sources),
+    akinWords: kinshipWith(meantBy(text, sources).about, akin),
+  };
+});
+
+const work = [
+  'Wedding of Anna and Paul\nA threefold cord, Ecclesiastes 4:12',
+  'Funeral for Margaret\nShe sang for twenty years, 1 Thessalonians 4:13',
+  'Late in the vineyard\nThe last hired get the same coin, Matthew 20:12',
+  'Manna for one day\nEnough for today, Exodus 16:4',
+  'Chairs in the hall\nWho puts them back?',
+  'Ruth 1:16',
+  'John 20:27',
+].map((text) => ({ text }));
+
+test.each([
+  ['marriage', 0],
+  ['married', 0],
+  ['wedding sermon', 0],
+  ['burial', 1],
+  ['money', 2],
+  ['provision', 3],
+  ['divorce', undefined],
+  ['tattoos', undefined],
+])('"%s" finds alone what is about it, whatever a verse beside that touches', (query, place) => {
+  const found = searchWithPassages(
+    work,
+    query,
+    ({ text }) => asSearched(text),
+    () => [],
+    meaningOf,
+  );
+  expect(found).toEqual(place === undefined ? [] : [work[place]]);
 });

@@ -1,6 +1,7 @@
 import { inTurn } from '../../lib/basics/in-turn';
 import { isWithin } from '../../lib/basics/misspelt';
 import { absentBook } from '../../lib/bible/absent-books';
+import type { Kinship } from '../../lib/bible/akin-words';
 import { books } from '../../lib/bible/books';
 import { withWordsApart, withWordsTogether } from '../../lib/bible/compounds';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
@@ -12,7 +13,8 @@ import { passagesNamed } from '../../lib/bible/named-passages';
 import { type Need, needIn } from '../../lib/bible/need';
 import { END_OF_VERSE, numbered, placeOf, vocabulary, writtenWords } from '../../lib/bible/numbered-text';
 import { type Asked, withoutOpening } from '../../lib/bible/opening';
-import type { OtherWords, Relevance } from '../../lib/bible/passage-search';
+import type { Relevance } from '../../lib/bible/own-texts';
+import type { OtherWords } from '../../lib/bible/passage-search';
 import {
   type BookPassage,
   citedIn,
@@ -78,6 +80,8 @@ export interface Found {
   relevance?: Relevance | undefined;
   /** Only for such a search. */
   otherWords?: OtherWords | undefined;
+  /** Only for such a search. */
+  akinWords?: Kinship | undefined;
 }
 
 export interface AnswerSources {

@@ -1,3 +1,4 @@
+import { grouped } from '../../lib/basics/grouped';
 import { nearestWord } from '../../lib/basics/misspelt';
 import { onceEach } from '../../lib/basics/once-each';
 import { isFiller } from '../../lib/bible/filler';
@@ -68,6 +69,7 @@ const weighed = onceEach(({ phrases, sayings, words, spellings }: KnownPassages)
     weigh: (text: Iterable<string>) => [...text].reduce((sum, word) => sum + weightOf(word), 0),
     whole: commonWith(withWord.keys()).weights,
     sayings: new Set(sayings),
+    phrasesOf: grouped(phrases.keys(), (phrase) => phrases[phrase] ?? 0),
     spellings: new Map(spellings.map((word) => [word, 0])),
   };
 });
@@ -147,12 +149,29 @@ export function passagesAskedFor(
 export const timesSaid = (word: string, known: KnownPassages): number =>
   weighed(known).withWord.get(commonForm(word))?.length ?? 0;
 
-/** The passages that people ask for in words that are at least so much `alike`, from 0 to 1. */
-export function passagesLike(
-  text: string,
-  known: KnownPassages,
-  least: number,
-): { passage: BookPassage; alike: number }[] {
+export interface PassageLike {
+  passage: BookPassage;
+  /** From 0 to 1. */
+  alike: number;
+  /** How much of what people ask for the passage by is so: who wants to see a husband again reads nothing on marriage. */
+  part: number;
+}
+
+/** The passages that people ask for in words that are at least so much like one of these texts. */
+export function passagesLike(texts: string[], known: KnownPassages, least: number): PassageLike[] {
+  const likeness = new Map<number, number>();
+  for (const [phrase, alike] of texts.flatMap((text) => phrasesLike(text, known)))
+    if (alike > Math.max(least, likeness.get(phrase) ?? 0)) likeness.set(phrase, alike);
+  const found = grouped(likeness, ([phrase]) => known.phrases[phrase] ?? 0);
+  return [...found].flatMap(([place, phrases]) => {
+    const alike = Math.max(...phrases.map(([, alike]) => alike));
+    const part = phrases.length / (weighed(known).phrasesOf.get(place)?.length ?? 1);
+    return passageAt(known, place).map((passage) => ({ passage, alike, part }));
+  });
+}
+
+/** How much each phrase is like a text, if they have any telling word in common. */
+function phrasesLike(text: string, known: KnownPassages): [phrase: number, alike: number][] {
   const { withWord, weightOf, weigh, whole } = weighed(known);
   const words = new Set(saidWords(text).map(commonForm));
   const weight = weigh(words);
@@ -161,15 +180,7 @@ export function passagesLike(
   for (const word of [...words].filter((one) => !isSmall(one)))
     for (const phrase of withWord.get(word) ?? [])
       common.set(phrase, (common.get(phrase) ?? 0) + weightOf(word));
-  const likeness = new Map<number, number>();
-  for (const [phrase, own] of common) {
-    const alike = own / Math.sqrt((whole[phrase] ?? 0) * weight);
-    const passage = known.phrases[phrase] ?? 0;
-    if (alike > Math.max(least, likeness.get(passage) ?? 0)) likeness.set(passage, alike);
-  }
-  return [...likeness].flatMap(([place, alike]) =>
-    passageAt(known, place).map((passage) => ({ passage, alike })),
-  );
+  return [...common].map(([phrase, own]) => [phrase, own / Math.sqrt((whole[phrase] ?? 0) * weight)]);
 }
 
 /** The passages that people ask for by a word above all: "honour" is that of one's parents. */

@@ -2,7 +2,7 @@ import { grouped } from '../../lib/basics/grouped';
 import { onceEach } from '../../lib/basics/once-each';
 import { tellingWords } from '../../lib/bible/filler';
 import type { KnownPassages } from '../../lib/bible/known-passages';
-import type { Relevance } from '../../lib/bible/passage-search';
+import type { Relevance } from '../../lib/bible/own-texts';
 import { readPassages } from '../../lib/bible/references';
 import { asks } from '../../lib/bible/text-search';
 import { type Places, placesOf, VERSES } from '../../lib/bible/verse-places';
@@ -70,7 +70,7 @@ export function relevanceTo(
     })),
   );
   add(answering, ANSWER);
-  add(saidLike(about, SOMEWHAT, sources.known), SAID);
+  add(saidLike(about, sources.known), SAID);
   add(bestOf(subjectsIn(about).flatMap(saidOn(sources.known))), SAID_OTHERWISE);
   for (const [rank, topic] of topicsOn(asked, answers, topics, sources).entries())
     add(citedBy(topic), TOPIC / (1 + rank * NEXT_TOPIC));
@@ -95,9 +95,9 @@ function isOfBible(about: string, sources: AnswerSources): boolean {
   );
 }
 
-/** The passages that people ask for in words that are at least so much like a text. */
-const saidLike = (text: string, least: number, known: KnownPassages): Weighed[] =>
-  passagesLike(text, known, least).map(({ passage, alike }) => ({
+/** The passages that people ask for in like words. */
+const saidLike = (text: string, known: KnownPassages): Weighed[] =>
+  passagesLike([text], known, SOMEWHAT).map(({ passage, alike }) => ({
     places: placesOf(passage),
     weight: alike ** 2,
   }));
@@ -114,7 +114,12 @@ function bestOf(found: Weighed[]): Weighed[] {
 
 /** What others ask for in any of a subject's words: in "hospital" for "cancer". */
 const saidOn = onceEach((known: KnownPassages) =>
-  onceEach(({ asked }: { asked: string[] }) => bestOf(asked.flatMap((one) => saidLike(one, HALF, known)))),
+  onceEach(({ asked }: { asked: string[] }) =>
+    passagesLike(asked, known, HALF).map(({ passage, alike, part }) => ({
+      places: placesOf(passage),
+      weight: alike ** 2 * part,
+    })),
+  ),
 );
 
 /** The topics on a text, those among its answers first. */

@@ -150,14 +150,13 @@ test('a slip for another form of a word finds what is meant, and so does what th
 
 test('a list of chapters is found for what they are about, and not for what stands in one of their verses', () => {
   const texts = ['Job 38; Psalm 104; Genesis 1', 'Genesis 1'].map((text) => ({ text }));
-  const found = (...weights: [ref: string, weight: number][]) => {
+  const found = ([ref, weight]: [ref: string, weight: number]) => {
     const relevance = new Float32Array(VERSES);
-    for (const [ref, weight] of weights)
-      for (const [first, last] of readPassages(ref).map(placesOf)) relevance.fill(weight, first, last + 1);
+    for (const [first, last] of readPassages(ref).map(placesOf)) relevance.fill(weight, first, last + 1);
     const meaningOf = () => meantBy('', { answers: [topic('DIVORCE')], relevance });
     return searchWithPassages(texts, 'divorce', wordsOf, () => [], meaningOf);
   };
   expect(found(['Genesis 1:1-31', 2])).toEqual(texts.toReversed());
-  expect(found(['Genesis 1:27', 0.4])).toEqual(texts.slice(1));
-  expect(found(['Genesis 1:27', 0.4], ['Matthew 19:3-9', 6]), 'beside a much better answer').toEqual([]);
+  expect(found(['Genesis 1:27', 0.8])).toEqual(texts.slice(1));
+  expect(found(['Genesis 1:27', 0.4]), 'where a verse merely touches it').toEqual([]);
 });

@@ -27,10 +27,11 @@ export const meaningBy =
   };
 
 /** What a query means by what answers it. */
-export const meantBy = (query: string, { answers, relevance, otherWords }: Found): Meant => ({
+export const meantBy = (query: string, { answers, relevance, otherWords, akinWords }: Found): Meant => ({
   others: othersFor(query, answers),
   otherWords,
   relevance,
+  akinWords,
   areSpelt: answers.length > 0 && !answers.some(({ isGuess }) => isGuess),
 });
 

@@ -1,6 +1,7 @@
 import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from 'node:http';
 import { pipeline, type Readable } from 'node:stream';
 import { isLoopbackHost } from '../app/host/loopback';
+import type { Memory } from './memory';
 import { type Claims, readToken } from './tokens';
 
 /** One part of the service: what it answers to a request below its own prefix. */
@@ -103,12 +104,15 @@ export class Call {
   readonly query: URLSearchParams;
   /** The bytes of the body, once it is read. */
   size = 0;
+  private content?: Promise<Buffer>;
+  private leave = () => {};
 
   constructor(
     private readonly request: IncomingMessage,
     url: URL,
     /** Who asks: the signed-in user, or whoever holds the public key. */
     readonly claims: Claims,
+    private readonly memory: Memory,
   ) {
     this.method = request.method ?? 'GET';
     this.path = url.pathname.split('/').slice(3).map(decodePart);
@@ -119,10 +123,19 @@ export class Call {
     return String(this.request.headers[name] ?? '');
   }
 
-  async body(limit = MAX_BODY_BYTES): Promise<Buffer> {
+  /** The body as it was sent. It is read once there is room for it, and takes that until the call ends. */
+  body(limit = MAX_BODY_BYTES): Promise<Buffer> {
+    this.content ??= this.receive(limit);
+    return this.content;
+  }
+
+  private async receive(limit: number): Promise<Buffer> {
     const tooLarge = new Refusal(413, 'payload_too_large', 'The request is too large.');
+    // Without an announced length it may be as long as is allowed.
+    const length = this.header('transfer-encoding') ? limit : Number(this.header('content-length'));
     // Best before the first byte: a request that is broken off gets no answer.
-    if (Number(this.header('content-length')) > limit) throw tooLarge;
+    if (length > limit) throw tooLarge;
+    this.leave = await this.memory.enter(this.claims, length);
     const chunks: Buffer[] = [];
     for await (const chunk of this.request) {
       this.size += chunk.length;
@@ -141,6 +154,10 @@ export class Call {
       if (typeof value === 'object' && value !== null) return value;
     } catch {}
     throw new Refusal(400, 'bad_json', 'The request is no JSON object.');
+  }
+
+  end(): void {
+    this.leave();
   }
 }
 

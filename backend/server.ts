@@ -1,5 +1,5 @@
 import { once } from 'node:events';
-import { createServer, type IncomingMessage, type Server } from 'node:http';
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import { type AddressInfo, createServer as createDoor, type Server as Door } from 'node:net';
 import { join } from 'node:path';
 import { setTimeout as delay } from 'node:timers/promises';
@@ -27,6 +27,7 @@ import {
 } from './http';
 import { identityOf } from './identity';
 import { type BackendKeys, backendKeys } from './keys';
+import { Memory } from './memory';
 import { Outbox } from './outbox';
 import { createRealtime } from './realtime/realtime';
 import { readCatalog } from './rest/catalog';
@@ -89,7 +90,7 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
       return send(response, { json: identity.answer(challenge, originAt(request.socket.localPort)) });
     }
     opening
-      .then((parts) => answer(request, new URL(request.url ?? '/', origin), keys.secret, parts.services))
+      .then((parts) => answer(request, response, new URL(request.url ?? '/', origin), keys.secret, parts))
       .catch((error) => refusalOf(error).answer)
       .then((result) => send(response, result))
       .catch(() => response.destroy());
@@ -199,7 +200,7 @@ async function openParts(options: BackendOptions, origin: string, keys: BackendK
     ['storage', storageService(backend)],
     ['functions', functionService(backend)],
   ]);
-  return { database, realtime, services };
+  return { database, realtime, services, memory: new Memory() };
 }
 
 /** What browsers open by themselves: links in mails, files, and the last save of a page that closes. */
@@ -208,9 +209,10 @@ const WITHOUT_KEY =
 
 async function answer(
   request: IncomingMessage,
+  response: ServerResponse,
   url: URL,
   secret: string,
-  services: Map<string, Service>,
+  { services, memory }: { services: Map<string, Service>; memory: Memory },
 ): Promise<Answer> {
   const service = services.get(url.pathname.split('/')[1] ?? '');
   if (!service) throw new Refusal(404, 'not_found', 'There is nothing at this address.');
@@ -219,7 +221,10 @@ async function answer(
   const claims = WITHOUT_KEY.test(url.pathname)
     ? (readToken(token, secret) ?? NOBODY)
     : claimsOf(token, secret);
-  return service(new Call(request, url, claims));
+  const call = new Call(request, url, claims, memory);
+  const result = await service(call).finally(() => call.end());
+  memory.keep(claims, result, response);
+  return result;
 }
 
 const NOBODY: Claims = { role: 'anon', exp: 0 };

@@ -122,8 +122,8 @@ export class Database {
 
 const TOO_SLOW = new Refusal(429, 'too_slow', 'A request of yours took too long. Please wait ten minutes.');
 
-/** By whom the watchdog knows somebody: all visitors are one. */
-function nameOf({ sub, role }: Claims): string {
+/** By whom somebody is known where turns and room are shared: all visitors are one. */
+export function nameOf({ sub, role }: Claims): string {
   return sub ?? role;
 }
 

@@ -17,13 +17,14 @@ export function restService({ database, catalog }: Backend): Service {
   return async (call) => {
     const { claims } = call;
     const [name = '', procedureName = ''] = call.path;
-    const body = /^P/.test(call.method) ? await call.json() : {};
+    // A request is read before its turn, and becomes an object within it: as objects, all that wait would fill the memory.
+    await call.body();
     if (name === 'rpc') {
       const procedure = catalog.procedures.get(procedureName);
       if (!procedure) throw new Refusal(404, 'PGRST202', `There is no function public.${procedureName}`);
       if (call.method !== 'POST') throw unsupported(`${call.method} for a function`);
       refuseUnsupported(call, CALLING);
-      return database.as(claims, (sql) => run(sql, procedure, call, body), call.size);
+      return database.as(claims, async (sql) => run(sql, procedure, call, await call.json()), call.size);
     }
     const table = tableOf(catalog, name);
     if (/^(GET|HEAD)$/.test(call.method)) {
@@ -33,7 +34,7 @@ export function restService({ database, catalog }: Backend): Service {
     const writer = writers.get(call.method);
     if (!writer) throw new Refusal(405, 'PGRST117', `${call.method} is no way to ask for a table.`);
     refuseUnsupported(call, call.method === 'POST' ? INSERTING : CHANGING);
-    return database.as(claims, (sql) => write(sql, table, call, body, writer), call.size);
+    return database.as(claims, async (sql) => write(sql, table, call, await call.json(), writer), call.size);
   };
 }
 

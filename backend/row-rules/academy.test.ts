@@ -96,6 +96,39 @@ test('nobody founds academies without end to enrol others there', async () => {
   expect((await found(1)).error?.message).toContain('no more can be sent');
 });
 
+test('nobody reports without end, or searches by more than there is to choose', async () => {
+  const { id, client } = await signUp(service);
+  const report = {
+    user_id: id,
+    item_id: await addTitle({ visibility: 'public' }),
+    kelderhall_id: academy,
+    event_type: 'report',
+  };
+  const file = async (count: number) =>
+    (await client.from('jx_library_events').insert(Array(count).fill(report))).error?.message;
+  expect(await file(1000)).toBeUndefined();
+  expect(await file(1)).toContain('no more can be sent');
+
+  const search = (p_facets: object) =>
+    founder.client.rpc('jx_library_search', {
+      p_kelderhall_id: academy,
+      p_query: null,
+      p_facets,
+      p_limit: 1,
+      p_offset: 0,
+    });
+  await addTitle({ subjects: ['Angels', 'Hope'], language: 'en' });
+  await addTitle({ subjects: ['Angels'], language: 'de' });
+  for (const [total, chosen] of [
+    [2, { subject: 'Angels', format: null }],
+    [1, { subject: ['Hope', 'Angels'], language: ['en'] }],
+    [0, { subject: 'Hope', language: 'de' }],
+  ] as const)
+    expect((await search(chosen)).data).toMatchObject({ total });
+  const facets = Object.fromEntries(Array.from({ length: 100 }, (_, name) => [name, 'x']));
+  expect((await search(facets)).status).toBe(413);
+});
+
 test('nobody enters an academy, rises in it or changes its library by themselves', async () => {
   const item = await addTitle();
   const { data: list } = await founder.client

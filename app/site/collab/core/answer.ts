@@ -58,12 +58,26 @@ const MOST_AT_ONCE = 1000;
 /** Nobody reads more than this, and somebody may have filled a table on purpose. */
 const MOST_ROWS = 10_000;
 
-/** All rows of a query, whose order has to leave no two of them equal. */
+/** The service's code for an answer that would be too long. */
+const TOO_MUCH = '54000';
+
+/**
+ * All rows of a query, whose order has to leave no two of them equal. Where somebody has filled the table with long ones,
+ * they come a few at a time.
+ */
 export async function allRowsOf<Row>(query: { range(from: number, to: number): Limited }): Promise<Row[]> {
   const rows: Row[] = [];
-  // An answer that isn't full is the last.
-  for (let from = 0; from === rows.length && from < MOST_ROWS; from += MOST_AT_ONCE) {
-    rows.push(...(await answerOf<Row[]>(query.range(from, from + MOST_AT_ONCE - 1))));
+  let atOnce = MOST_AT_ONCE;
+  while (rows.length < MOST_ROWS) {
+    try {
+      const portion = await answerOf<Row[]>(query.range(rows.length, rows.length + atOnce - 1));
+      rows.push(...portion);
+      // An answer that isn't full is the last.
+      if (portion.length < atOnce) break;
+    } catch (error) {
+      if (!isRecord(error) || error.code !== TOO_MUCH || atOnce === 1) throw error;
+      atOnce = Math.ceil(atOnce / 4);
+    }
   }
   return rows;
 }

@@ -36,11 +36,8 @@ export async function signUp(backend: Backend, call: Call): Promise<Answer> {
     password: checkPassword(password),
     data: joinDetails({}, data),
   };
-  const isCrowded = await backend.database.asService((sql) =>
-    isTooMany(sql, 'sign-ups', backend.mostSignUps),
-  );
-  if (isCrowded) throw TOO_MANY;
   if (backend.confirmSignUps) return askToConfirm(backend, call, newcomer);
+  if (await findUser(backend, newcomer.email)) throw ALREADY_REGISTERED;
   const hash = await backend.passwords.hash(newcomer.password);
   return backend.database.asService(async (sql) => {
     const { rows } = await sql.query<{ id: string }>(
@@ -49,10 +46,14 @@ export async function signUp(backend: Backend, call: Call): Promise<Answer> {
       [newcomer.email, hash, newcomer.data],
     );
     const [user] = rows;
-    if (!user) throw new Refusal(422, 'user_already_exists', 'User already registered');
+    if (!user) throw ALREADY_REGISTERED;
+    // Only accounts that are made count. By mere attempts, anybody could close the door to everybody.
+    if (await isTooMany(sql, 'sign-ups', backend.mostSignUps)) throw TOO_MANY;
     return { json: await startSession(sql, backend.keys.secret, user.id, 'password') };
   });
 }
+
+const ALREADY_REGISTERED = new Refusal(422, 'user_already_exists', 'User already registered');
 
 /**
  * Mails a link that confirms an address. The answer is the same where that has an account already: it tells nobody who
@@ -65,7 +66,10 @@ async function askToConfirm(
   { email, password, data }: Required<Account>,
 ): Promise<Answer> {
   // Before anything is looked up, or the refusal would tell who has an account.
-  const isFlooded = await backend.database.asService((sql) => isTooMany(sql, `sign-up of ${email}`));
+  const isFlooded = await backend.database.asService(
+    async (sql) =>
+      (await isTooMany(sql, `sign-up of ${email}`)) || isTooMany(sql, 'sign-ups', backend.mostSignUps),
+  );
   if (isFlooded) throw TOO_MANY;
   const former = (await findUser(backend, email))?.encrypted_password;
   const hash = await backend.passwords.hash(password, former ?? NO_PASSWORD);

@@ -50,9 +50,12 @@ test('guessing a password ends after ten attempts, also when they come at once',
 test('accounts are made in numbers, but not without end', async () => {
   const crowded = await startTestBackend({ mostSignUps: 3 });
   onTestFinished(crowded.close);
-  const signUps = Array.from({ length: 5 }, (_, person) =>
-    newClient(crowded).auth.signUp({ email: `person${person}@example.org`, password: 'correct horse' }),
-  );
+  const signUpAs = (person: number) =>
+    newClient(crowded).auth.signUp({ email: `person${person}@example.org`, password: 'correct horse' });
+  await signUpAs(0);
+  for (let attempt = 0; attempt < 5; attempt++)
+    expect((await signUpAs(0)).error?.message).toBe('User already registered');
+  const signUps = Array.from({ length: 4 }, (_, person) => signUpAs(person + 1));
   const messages = (await Promise.all(signUps)).map(({ error }) => error?.message);
   expect(messages.filter(Boolean)).toEqual(Array(2).fill('Too many attempts. Please wait a few minutes.'));
 });

@@ -3,6 +3,7 @@ import { phrase } from '../../lib/page/translate';
 import type { Caret } from '../../lib/writing/caret';
 import { isChosen } from '../../lib/writing/chosen';
 import { NOTE_TYPE, noteIn, WAS_TYPE } from '../../lib/writing/clipboard';
+import { withWhatItWas } from '../../lib/writing/copied';
 import { LINE_END, notesIn, ROW, readForeignWays, takeLineEnd } from '../../lib/writing/foreign-markup';
 import { type Was, wasElsewhere } from '../../lib/writing/spaces';
 import { writeForeignSigns } from '../core/rich-text/foreign-signs';
@@ -20,7 +21,7 @@ import {
   textIn,
 } from '../core/rich-text/lines';
 import { nodeLaidOut, withSingleBlankLines } from '../core/rich-text/plain';
-import { type RichMark, type RichNode, withoutTitle } from '../core/rich-text/tree';
+import { paragraph, type RichMark, type RichNode, withoutTitle } from '../core/rich-text/tree';
 import { noteTextOf, pieceOfMarkdown, pieceOfNote } from './note-text';
 import { readSurface } from './read';
 import { copyLines, copyToMove, copyWords, isBlank } from './text/edits';
@@ -117,7 +118,7 @@ function pieceOfLink(text: string, marks: RichMark[]): Piece | undefined {
 }
 
 /** Plain text as a piece: each line is a paragraph, or a point. */
-export function pieceOfText(text: string, marks: RichMark[]): Piece | undefined {
+function pieceOfText(text: string, marks: RichMark[]): Piece | undefined {
   if (!text) return undefined;
   const texts = linesOfText(text.replace(/\r\n?/g, '\n'), hasSign);
   const run = (line: string) => ({ type: 'text', text: line, ...(marks.length > 0 && { marks }) });
@@ -149,10 +150,36 @@ export function pieceOfTransfer(data: DataTransfer, marks: RichMark[], before = 
     return pieceOfLink(text, marks) ?? pieceOfMarkdown(text) ?? pieceOfText(text, marks);
   }
   const found = pieceOfMarkup(data.getData('text/html'), data.getData('text/plain')) ?? ofText();
-  const piece = found && (asOneLine(found) ?? found);
+  return found && toPaste(found, data);
+}
+
+/** What has come from elsewhere, with what it is to be here. */
+function toPaste(found: Piece, data: DataTransfer): Piece {
+  const piece = asOneLine(found) ?? found;
   // Only its plain text tells that others have taken the last line's end along.
-  const isEnded = piece?.was === 'open lines' && /\n$/.test(data.getData('text/plain'));
-  return piece && { ...piece, was: isEnded ? 'lines' : (piece.was ?? wasElsewhere(textIn(piece.lines))) };
+  const isEnded = piece.was === 'open lines' && /\n$/.test(data.getData('text/plain'));
+  return { ...piece, was: isEnded ? 'lines' : (piece.was ?? wasElsewhere(textIn(piece.lines))) };
+}
+
+/**
+ * The same without any look but that of typing: neither bold nor a heading or a colour, and with signs that mean one elsewhere. Lines, their
+ * lists and the spaces around words are none.
+ */
+export function plainPieceOfTransfer(
+  data: DataTransfer,
+  marks: RichMark[],
+  before: string,
+): Piece | undefined {
+  const known = withWhatItWas(data);
+  const own = known && pieceOfTransfer(known, marks, before);
+  if (own) return { ...own, lines: own.lines.map((line) => withoutLook(line, marks)) };
+  const found = pieceOfText(data.getData('text/plain'), marks);
+  return found && toPaste(found, data);
+}
+
+function withoutLook(line: Line, marks: RichMark[]): Line {
+  const runs = line.runs.map(({ marks: _, ...run }) => ({ ...run, ...(marks.length > 0 && { marks }) }));
+  return { ...line, runs, kind: line.kind.type === 'heading' ? paragraph() : line.kind };
 }
 
 /** How what is selected is copied: a line that was chosen by clicks is one, and a word none, whatever else their line says. */

@@ -1,9 +1,12 @@
 import { isLeap, keyName } from '../../lib/ui/command-key';
 import { tellOfPicture } from '../../lib/ui/pastes';
+import { cameByArrows, watchArrows } from '../../lib/writing/by-arrows';
 import { caretAt } from '../../lib/writing/caret';
 import { watchClicks } from '../../lib/writing/chosen';
 import { verseOfTransfer, wordsForSentence } from '../../lib/writing/clipboard';
+import { watchCopies } from '../../lib/writing/copied';
 import type { LineLeft } from '../../lib/writing/lines-left';
+import { areLines } from '../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../lib/writing/tab-key';
 import { lengthOf, lengthOfAll, placeAt, textIn } from '../core/rich-text/lines';
 import { DEFAULT_HIGHLIGHT, isVerse, verseParagraph } from '../core/rich-text/tree';
@@ -11,7 +14,7 @@ import { asOneStep } from '../documents/history';
 import { travel } from '../documents/undo';
 import type { EditorHandle } from '../page-names';
 import { extendByRow, selectionIn } from './caret';
-import { pieceOfText, pieceOfTransfer, wayToCopy, writeTransfer } from './clipboard';
+import { pieceOfTransfer, plainPieceOfTransfer, wayToCopy, writeTransfer } from './clipboard';
 import { readLastHighlightColor } from './highlight/colours';
 import { type Command, isTypedByBrowser, revealCaret, type Surface } from './surface';
 import * as edits from './text/edits';
@@ -55,6 +58,11 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     return { text: textIn(lines), caret };
   };
   watchClicks(el, written, surface.focus);
+  watchCopies();
+  watchArrows(el, () => {
+    const writing = surface.writing();
+    return edits.atLineStart(writing).caret.focus === writing.caret.focus;
+  });
 
   function shortcutOf(event: KeyboardEvent): (() => unknown) | undefined {
     const [letter, { shiftKey }] = [keyName(event), event];
@@ -205,8 +213,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     const marks = marksToType(surface.writing());
     const piece = quoted
       ? { ...textPiece({ type: 'text', text: quoted, marks }), was: 'words' as const }
-      : data &&
-        (isAsItIs ? pieceOfText(data.getData('text/plain'), marks) : pieceOfTransfer(data, marks, beside[0]));
+      : data && (isAsItIs ? plainPieceOfTransfer : pieceOfTransfer)(data, marks, beside[0]);
     isAsItIs = false;
     // An empty text that stands behind a sign is a point, too.
     const hasOwnSign = el.dataset.sign && !el.textContent;
@@ -219,7 +226,9 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     const piece = { ...pasted, isInPoint: el.dataset.sign !== undefined };
     const source = lineLeft?.text === textIn(piece.lines).trim() ? lineLeft : undefined;
     lineLeft = undefined;
-    const put = () => surface.change((writing) => edits.paste(writing, piece));
+    const isForLine = areLines(piece.was) && !piece.isFromElsewhere && cameByArrows(el);
+    const put = () =>
+      surface.change((writing) => edits.paste(isForLine ? edits.atLineStart(writing) : writing, piece));
     if (!source?.surface.el.isConnected) return void put();
     const isElsewhere = source.surface !== surface;
     asOneStep(() => {

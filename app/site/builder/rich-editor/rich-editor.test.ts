@@ -443,6 +443,51 @@ test('Control+Shift+V pastes a text as it is, with signs that mean a look elsewh
   expect(await notesSketch(page)).toBe('p(On *Sunday*)');
 });
 
+test('what is moved by these keys keeps its ends and its spaces, and only loses its looks', async () => {
+  const page = await open();
+  for (const [text, plain, place, moved] of [
+    [
+      '- one{Enter}two{Enter}{Control+b}three{Shift+Home}',
+      'three',
+      '',
+      'ul(li(p(three))li(p(one))li(p(two)))',
+    ],
+    ['One.{Enter}He comes.{Home}{Shift+End}', 'He comes.', '', 'p(He comes.) p(One.)'],
+    ['The story is told{Control+Shift+ArrowLeft}', 'told', '{ArrowRight*3}', 'p(The told story is)'],
+  ] as const) {
+    await begin(page);
+    await keys(page, text);
+    await copy(page, 'cut');
+    await keys(page, `{Control+Home}${place}`);
+    await firstNotes(page).dispatchEvent('keydown', { key: 'V', ctrlKey: true, shiftKey: true });
+    await paste(page, plain, 'text/plain');
+    expect.soft(await notesSketch(page), text).toBe(moved);
+  }
+});
+
+test('whole lines that are moved by nothing but Up and Down stand between others, however far in those are', async () => {
+  const page = await open();
+  for (const [text, key, moved] of [
+    [
+      '- beta{Enter}{Tab}first{Enter}second{Enter}{Shift+Tab}gamma{ArrowUp*2}',
+      'ArrowDown',
+      'ul(li(p(beta)ul(li(p(second))li(p(first))))li(p(gamma)))',
+    ],
+    [
+      'Thanks.{Enter}Bring:{Enter}1. bread{Enter}wine{ArrowUp*2}',
+      'ArrowUp',
+      'p(Bring:) p(Thanks.) ol(li(p(bread))li(p(wine)))',
+    ],
+  ] as const) {
+    await begin(page);
+    await keys(page, `${text}{Home}{Shift+ArrowDown}`);
+    const line = await copy(page, 'cut');
+    await keys(page, `{${key}}`);
+    await paste(page, line);
+    expect.soft(await notesSketch(page), text).toBe(moved);
+  }
+});
+
 test('lists that a word processor writes as paragraphs are pasted as lists', () => {
   const item = (level: number, sign: string, text: string) =>
     `<p class=MsoListParagraph style='text-indent:-18.0pt;mso-list:l0 level${level} lfo1'><![if !supportLists]><span

@@ -231,6 +231,27 @@ test('Shift with Up or Down selects whole lines from the beginning of one, howev
   expect(await field.inputValue(), 'up to where a long line is broken').toMatch(/^- (word ){9,50}$/);
 });
 
+test('a whole line that is moved by nothing but Up and Down stands between others, and those keep their words', async () => {
+  const page = await openNotebookPage([aNote('a')]);
+  const field = page.locator('#nb-body');
+  for (const [body, key, text] of [
+    ['Thanks.\nBring:\n1. bread\nwine', 'ArrowUp', 'Bring:\nThanks.\n1. bread\nwine'],
+    ['- beta\n\t- first\n\t- second\n- gamma', 'ArrowDown', '- beta\n\t- second\n\t- first\n- gamma'],
+  ] as const) {
+    await field.fill(body);
+    await keys(page, '{Control+Home}{ArrowDown}{Home}{Shift+ArrowDown}');
+    const line = await field.evaluate((text) => {
+      const clipboardData = new DataTransfer();
+      text.dispatchEvent(new ClipboardEvent('cut', { clipboardData, bubbles: true, cancelable: true }));
+      return clipboardData.getData('text/plain');
+    });
+    await keys(page, `{${key}}`);
+    // Its plain text alone, as by Control, Shift and V, is enough.
+    await paste(page, line, 'text/plain');
+    expect(await field.inputValue()).toBe(text);
+  }
+});
+
 test('below a pasted line, where the caret is seen, the arrows go on from there', async () => {
   const page = await openNotebookPage([aNote('a', { body: '- one\n- two' })]);
   const field = page.locator('#nb-body');

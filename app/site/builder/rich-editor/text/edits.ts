@@ -12,6 +12,7 @@ export {
 export { tab } from './edits/levels';
 export { beginList, breakLine, enter, eraseBeginning, typeOn, typeWhole } from './edits/line-starts';
 export {
+  atLineStart,
   copyLines,
   copyToMove,
   copyWords,

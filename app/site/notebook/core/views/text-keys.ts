@@ -4,6 +4,7 @@ import { inOneParagraph, withFirmNumbers } from '../../../lib/bible/verse-text';
 import { phrase } from '../../../lib/page/translate';
 import { isSaveKey, keyName } from '../../../lib/ui/command-key';
 import { goOnAfterReload } from '../../../lib/writing/after-reload';
+import { cameByArrows, watchArrows } from '../../../lib/writing/by-arrows';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { isChosen, watchClicks } from '../../../lib/writing/chosen';
 import {
@@ -15,9 +16,10 @@ import {
   wordsForSentence,
   wordsToDrop,
 } from '../../../lib/writing/clipboard';
+import { watchCopies, withWhatItWas } from '../../../lib/writing/copied';
 import type { LineLeft } from '../../../lib/writing/lines-left';
 import { turnPage } from '../../../lib/writing/page-keys';
-import { besideWord, isBelowLine, type Was } from '../../../lib/writing/spaces';
+import { areLines, besideWord, isBelowLine, type Was } from '../../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../../lib/writing/tab-key';
 import { type Command, lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { change, select, wireHistory, writtenIn } from '../../../lib/writing/written-field';
@@ -33,7 +35,7 @@ import { forOtherFields } from '../text/markdown';
 import { besideMarks, besideSign } from '../text/marks';
 import { closed, cut, isCutThere, move, paste, putIn, withoutLineLeft } from '../text/moving';
 import { withVerseNumbers } from '../text/numbers';
-import { isItem, isQuotation, signOf, withOurLists } from '../text/signs';
+import { beforeWords, isItem, isQuotation, signOf, withOurLists } from '../text/signs';
 import {
   fromBelowLine,
   leaveSign,
@@ -187,11 +189,21 @@ function putWords(event: Event, written: Written, given: ReturnType<typeof words
 
 function pasteWords(event: ClipboardEvent, isNote: boolean): void {
   const field = event.currentTarget as HTMLTextAreaElement;
-  const pasted = wordsOf(event.clipboardData, writtenIn(field), isNote);
+  const known = withWhatItWas(event.clipboardData);
+  known?.setData(NOTE_TYPE, forOtherFields(known.getData(NOTE_TYPE)));
+  const pasted = wordsOf(known ?? event.clipboardData, writtenIn(field), isNote);
   const source = linesLeft.get(field);
   linesLeft.delete(field);
   const isMoved = source && [pasted.note, pasted.plain].includes(source.text);
-  putWords(event, isMoved ? withoutLineLeft(writtenIn(field), source.left) : writtenIn(field), pasted);
+  const written = isMoved ? withoutLineLeft(writtenIn(field), source.left) : writtenIn(field);
+  const isForLine = pasted.was && areLines(pasted.was) && cameByArrows(field);
+  putWords(event, isForLine ? { ...written, caret: caretAt(lineAt(written).start) } : written, pasted);
+}
+
+/** Whether the caret is before a line's words, be it behind its sign. */
+function isAtWords(field: HTMLTextAreaElement): boolean {
+  const { line, offset } = lineAt(writtenIn(field));
+  return offset <= beforeWords(line).length;
 }
 
 /**
@@ -266,6 +278,8 @@ export function giveNoteHabits(field: HTMLTextAreaElement, isNote: boolean): voi
 export function moveWordsWhole(field: HTMLTextAreaElement, isNote = false): void {
   for (const type of ['cut', 'copy'] as const)
     field.addEventListener(type, (event) => copyWords(event, isNote));
+  watchArrows(field, () => isAtWords(field));
+  watchCopies();
   field.addEventListener('paste', (event) => pasteWords(event, isNote));
   field.addEventListener('drop', (event) => dropWords(event, isNote));
 }

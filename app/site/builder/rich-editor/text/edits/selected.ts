@@ -1,4 +1,4 @@
-import type { Caret } from '../../../../lib/writing/caret';
+import { type Caret, caretAt } from '../../../../lib/writing/caret';
 import { areLines } from '../../../../lib/writing/spaces';
 import { versesBetween } from '../../../core/rich-text/citing';
 import { isQuoted, lengthOfAll, placeAt, startOf, wordsBeside } from '../../../core/rich-text/lines';
@@ -58,6 +58,12 @@ export function wholeLines(writing: Writing): Caret {
   const [first, last] = touched(writing);
   return { anchor: startOf(lines, first), focus: Math.min(startOf(lines, last + 1), lengthOfAll(lines)) };
 }
+
+/** A text with the caret where its line begins. */
+export const atLineStart = (writing: Writing): Writing => ({
+  ...writing,
+  caret: caretAt(startOf(writing.lines, placeAt(writing.lines, writing.caret.focus).index)),
+});
 
 /** Where Control and an arrow lead: to the beginning of the line, or of the one before or behind it. */
 export function lineBeside({ lines, caret }: Writing, isBelow: boolean): number {

@@ -63,7 +63,7 @@ export function readAhead<One extends object>(
   wordsOf: (one: One) => string,
   refsOf: (one: One) => string[],
 ): void {
-  const left = list.filter((one) => !alreadyRead.get(one)?.telling);
+  const left = [...list];
   function goOn(idle: IdleDeadline): void {
     do {
       const next = left.pop();
@@ -72,7 +72,7 @@ export function readAhead<One extends object>(
     } while (idle.timeRemaining() > 1);
     requestIdleCallback(goOn);
   }
-  if (left.length > 0) requestIdleCallback(goOn);
+  requestIdleCallback(goOn);
 }
 
 /**

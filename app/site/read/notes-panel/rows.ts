@@ -17,6 +17,8 @@ export interface NotesPanelRow {
   text: string;
   /** Those of a marked verse, once somebody has searched. */
   words?: string;
+  /** What is searched of it, as soon as that is made. */
+  searched?: string;
   tags: string[];
   /** The name of a highlight's colour. */
   color: string;
@@ -74,10 +76,15 @@ const surveyOf = onceEach((all: NotesPanelRow[]) => ({
 
 const refsOf = ({ ref }: NotesPanelRow) => [ref];
 
-/** What is searched of a row. To make it for thousands takes longer than a key may, so it is best made before one. */
-export const wordsOf = onceEach(({ ref, text, words = '', tags }: NotesPanelRow) =>
-  asSearched(`${phrase(ref)} ${ref} ${text} ${words} ${tags.join(' ')}`),
-);
+/**
+ * What is searched of a row. To make it for thousands takes longer than a key may, so it is best made before one; and they are found sooner
+ * on the rows than beside them.
+ */
+export function wordsOf(row: NotesPanelRow): string {
+  const { ref, text, words = '', tags } = row;
+  row.searched ??= asSearched(`${phrase(ref)} ${ref} ${text} ${words} ${tags.join(' ')}`);
+  return row.searched;
+}
 
 function choices(found: Choices): Choices {
   return [...new Map(found)].sort(([, a], [, b]) => a.localeCompare(b));

@@ -8,7 +8,7 @@ import { watchCopies } from '../../lib/writing/copied';
 import type { LineLeft } from '../../lib/writing/lines-left';
 import { areLines } from '../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../lib/writing/tab-key';
-import { lengthOf, lengthOfAll, placeAt, textIn } from '../core/rich-text/lines';
+import { lengthOf, lengthOfAll, letterAt, placeAt, textIn } from '../core/rich-text/lines';
 import { DEFAULT_HIGHLIGHT, isVerse, verseParagraph } from '../core/rich-text/tree';
 import { asOneStep } from '../documents/history';
 import { travel } from '../documents/undo';
@@ -90,8 +90,11 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     // The news of a moved selection comes late: after the next key, or after a dialog that a shortcut opens has taken the focus.
     surface.rememberCaret();
     const isPlainTab = key === 'Tab' && !ctrlKey && !metaKey && !altKey;
-    if (isPlainTab && ownsTabKey(el) && surface.change((writing) => edits.tab(writing, shiftKey)))
+    if (isPlainTab && ownsTabKey(el) && surface.change((writing) => edits.tab(writing, shiftKey))) {
       event.preventDefault();
+      const { lines, caret } = surface.writing();
+      if (letterAt(lines, caret.focus - 1) === '\t') surface.change(beginList);
+    }
     const isBare = !shiftKey && !ctrlKey && !metaKey && !altKey;
     const isBack = isBare && !isComposing && (key === 'ArrowLeft' || key === 'ArrowUp');
     if (isBack && surface.change(backToWords)) event.preventDefault();

@@ -99,6 +99,7 @@ test('marks, headings and lists', () =>
     [['a', '@Heading 2', '@Heading 3', '{Shift+Home}{Control+b}'], 'h3([bold:a])'],
     [['a', '@Heading 2', '@Heading 2'], 'p(a)'],
     [['a', '@Heading 2', '{Enter}b{Home}{Backspace}'], 'h2(ab)'],
+    [['1.', '{Tab}a{Enter}b{Enter*2}-{Tab}c'], 'ol(li(p(a))li(p(b))) ul(li(p(c)))'],
     [
       ['@Bullet list', 'a{Control+b}b{Control+b}c{Enter}d{Enter}{Enter}e'],
       'ul(li(p(a[bold:b]c))li(p(d))) p(e)',
@@ -486,6 +487,21 @@ test('whole lines that are moved by nothing but Up and Down stand between others
     await paste(page, line);
     expect.soft(await notesSketch(page), text).toBe(moved);
   }
+});
+
+test('whoever pastes a point where a paragraph was begun goes on with that below it', async () => {
+  const page = await open();
+  await begin(page);
+  await keys(page, '- he leads{Enter}x{ArrowUp}{Home}{Shift+ArrowDown}');
+  const point = await copy(page);
+  await begin(page);
+  await keys(page, 'As he says:{Enter}');
+  await paste(page, point);
+  await paste(page, point);
+  await keys(page, 'And we believe it.{Enter}Yes.');
+  expect(await notesSketch(page)).toBe(
+    'p(As he says:) ul(li(p(he leads))li(p(he leads))) p(And we believe it.) p(Yes.)',
+  );
 });
 
 test('lists that a word processor writes as paragraphs are pasted as lists', () => {

@@ -19,7 +19,7 @@ export function watchArrows(text: HTMLElement, isAtBeginning: () => boolean): vo
     },
     { capture: true },
   );
-  text.addEventListener('mousedown', () => led.delete(text));
+  for (const type of ['mousedown', 'input']) text.addEventListener(type, () => led.delete(text));
 }
 
 export const cameByArrows = (text: HTMLElement): boolean => led.has(text);

@@ -1,5 +1,6 @@
 import {
   type Around,
+  apart,
   goingOn,
   hasWords,
   isExplaining,
@@ -291,7 +292,9 @@ function inOneList(
   };
   while (isOneBlock(first - 1)) first--;
   while (isOneBlock(last)) last++;
-  const list = number === 'next' ? goingOn() : { type };
+  const above = lines[first - 1]?.around[lines[first]?.around.length ?? 0];
+  const isAnew = number === 'first' && isNumbered(above) && type === above?.type;
+  const list = number === 'next' ? goingOn() : isAnew ? apart({ type }) : { type };
   const isMeant = meantIn(lines, from, to);
   let point: Around | undefined;
   const changed = lines.map((line, index) => {

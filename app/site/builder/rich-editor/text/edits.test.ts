@@ -609,6 +609,17 @@ test.each([
   ['ol(li(p(a))li(p(so.|)))', ['Space', 'b'], 'ol(li(p(a))li(p(so. b|)))'],
   ['ol(li(p(a))li(p(1.|)))', ['Space', 'b', 'Enter', 'c'], 'ol(li(p(a))li(p(b))li(p(c|)))'],
   ['p(2.|)', ['Space', 'b'], 'p(2. b|)'],
+  [
+    'ol(li(p(a)ol(li(p(A.|)))))',
+    ['Space', 'b', 'Enter', 'B.', 'Space', 'c'],
+    'ol(li(p(a)ol(li(p(b))li(p(c|)))))',
+  ],
+  // who types a 1 below a list begins another
+  [
+    'ol(li(p(a))li(p(|)))',
+    ['Enter', '1.', 'Space', 'b', 'Enter', 'c'],
+    'ol(li(p(a))) ol1(li(p(b))li(p(c|)))',
+  ],
   ['ol(li(p(a|)))', ['Enter', 'Tab', '-', 'Space', 'b'], 'ol(li(p(a)ul(li(p(b|)))))'],
   ['ul(li(p(a))li(p(1.|))li(p(c)))', ['Space', 'b'], 'ul(li(p(a))) ol(li(p(b|))) ul(li(p(c)))'],
   // a number behind bullets goes on with those above them, however far in these are

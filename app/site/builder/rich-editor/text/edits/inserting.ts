@@ -36,7 +36,7 @@ import {
   wordsOf,
 } from '../../../core/rich-text/lines';
 import { isVerse, paragraph } from '../../../core/rich-text/tree';
-import { outOfBlock, withoutEmptyPoint } from '../blocks';
+import { outOfBlock, outOfLists, withoutEmptyPoint } from '../blocks';
 import {
   isNewPoint,
   isPoint,
@@ -152,7 +152,12 @@ export function toReplace(before: Writing): Writing {
 /** The text with the line in which the caret is seen, where it has been begun only by the end of a pasted one, or by Enter behind that. */
 export function inBegunLine(writing: Writing): Writing {
   const { caret, beside } = writing;
-  if (isBelowLine(beside)) return behindQuotation(insert({ ...writing, beside: undefined }, LINE_END));
+  if (isBelowLine(beside)) {
+    const made = insert({ ...writing, beside: undefined }, LINE_END);
+    const { index } = placeAt(made.lines, made.caret.focus);
+    const isOwn = beside === 'own words' && isPoint(made.lines, index);
+    return behindQuotation(isOwn ? { ...made, lines: outOfLists(made.lines, index) } : made);
+  }
   if (beside !== 'line behind') return writing;
   if (caret.focus === 0) return { ...writing, lines: [lineOf([]), ...writing.lines], beside: undefined };
   return insert({ ...writing, caret: caretAt(caret.focus - 1), beside: undefined }, LINE_END);
@@ -187,8 +192,11 @@ export function insert(before: Writing, piece: Piece): Writing {
   if (!piece.was) return made;
   // A point that has an editor of its own is one line.
   const [was, isBeforeEnd] = piece.isInPoint ? (['words', false] as const) : [piece.was, isEndSpared];
-  const beside = wordsBeside(lines, made.caret.focus);
-  return { ...made, beside: gapBehind(was, textIn(piece.lines), beside, isBeforeEnd) };
+  const gap = gapBehind(was, textIn(piece.lines), wordsBeside(lines, made.caret.focus), isBeforeEnd);
+  // Points that come to a paragraph leave that to the writer, and don't draw what is written there into their list.
+  const place = writing.lines[placeAt(writing.lines, endsOf(writing)[0]).index] as Line;
+  const isOwn = gap === 'own line' && !place.around.some(isList);
+  return { ...made, beside: isOwn ? 'own words' : gap };
 }
 
 /** Whether a piece begins with a point that stood below others. */

@@ -158,8 +158,8 @@ function leaveBlock(writing: Writing, index: number): Writing {
   return { ...leave(writing, lines), moved: moveOf(writing, lines, true, [index, index]) };
 }
 
-/** What a list begins with where it is typed as on a typewriter. */
-const LIST_SIGN = /^(?:([-*•])|(\d{1,3}|[a-z]{1,5})[.)])\s$/;
+/** What a list begins with where it is typed as on a typewriter. Many outlines have capitals. */
+const LIST_SIGN = /^(?:([-*•])|(\d{1,3}|[a-z]{1,5})[.)])\s$/i;
 
 /**
  * The text in which a point stands where it has the number typed in it, or could go on with that. Whoever is further in means the point
@@ -195,13 +195,14 @@ function isNext(lines: Line[], index: number, number: string): boolean {
 
 /**
  * Makes a list of a line that has just begun as one, and takes the sign from an item that has its own, or gives it the other sort. So
- * has a whole text that stands behind a `sign`. Undefined elsewhere.
+ * has a whole text that stands behind a sign. Undefined elsewhere.
  */
-export function beginList(writing: Writing, sign?: string): Writing | undefined {
+export function beginList(writing: Writing, textSign?: string): Writing | undefined {
   const { lines, caret } = writing;
   const { index, offset } = placeAt(lines, caret.focus);
   const line = lines[index];
-  const [, bullet, number] = LIST_SIGN.exec(wordsOf(runsBetween(line?.runs ?? [], 0, offset))) ?? [];
+  const [, bullet, sign] = LIST_SIGN.exec(wordsOf(runsBetween(line?.runs ?? [], 0, offset))) ?? [];
+  const number = sign?.toLowerCase();
   if (caret.anchor !== caret.focus || !line || !(bullet || number)) return undefined;
   const listType = bullet ? 'bulletList' : 'orderedList';
   const [list, item] = line.around.slice(-2);
@@ -211,7 +212,7 @@ export function beginList(writing: Writing, sign?: string): Writing | undefined 
     isItem(item) && !isInPoint
       ? list?.type === listType &&
         (!number || [`${ownNumber}`, numberWithin(ownNumber, within)].includes(number))
-      : index === 0 && sign === (bullet ? '•' : `${number}.`);
+      : index === 0 && textSign === (bullet ? '•' : `${number}.`);
   const isWhole = offset === lengthOf(line);
   const moved = number && !isItsOwn && isWhole ? whereNext(lines, index, number) : undefined;
   if (moved) return beginList({ ...writing, lines: moved });
@@ -221,15 +222,18 @@ export function beginList(writing: Writing, sign?: string): Writing | undefined 
   const goesOn = Number(number) > 1 && Number(number) === next;
   const isOtherSort = isItem(item) && !isInPoint && list?.type !== listType;
   const isFree = isPlain(isInPoint ? { ...line, around: [] } : line) || isOtherSort;
-  if (hasOtherNumber(lines, index, number) && !isItsOwn && !isInPoint && isWhole) {
+  const isOther = hasOtherNumber(lines, index, number) && !isInPoint && isWhole;
+  // Some give each point a 1, and leave the counting to the list.
+  const isCounted = isItsOwn || (isOther && number === '1');
+  if (isOther && !isCounted) {
     const out = { ...writing, lines: outOfBlock(lines, index) };
     return beginList(out) ?? out;
   }
-  if (!isItsOwn && !(isFree && (bullet || number === '1' || goesOn))) return undefined;
+  if (!isCounted && !(isFree && (bullet || number === '1' || goesOn))) return undefined;
   const erased = erase({ ...writing, begun: undefined }, caret.focus - offset, caret.focus);
   // Before words, the sign may be put back; an empty line has left its list for a new one.
   const begun = lengthOf(line) > offset ? { ...erased, left: writing.left } : erased;
-  return isItsOwn ? begun : toggleList(begun, listType, goesOn ? 'next' : 'first');
+  return isCounted ? begun : toggleList(begun, listType, goesOn ? 'next' : 'first');
 }
 
 /** Whether somebody numbers a list's last point by themselves. Who notes down verse by verse means their own numbers. */

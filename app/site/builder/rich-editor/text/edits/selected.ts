@@ -62,6 +62,8 @@ export function wholeLines(writing: Writing): Caret {
 /** A text with the caret where its line begins. */
 export const atLineStart = (writing: Writing): Writing => ({
   ...writing,
+  beside: undefined,
+  inVerse: undefined,
   caret: caretAt(startOf(writing.lines, placeAt(writing.lines, writing.caret.focus).index)),
 });
 

@@ -36,6 +36,8 @@ import { removeOrphans, storageService } from './storage';
 import { type Claims, readToken } from './tokens';
 
 const UPKEEP_MINUTES = 5;
+/** A copy of the database that fails, as for want of room, would fail again at once. */
+const COPY_RETRY_MINUTES = 120;
 
 export interface BackendOptions {
   port: number;
@@ -111,11 +113,14 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
   };
   try {
     const { database, realtime } = await opening;
+    let nextCopy = 0;
     const tidy = async () => {
       await database.tidy();
       await removeOrphans(database, options.dataFolder);
       const folder = databaseFolder(options);
-      if (!options.database && needsCopy(folder)) keepCopy(folder, await database.image());
+      if (options.database || !needsCopy(folder) || Date.now() < nextCopy) return;
+      nextCopy = Date.now() + COPY_RETRY_MINUTES * 60_000;
+      await keepCopy(folder);
     };
     const complain = (error: Error) => console.error('The database could not be tended:', error.message);
     const timer = setInterval(() => tidy().catch(complain), UPKEEP_MINUTES * 60_000).unref();

@@ -102,13 +102,13 @@ test.each(['totp', 'email'] as const)(
 test('wrong passwords and codes count on when the service has started again', async () => {
   const dataFolder = mkdtempSync(join(tmpdir(), 'quorvel-restart-'));
   onTestFinished(() => rmSync(dataFolder, { recursive: true }));
-  const database = await Database.on(await emptyPostgres());
-  const before = await startTestBackend({ dataFolder, database });
+  const former = await emptyPostgres();
+  const before = await startTestBackend({ dataFolder, database: await Database.on(former) });
   const [owner, other] = [await signUp(before, { secondFactor: 'totp' }), await signUp(before)];
   const thief = await signInWithPassword(owner, before);
   for (let guess = 0; guess < 5; guess++) await thief.answer(`wrong ${guess}`);
   for (let guess = 0; guess < 10; guess++) await signInWithPassword({ ...other, password: 'wrong' }, before);
-  const loadDataDir = new Blob([Buffer.from(await database.image())]);
+  const loadDataDir = await former.dumpDataDir('none');
   await before.close();
 
   const postgres = await PGlite.create({ loadDataDir });

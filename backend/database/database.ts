@@ -10,6 +10,9 @@ export type { Transaction } from '@electric-sql/pglite';
 /** What brings more bytes than this holds others up when many accounts send it at once. */
 const LARGE = 2 ** 16;
 
+/** After so many bytes of large requests, the room of what they have overwritten is given back before it takes long. */
+const TIDY_AFTER = 2 ** 27;
+
 /**
  * PostgreSQL inside this process. It has one connection, so transactions queue up: keep them short, and do what
  * takes time (hashing, files, mails) outside.
@@ -23,6 +26,9 @@ export class Database {
 
   /** The last transaction of each that runs or waits. */
   private readonly turns = new Map<string, Promise<void>>();
+
+  /** What large requests have brought since it was last tidied up, in bytes. */
+  private untidied = 0;
 
   private constructor(private readonly postgres: PGlite) {}
 
@@ -47,7 +53,17 @@ export class Database {
   inTurnOf<T>(claims: Claims, work: (sql: Transaction) => Promise<T>, size = 0): Promise<T> {
     const user = nameOf(claims);
     const transact = () => this.transact(work, user);
-    return this.queue(user, size > LARGE ? () => this.queue('large', transact) : transact);
+    return this.queue(
+      user,
+      size > LARGE ? () => this.queue('large', () => this.write(transact, size)) : transact,
+    );
+  }
+
+  /** Whoever writes much waits until it is tidied up after them. */
+  private async write<T>(transact: () => Promise<T>, size: number): Promise<T> {
+    this.untidied += size;
+    if (this.untidied > TIDY_AFTER) await this.tidy();
+    return transact();
   }
 
   /**
@@ -103,16 +119,20 @@ export class Database {
     await this.postgres.listen(channel, callback);
   }
 
-  /** Gives back the room of overwritten rows. PostgreSQL does it by itself only where it runs as a server. */
+  /**
+   * Gives back the room of overwritten rows. PostgreSQL does it by itself only where it runs as a server. Between two tables
+   * others have their turns.
+   */
   async tidy(): Promise<void> {
-    await this.postgres.exec('vacuum');
+    this.untidied = 0;
+    const { rows } = await this.postgres.query<{ name: string }>(
+      "select oid::regclass::text as name from pg_class where relkind = 'r'",
+    );
+    for (const { name } of rows) {
+      await setImmediate();
+      await this.postgres.exec(`vacuum ${name}`);
+    }
     await this.postgres.exec('checkpoint');
-  }
-
-  /** All of the database as one file. */
-  async image(): Promise<Uint8Array> {
-    const image = await this.postgres.dumpDataDir('none');
-    return new Uint8Array(await image.arrayBuffer());
   }
 
   close(): Promise<void> {

@@ -1,6 +1,7 @@
 import { copyFileSync, mkdtempSync, readdirSync, rmSync, statfsSync, truncateSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
+import { setImmediate } from 'node:timers/promises';
 import { PGlite } from '@electric-sql/pglite';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { emptyDatabase } from '../testing';
@@ -22,7 +23,15 @@ async function usedFolder(): Promise<string> {
 
   const postgres = await openFolder(folder);
   await postgres.exec("create table notes (text text); insert into notes values ('copied')");
-  keepCopy(folder, new Uint8Array(await (await postgres.dumpDataDir('none')).arrayBuffer()));
+  const copying = keepCopy(folder);
+  // What others write meanwhile leaves the copy whole.
+  for (let count = 0; count < 30; count++) {
+    await postgres.exec(
+      `create table other_${count} as select repeat('x', 1000) from generate_series(1, 100)`,
+    );
+    await setImmediate();
+  }
+  await copying;
   expect(needsCopy(folder)).toBe(false);
   await postgres.exec("insert into notes values ('later')");
   await postgres.close();

@@ -1,5 +1,17 @@
-import { existsSync, readFileSync, renameSync, rmSync, statSync, writeFileSync } from 'node:fs';
-import { dirname } from 'node:path';
+import {
+  constants,
+  copyFileSync,
+  cpSync,
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  statSync,
+} from 'node:fs';
+import { copyFile, open } from 'node:fs/promises';
+import { dirname, join } from 'node:path';
 import { PGlite } from '@electric-sql/pglite';
 import { bytesLeft } from '../../app/shell/storage/disk-room';
 
@@ -27,7 +39,7 @@ export async function openFolder(folder: string): Promise<PGlite> {
     try {
       return await PGlite.create(folder, POSTGRES_OPTIONS);
     } catch (error) {
-      if (!hasRoom(dirname(folder)) || !existsSync(copyOf(folder))) throw error;
+      if (!hasRoom(dirname(folder)) || ![copyOf(folder), formerCopyOf(folder)].some(existsSync)) throw error;
     }
   }
   // Only where the copy starts and the folder doesn't is it the folder's fault, and not the machine's.
@@ -47,7 +59,9 @@ async function makeDraft(folder: string): Promise<string> {
   const discard = () => rmSync(draft, { recursive: true, force: true });
   discard();
   try {
-    const loadDataDir = existsSync(copyOf(folder)) ? readImage(copyOf(folder)) : undefined;
+    if (existsSync(copyOf(folder))) cpSync(copyOf(folder), draft, { recursive: true });
+    const image = formerCopyOf(folder);
+    const loadDataDir = !existsSync(draft) && existsSync(image) ? readImage(image) : undefined;
     await (await PGlite.create(draft, { ...POSTGRES_OPTIONS, loadDataDir })).close();
     return draft;
   } catch (error) {
@@ -71,14 +85,77 @@ export function needsCopy(folder: string): boolean {
   return Date.now() - mtimeMs > COPY_AFTER_HOURS * 3_600_000;
 }
 
-/** Keeps a copy of the database, and sees to it that it is on the disk. */
-export function keepCopy(folder: string, image: Uint8Array): void {
-  const draft = `${copyOf(folder)}.draft`;
-  writeFileSync(draft, image, { mode: 0o600, flush: true });
-  renameSync(draft, copyOf(folder));
+/**
+ * Keeps a copy of an open database, and sees to it that it is on the disk. Others go on meanwhile, so in the end what has
+ * changed is copied again, within one moment: PostgreSQL writes in this very process, and nothing else runs then. The copy is
+ * what the folder would be had the process ended there, and that does a database no harm.
+ */
+export async function keepCopy(folder: string): Promise<void> {
+  const [copy, draft] = [copyOf(folder), `${copyOf(folder)}.draft`];
+  rmSync(draft, { recursive: true, force: true });
+  if (bytesLeft(dirname(folder)) < sizeOf(folder) + ROOM_MEGABYTES * 2 ** 20) {
+    throw new Error('There is no room on the disk for a copy of the database.');
+  }
+  const began = Date.now() - CLOCK_STEP_MS;
+  mkdirSync(draft, { mode: 0o700 });
+  for (const { name, isFolder } of contentOf(folder)) {
+    if (isFolder) mkdirSync(join(draft, name), { mode: 0o700 });
+    else
+      await copyFile(join(folder, name), join(draft, name), constants.COPYFILE_FICLONE).catch((error) => {
+        // One that has gone meanwhile needs no copy.
+        if (existsSync(join(folder, name))) throw error;
+      });
+  }
+  copyChanges(folder, draft, began);
+  for (const { name, isFolder } of contentOf(draft)) if (!isFolder) await flush(join(draft, name));
+  rmSync(copy, { recursive: true, force: true });
+  renameSync(draft, copy);
+  rmSync(formerCopyOf(folder), { force: true });
+}
+
+/** File systems tell times in steps of up to two seconds. */
+const CLOCK_STEP_MS = 2000;
+
+/** Brings a copy up to what the folder holds now. */
+function copyChanges(folder: string, copy: string, since: number): void {
+  const content = contentOf(folder);
+  const names = new Set(content.map(({ name }) => name));
+  for (const { name } of contentOf(copy)) {
+    if (!names.has(name)) rmSync(join(copy, name), { recursive: true, force: true });
+  }
+  for (const { name, isFolder } of content) {
+    const [source, target] = [join(folder, name), join(copy, name)];
+    if (isFolder) mkdirSync(target, { recursive: true, mode: 0o700 });
+    else if (statSync(source).mtimeMs >= since || !existsSync(target))
+      copyFileSync(source, target, constants.COPYFILE_FICLONE);
+  }
+}
+
+/** All that lies in a folder, each folder before what lies in it. */
+function contentOf(folder: string, within = ''): { name: string; isFolder: boolean }[] {
+  return readdirSync(join(folder, within), { withFileTypes: true }).flatMap((entry) => {
+    const name = join(within, entry.name);
+    const isFolder = entry.isDirectory();
+    return [{ name, isFolder }, ...(isFolder ? contentOf(folder, name) : [])];
+  });
+}
+
+function sizeOf(folder: string): number {
+  return contentOf(folder).reduce((sum, { name }) => sum + statSync(join(folder, name)).size, 0);
+}
+
+async function flush(path: string): Promise<void> {
+  const file = await open(path, 'r+');
+  await file.sync();
+  await file.close();
 }
 
 function copyOf(folder: string): string {
+  return `${folder}.copy`;
+}
+
+/** Copies used to be one file, which has to fit into memory. */
+function formerCopyOf(folder: string): string {
   return `${folder}.tar`;
 }
 

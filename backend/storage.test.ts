@@ -66,6 +66,17 @@ test('the contents of files that nobody has any more go, but not one that is jus
   expect((await client.storage.from('test-essays').download(path)).error).toBeNull();
 });
 
+test('one account fills no disk with its files, and has room again once some are deleted', async () => {
+  const { id, client } = await signUp(service);
+  const essays = client.storage.from('test-essays');
+  const add = async (name: string) => (await essays.upload(`${id}/${name}`, 'By grace')).error?.message;
+  expect(await add('one')).toBeUndefined();
+  await admin.rpc('test_resize_files', { p_user: id, p_bytes: 50 * 2 ** 30 }).throwOnError();
+  expect(await add('two')).toContain('50 gigabytes');
+  await essays.remove([`${id}/one`]);
+  expect(await add('two')).toBeUndefined();
+});
+
 test('what the service does not do with files and buckets is refused', async () => {
   for (const { error } of [
     await admin.storage.deleteBucket('test-essays'),

@@ -4,6 +4,7 @@ import { readdir, rm, stat, writeFile } from 'node:fs/promises';
 import type { OutgoingHttpHeaders } from 'node:http';
 import { join } from 'node:path';
 import { answerRange } from '../app/host/server/byte-range';
+import { bytesLeft } from '../app/shell/storage/disk-room';
 import type { Backend } from './backend';
 import type { Database, Transaction } from './database/database';
 import { type Answer, type Call, Refusal, type Service, unsupported } from './http';
@@ -11,6 +12,8 @@ import { derive } from './keys';
 import { readToken, signToken } from './tokens';
 
 const MAX_FILE_BYTES = 50 * 1024 * 1024;
+/** What files leave free on the disk, for everybody's work. */
+const LEAST_ROOM_BYTES = 1024 ** 3;
 
 interface StoredFile {
   /** What the file is called on disk: every new content gets a new name. */
@@ -57,6 +60,8 @@ export function storageService({ database, keys, dataFolder }: Backend): Service
   async function upload(call: Call, [bucket, ...path]: string[]): Promise<Answer> {
     const name = path.join('/');
     const { content, mimetype } = await readFileOf(call);
+    if (bytesLeft(folder) < LEAST_ROOM_BYTES + content.length)
+      throw new Refusal(507, 'no_room', 'There is no room for more files on the disk.');
     const version = randomUUID();
     await writeFile(join(folder, version), content, { mode: 0o600 });
     const mayReplace = call.method === 'PUT' || call.header('x-upsert') === 'true';

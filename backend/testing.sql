@@ -74,3 +74,18 @@ $$;
 
 create policy test_channels on realtime.messages to authenticated
   using (realtime.topic() like 'test:%' and (select private.user_id()) is not null);
+
+-- As if the user had kept as much of their past as an account may.
+create function public.test_fill_past(p_user uuid) returns void language plpgsql security definer as $$
+begin
+  execute format(
+    'create or replace function private.has_much_past(p_user uuid) returns boolean language sql as %L',
+    format('select p_user = %L', p_user)
+  );
+end
+$$;
+
+-- As if the user's files were of this size.
+create function public.test_resize_files(p_user uuid, p_bytes bigint) returns void language sql security definer as $$
+  update storage.objects set metadata = jsonb_set(metadata, '{size}', to_jsonb(p_bytes)) where owner = p_user
+$$;

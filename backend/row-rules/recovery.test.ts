@@ -468,3 +468,17 @@ test('save points are their owner’s alone, and nobody writes them', async () =
   }
   expect(await savePoints(ben)).toEqual([]);
 });
+
+test('where an account keeps very much of its past already, what stood for minutes is not added, and the older stays', async () => {
+  const ann = await signUp(service);
+  await save(ann, { notebook: 'an afternoon' });
+  await wait(ann, '20 minutes');
+  await admin.rpc('test_fill_past', { p_user: ann.id }).throwOnError();
+  for (let count = 0; count < 5; count++) {
+    await save(ann, { notebook: `flood ${count}` });
+    await wait(ann, '2 minutes');
+  }
+  expect((await admin.rpc('test_versions_of', { p_user: ann.id })).data).toEqual({ notebook: 2 });
+  const { data } = await ann.client.from('user_account_snapshots').select('data').order('snapshot_at');
+  expect(data?.map((point) => point.data)).toEqual([{ notebook: 'an afternoon' }, { notebook: 'flood 4' }]);
+});

@@ -1,5 +1,7 @@
 import { tellOfPicture } from '../../lib/ui/pastes';
 import { areLines, besideWord } from '../../lib/writing/spaces';
+import { change } from '../../lib/writing/written-field';
+import { takeOut as takeOutOfField } from '../../notebook/core/text/moving';
 import { textIn } from '../core/rich-text/lines';
 import { asOneStep, surfaces } from '../documents/history';
 import { selectionIn } from './caret';
@@ -95,7 +97,9 @@ export function wireDragging(surface: Surface): void {
     if (event.defaultPrevented || !event.dataTransfer) return;
     event.preventDefault();
     const place = surface.positionAt(event.clientX, event.clientY);
-    const source = event.ctrlKey || event.altKey ? undefined : dragged;
+    const isCopied = event.ctrlKey || event.altKey;
+    const source = isCopied ? undefined : dragged;
+    const title = isCopied ? undefined : titleLeft(event.dataTransfer);
     const found = (source && changedPiece(source)) ?? pieceOfTransfer(event.dataTransfer, []);
     tellOfPicture(event.dataTransfer);
     if (!found) return;
@@ -105,11 +109,20 @@ export function wireDragging(surface: Surface): void {
     dragged = undefined;
     const isInside = source?.surface === surface;
     asOneStep(() => {
+      if (title) change(title, (written) => takeOutOfField(written));
       if (source && !isInside) source.surface.change((writing) => takeOut(writing, source.from, source.to));
       surface.focus();
       surface.change((writing) => drop(writing, piece, at, isInside ? source : undefined));
     });
   });
+}
+
+/** The section's title out of which words are dragged. The browser leaves them there where another text takes them. */
+function titleLeft(data: DataTransfer): HTMLTextAreaElement | undefined {
+  const field = document.activeElement;
+  if (dragged || !(field instanceof HTMLTextAreaElement) || !field.matches('.bx-title-in')) return undefined;
+  const words = field.value.slice(field.selectionStart, field.selectionEnd);
+  return words && words === data.getData('text/plain') ? field : undefined;
 }
 
 /** How far a text moves each time that the browser tells of a drag: some twenty times a second, also where the mouse rests. */

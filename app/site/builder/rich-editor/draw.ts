@@ -1,4 +1,4 @@
-import { directionOfLines } from '../../lib/basics/direction';
+import { directionOfLines, isCountedWord } from '../../lib/basics/direction';
 import { cutToIsolate } from '../../lib/basics/runs';
 import { phrase } from '../../lib/page/translate';
 import { withCommandKey } from '../../lib/ui/command-key';
@@ -78,9 +78,10 @@ export function turnLines(surface: Element): void {
     const around = block.parentElement?.closest<HTMLElement>(':is(ul, ol, blockquote)[dir]')?.dir ?? 'ltr';
     const isLine = block.matches(LINES);
     const texts = isLine ? [block] : [...block.querySelectorAll(LINES)];
-    const own = block.matches('li :is(ul, ol)')
-      ? undefined
-      : directionOfLines(texts.map((line) => line.textContent).join('\n'));
+    const isAsAround =
+      block.matches('li :is(ul, ol)') ||
+      (block.matches('li *') && isLine && isCountedWord(block.textContent ?? ''));
+    const own = isAsAround ? undefined : directionOfLines(texts.map((line) => line.textContent).join('\n'));
     const direction = own && own !== around ? own : '';
     if (block.dir === direction) continue;
     if (direction) block.dir = direction;

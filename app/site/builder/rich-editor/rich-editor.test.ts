@@ -515,10 +515,21 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
   const text = (words: string) => `<p class=MsoNormal>${words}<o:p></o:p></p>\n`;
   const setIn = (words: string, tabs = 1) =>
     `<p class=MsoNormal style='margin-left:${tabs * 36}.0pt'>${words}<o:p></o:p></p>\n`;
+  const slide = (sign: string, words: string, margin = '.25in') =>
+    `<div style='margin-left:${margin};text-indent:-.25in'><span style='mso-special-format:bullet;font-family:Arial'>${sign}</span><span>${words}</span></div>`;
   const long = 'For where two or three are gathered together in my name, there am I in the midst of them.';
   const online = (level: number, words: string) =>
     `<div><ul><li data-listid="1" data-aria-level="${level}"><p>${words}<span class="EOP">&nbsp;</span></p></li></ul></div>`;
   return check([
+    [[slide('•', 'a') + slide('–', 'b', '.75in') + slide('•', 'c')], 'ul(li(p(a)ul(li(p(b))))li(p(c)))'],
+    [
+      [
+        text(
+          `Sin <span style='font-family:Wingdings'><span style='mso-char-type:symbol'>à</span></span> grace`,
+        ),
+      ],
+      'p(Sin → grace)',
+    ],
     [
       [item(1, '·', 'a') + item(2, 'o', 'b') + item(2, 'o', 'c') + item(1, '·', 'd')],
       'ul(li(p(a)ul(li(p(b))li(p(c))))li(p(d)))',
@@ -1131,6 +1142,23 @@ test("a paragraph that is dropped below its text comes last, on a section's titl
   expect(await page.getByLabel('Document title').inputValue()).toBe('');
 });
 
+test("a word that is dragged out of a section's title into its text leaves the title, and an undo brings it back", async () => {
+  const page = await open();
+  await begin(page, withBlocks('', [paragraph('one two')]));
+  const title = page.getByLabel('Section title').first();
+  await title.fill('Rest and peace');
+  await title.dblclick({ position: { x: 12, y: 10 } });
+  const [from, to] = [await title.boundingBox(), await firstNotes(page).locator('p').boundingBox()];
+  await page.mouse.move((from?.x ?? 0) + 12, (from?.y ?? 0) + 10);
+  await page.mouse.down();
+  await page.mouse.move((to?.x ?? 0) + 6, (to?.y ?? 0) + 10, { steps: 4 });
+  await page.mouse.move((to?.x ?? 0) + 1, (to?.y ?? 0) + 10);
+  await page.mouse.up();
+  expect([await title.inputValue(), await notesSketch(page)]).toEqual(['and peace', 'p(Rest one two)']);
+  await keys(page, '{Control+z}');
+  expect([await title.inputValue(), await notesSketch(page)]).toEqual(['Rest and peace', 'p(one two)']);
+});
+
 test('who comes back into a text has only a caret there, whatever was selected', async () => {
   const page = await open();
   const lines = firstNotes(page).locator('p');
@@ -1216,6 +1244,13 @@ test('a number stays behind the Hebrew word that it follows, and what is typed b
   await keys(page, `{ArrowLeft*${', 26 times'.length}} or grace`);
   expect(await seen()).toBe('The word חסד or grace 26 times');
   expect(await notesSketch(page)).toBe('p(The word חסד or grace, 26 times)');
+  await begin(page);
+  await keys(page, '- שלום 237 times{Enter}רעה (1){Enter}the flock');
+  const lines = firstNotes(page).locator('li');
+  expect(
+    await lines.nth(1).evaluate((line) => getComputedStyle(line.firstElementChild ?? line).direction),
+  ).toBe('ltr');
+  expect(await lines.nth(1).locator('bdi').textContent()).toBe('רעה');
 });
 
 test('a letter that is composed is stored once, and an undo takes no other words back with it', async () => {

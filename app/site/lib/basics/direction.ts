@@ -31,6 +31,16 @@ export function directionOfLines(text: string): Direction | undefined {
   return turned.length > lines.length / 2 ? lines[0] : lines[0] && 'ltr';
 }
 
+/** Words with nothing but a number behind them, as in a list of words: "רעה (1)". */
+const COUNTED = /^[^\d]*\p{L}[^\p{L}\d]*\d[^\p{L}]*$/u;
+
+/** Whether a line is Hebrew words and how often they are found. */
+export const isCountedWord = (text: string): boolean => FROM_THE_RIGHT.test(text) && COUNTED.test(text);
+
+/** The direction of a point's words in a list that runs in another. But their number stands on the side where the others have theirs. */
+export const directionInList = (text: string, list: Direction): Direction =>
+  isCountedWord(text) ? list : (directionOf(text) ?? list);
+
 const POINT = /^\s*(?:[•-]|\d{1,3}[.)])\s/;
 
 /**

@@ -19,6 +19,8 @@ test.each([
   ['The word חֶסֶד means love, 26 times', 'The word חֶסֶד means love, 26 times'],
   ['The word חֶסֶד\n26 times', 'The word חֶסֶד\n26 times'],
   ['שמע ישראל 6 פעמים', 'שמע ישראל 6 פעמים'],
+  // this may stand in an English list
+  ['רֹעֶה (1)', '<רֹעֶה> (1)'],
 ])('a number behind Hebrew words stays behind them: %s', (text, expected) => {
   expect(drawn(text)).toBe(expected);
 });

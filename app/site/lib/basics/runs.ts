@@ -1,4 +1,4 @@
-import { type Direction, directionOf, FROM_THE_RIGHT } from './direction';
+import { type Direction, directionOf, FROM_THE_RIGHT, isCountedWord } from './direction';
 
 /** A stretch of a line that looks the same throughout. What has no text, as a break, counts as one character. */
 export interface Run {
@@ -32,7 +32,9 @@ const NUMBER_BEHIND = new RegExp(`^(?:[^\\p{L}\\d\\n]|(?=\\p{L})${TURNED})*\\d`,
  */
 export function cutToIsolate<Own extends Run>(runs: Own[], direction?: Direction): Own[][] {
   const text = runs.map((run) => run.text ?? '\n').join('');
-  if (!FROM_THE_RIGHT.test(text) || (direction ?? directionOf(text)) === 'rtl') return [runs];
+  // Only its list tells where a word with a number runs.
+  const isTurned = (direction ?? (isCountedWord(text) ? 'ltr' : directionOf(text))) === 'rtl';
+  if (!FROM_THE_RIGHT.test(text) || isTurned) return [runs];
   const stretches: Own[][] = [];
   let at = 0;
   for (const { 0: words, index } of text.matchAll(TURNED_WORDS)) {

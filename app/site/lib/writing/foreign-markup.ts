@@ -51,6 +51,7 @@ export function readForeignWays(body: Element, plain: string): boolean {
     if (isBlank) line.replaceChildren(document.createElement('br'));
   }
   for (const space of body.querySelectorAll(LAST_SPACES)) space.remove();
+  const hadSymbols = writeSymbols(body);
   const remarks = body.querySelectorAll(REMARKS);
   for (const remark of remarks) remark.remove();
   // It only has the rule above the notes stand clear of pictures.
@@ -58,7 +59,7 @@ export function readForeignWays(body: Element, plain: string): boolean {
   keepMarkers(body);
   makeQuotes(body);
   nameSigns(body);
-  makeLists([...withinPoints(itemsByStyle(body)), ...itemsByLevel(body)]);
+  makeLists([...withinPoints(itemsByStyle(body)), ...itemsByLevel(body), ...itemsOfSlides(body)]);
   nestLists(body);
   explainPoints(body);
   quoteWhatIsSetIn(body);
@@ -66,7 +67,37 @@ export function readForeignWays(body: Element, plain: string): boolean {
   makeLinesOfRows(body);
   keepNumbersRaised(body);
   const hadSmallCapitals = enlargeSmallCapitals(body);
-  return hadMoreThanWords || hadSmallCapitals || remarks.length > 0;
+  return hadMoreThanWords || hadSmallCapitals || hadSymbols || remarks.length > 0;
+}
+
+/** What word processors make of "-->", ":)" and the like are letters of a font that has signs in their place. */
+const SYMBOLS = new Map([
+  ['à', '→'],
+  ['ß', '←'],
+  ['è', '⇒'],
+  ['ç', '⇐'],
+  ['ó', '⇔'],
+  ['J', '☺'],
+  ['K', '😐'],
+  ['L', '☹'],
+  ['ü', '✓'],
+]);
+
+/** Writes these as the signs that they are seen as. True where there are any. */
+function writeSymbols(body: Element): boolean {
+  let isChanged = false;
+  for (const sign of body.querySelectorAll('[style*="wingdings" i], font[face="wingdings" i]')) {
+    const text = sign.textContent ?? '';
+    // Some give each letter a number of its own, beside those of all alphabets.
+    const letter = text
+      .trim()
+      .replace(/[\uf020-\uf0ff]/, (own) => String.fromCharCode(own.charCodeAt(0) - 0xf000));
+    const symbol = SYMBOLS.get(letter);
+    if (!symbol || sign.closest('[style*="mso-list"]:not(p)')) continue;
+    sign.textContent = text.replace(text.trim(), symbol);
+    isChanged = true;
+  }
+  return isChanged;
 }
 
 const CAPITALS = '[style*="font-variant:" i], [style*="font-variant-caps" i]';
@@ -160,7 +191,7 @@ function itemsByStyle(body: Element): Item[] {
   return [...body.querySelectorAll<HTMLElement>('[style*="mso-list"]')].flatMap((line) => {
     const [, list = '', level] = /mso-list:\s*(\w+) level(\d)/.exec(line.getAttribute('style') ?? '') ?? [];
     const sign = line.querySelector('[style*="mso-list"]');
-    const number = /^(\W?[\da-z.]+[.)]|[\d.]+)$/i.exec(sign?.textContent?.trim() ?? '')?.[0];
+    const number = numberIn(sign);
     if (!level || !sign) return [];
     sign.remove();
     if (line.localName === 'p')
@@ -174,6 +205,31 @@ function itemsByStyle(body: Element): Item[] {
     // The number of a heading stays with it.
     if (number) line.prepend(`${number} `);
     return [];
+  });
+}
+
+const numberIn = (sign: Element | null) =>
+  /^(\W?[\da-z.]+[.)]|[\d.]+)$/i.exec(sign?.textContent?.trim() ?? '')?.[0];
+
+/** Slides write them as lines that are set in, each with its sign. */
+function itemsOfSlides(body: Element): Item[] {
+  const found = [...body.querySelectorAll('[style*="mso-special-format"]')].flatMap((sign) => {
+    const line = sign.closest<HTMLElement>('p, div');
+    return line && /format:\s*["']?(num)?bullet/.test(sign.getAttribute('style') ?? '')
+      ? [{ line, sign }]
+      : [];
+  });
+  const margins = [...new Set(found.map(({ line }) => tabsIn(line.style.marginLeft)))].sort((a, b) => a - b);
+  return found.map(({ line, sign }) => {
+    const number = numberIn(sign);
+    sign.remove();
+    return {
+      line,
+      list: 'slide',
+      level: margins.indexOf(tabsIn(line.style.marginLeft)) + 1,
+      number: number ? placeOf(number) : undefined,
+      signs: signsOf(number),
+    };
   });
 }
 

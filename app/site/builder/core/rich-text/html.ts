@@ -1,4 +1,9 @@
-import { type Direction, directionOf, directionOfLines } from '../../../lib/basics/direction';
+import {
+  type Direction,
+  directionInList,
+  directionOf,
+  directionOfLines,
+} from '../../../lib/basics/direction';
 import { escapeHtml as esc } from '../../../lib/basics/markup';
 import { cutToIsolate, type Run } from '../../../lib/basics/runs';
 import { linkForOthers } from '../../../lib/links/resource';
@@ -43,9 +48,13 @@ export function nodeToHTML(
   const isList = node.type === 'bulletList' || isNumbered;
   const around = lists.direction ?? 'ltr';
   /** Lines and lists run as their words do, but a list within a list as that one. */
-  const own = () =>
-    (isList ? (lists.direction ?? directionOfLines(nodeToPlain(node))) : directionOf(nodeToPlain(node))) ??
-    around;
+  const own = () => {
+    if (isList) return lists.direction ?? directionOfLines(nodeToPlain(node)) ?? around;
+    return (
+      (lists.direction ? directionInList(nodeToPlain(node), around) : directionOf(nodeToPlain(node))) ??
+      around
+    );
+  };
   const turned = () => (own() === around ? '' : ` dir="${own()}"`);
   const children = () => {
     const within = isList ? { direction: own(), numbered: lists.numbered + Number(isNumbered) } : lists;

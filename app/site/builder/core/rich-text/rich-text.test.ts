@@ -211,6 +211,11 @@ test.each([
   expect(jsonToHTML(stored(block)).replace(/(?<=<p[^>]*>)[^<]+/g, '…')).toBe(markup);
 });
 
+test('how often a Hebrew word is found stands behind it in an English list', () => {
+  const list = node('bulletList', ...items('שָׁלוֹם 237 times', 'רֹעֶה (1)', 'the flock'));
+  expect(jsonToHTML(stored(list))).toContain('<p><bdi>רֹעֶה</bdi> (1)</p>');
+});
+
 test('plain text has the signs of numbers within numbers that the page shows', () => {
   const within = (start: number, ...inner: RichNode[]) => ({
     ...node('orderedList', node('listItem', paragraph('x'), ...inner), ...items('y')),

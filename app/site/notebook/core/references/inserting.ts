@@ -49,7 +49,9 @@ export const withCard = keepingMarks((before: Written, card: Card): Written => {
   // The next line may be further in.
   const gap = rest.trim() ? /^(?:[ \t]*\n)+|^[ \t]*/.exec(rest)?.[0] : rest;
   const end = to + (gap?.length ?? 0);
-  const upToCaret = `${start > 0 ? '\n' : ''}${content}\n${indent}`;
+  // An empty line above the caret's own has been typed to part the two.
+  const ends = text.slice(start, to).split('\n').length - 1;
+  const upToCaret = `${start > 0 ? '\n'.repeat(Math.max(1, ends)) : ''}${content}\n${indent}`;
   const isLast = end === text.length;
   const below = rest.startsWith('\n') ? '\n' : `\n${indentOf(line)}`;
   const made = replaced(text, [start, end], isLast ? upToCaret : upToCaret + below);

@@ -95,6 +95,9 @@ test.each([
   ['One. [] Two.', 'One.\nRef\nText\n|\nTwo.'],
   ['- One. []Two.\nthree', '- One. Two.\nRef\nText\n|\nthree'],
   ['one\n\n[kept]\n', 'one\n\nkept\nRef\nText\n|'],
+  // an empty line that was typed above stays
+  ['one\n\n[]', 'one\n\nRef\nText\n|'],
+  ['one\n[]', 'one\nRef\nText\n|'],
   ['one[]\ntwo', 'one\nRef\nText\n|\ntwo'],
   ['[]two', 'Ref\nText\n|\ntwo'],
   ['- one[]\n\t- two', '- one\nRef\nText\n|\n\t- two'],

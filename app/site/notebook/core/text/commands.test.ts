@@ -355,6 +355,8 @@ test.each([
   ['a\n|\n\n1. c\n2. d', ['Delete'], 'a\n|\n1. c\n2. d'],
   ['a\n|\n1. c\n2. d', ['Delete'], 'a\n1. |c\n2. d'],
   ['a *|', [' '], 'a * |'],
+  // a number sign before what it counts begins no heading
+  ['# of|', [' ', 'chairs'], '#\u00a0of chairs|'],
   ['1. a|', ['Enter', '2.', ' ', 'b'], '1. a\n2. b|'],
   // also a list that is set in as a whole
   ['  1. a|', ['Enter', 'b', 'Enter', 'Enter', 'c'], '  1. a\n  2. b\n\nc|'],

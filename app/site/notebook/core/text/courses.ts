@@ -1,7 +1,7 @@
 import {
   type Direction,
   directionInField,
-  directionOf,
+  directionInList,
   directionOfLines,
 } from '../../../lib/basics/direction';
 import { parseMarkdown, type Run } from './markdown';
@@ -23,7 +23,7 @@ export function coursesIn(body: string): Course[] {
     if (block.kind === 'list') {
       const items = block.items.map(({ runs }) => wordsOf(runs));
       const side = directionOfLines(items.join('\n')) ?? 'ltr';
-      return items.map((words) => ({ direction: directionOf(words) ?? side, side }));
+      return items.map((words) => ({ direction: directionInList(words, side), side }));
     }
     const words = block.kind === 'paragraph' ? wordsOf(block.runs) : '';
     return isItem(words) ? { direction: inField(words) } : {};

@@ -47,10 +47,12 @@ export const eraseSign = keepingMarks((written: Written): Written | undefined =>
 
 /**
  * What a space makes of the signs before it: an asterisk begins a list as well, and a number one whose others go on from it. Whoever
- * types a sign where an item has got one by itself means that one, or wants the other sort, or another number. Undefined anywhere else.
+ * types a sign where an item has got one by itself means that one, or wants the other sort, or another number. "# of chairs" is no heading, and
+ * a firm space tells so. Undefined anywhere else.
  */
 export const beginList = keepingMarks((written: Written): Written | undefined => {
   const { line, start, offset } = lineAt(written);
+  if (line.slice(0, offset) === '# of ') return replaced(written.text, [start, start + offset], '#\u00a0of ');
   if (!/^[\s#>•*_\d.)-]+$/.test(line.slice(0, offset))) return undefined;
   // Marks around a sign that has just been typed are for the words behind it.
   const { before, after } = cutLine(line, offset);

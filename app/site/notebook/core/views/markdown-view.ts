@@ -1,5 +1,10 @@
 import { VERSE_CLASS } from '../../../builder/core/rich-text/tree';
-import { directionInField, directionOf, directionOfLines } from '../../../lib/basics/direction';
+import {
+  directionInField,
+  directionInList,
+  directionOf,
+  directionOfLines,
+} from '../../../lib/basics/direction';
 import { html, nothing } from '../../../lib/page/page';
 import { asWritten } from '../../../lib/page/translate';
 import { quotationView } from '../../../lib/ui/verses-view';
@@ -42,7 +47,7 @@ export function markdownView(text: string, wordsView: (words: string) => unknown
       case 'list': {
         const around = directionOfLines(block.items.map(({ runs }) => wordsOf(runs)).join('\n')) ?? 'ltr';
         const itemView = ({ runs }: Item, within: Item[]) => {
-          const own = directionOf(wordsOf(runs)) ?? around;
+          const own = directionInList(wordsOf(runs), around);
           return html`<li><div dir=${own === around ? nothing : own}>${runsView(runs, runView, own)}</div>${within.length > 0 ? html`<ul>${itemsView(within)}</ul>` : nothing}</li>`;
         };
         /** Items that are further in stand within the one above them, also for whoever copies them. */

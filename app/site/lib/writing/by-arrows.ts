@@ -13,7 +13,8 @@ export function watchArrows(text: HTMLElement, isAtBeginning: () => boolean): vo
     (event) => {
       const { key, shiftKey, ctrlKey, metaKey, altKey } = event;
       const isArrow = /^Arrow(Up|Down)$/.test(key) && !(shiftKey || ctrlKey || metaKey || altKey);
-      const isPaste = /^(Control|Meta|Shift)$/.test(key) || ((ctrlKey || metaKey) && keyName(event) === 'V');
+      const isPaste =
+        /^(Control|Meta|Shift|Insert)$/.test(key) || ((ctrlKey || metaKey) && keyName(event) === 'V');
       if (isArrow && isAtBeginning()) led.add(text);
       else if (!isArrow && !isPaste) led.delete(text);
     },

@@ -1,4 +1,4 @@
-import type { Entrance } from './auth/entrance';
+import type { createEntrance } from './auth/entrance';
 import type { Guesses } from './auth/guesses';
 import type { Passwords } from './auth/passwords';
 import type { Database } from './database/database';
@@ -14,7 +14,7 @@ export interface Backend {
   database: Database;
   catalog: Catalog;
   outbox: Outbox;
-  entrance: Entrance;
+  entrance: ReturnType<typeof createEntrance>;
   guesses: Guesses;
   confirmSignUps: boolean;
   mostSignUps: number;

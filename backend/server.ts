@@ -6,7 +6,7 @@ import { setTimeout as delay } from 'node:timers/promises';
 import { isLoopbackHost } from '../app/host/loopback';
 import { MOST_SIGN_UPS } from './auth/accounts';
 import { authService } from './auth/auth';
-import { Entrance } from './auth/entrance';
+import { createEntrance } from './auth/entrance';
 import { Guesses } from './auth/guesses';
 import { PASSWORD_COST, Passwords } from './auth/passwords';
 import type { Backend } from './backend';
@@ -191,7 +191,7 @@ async function openParts(options: BackendOptions, origin: string, keys: BackendK
     database,
     catalog,
     outbox,
-    entrance: new Entrance(),
+    entrance: createEntrance({ database, keys, outbox }),
     guesses: new Guesses(),
     confirmSignUps,
     mostSignUps,

@@ -3,7 +3,8 @@ import type { Backend } from '../backend';
 import type { Transaction } from '../database/database';
 import { type Answer, type Call, Refusal, unsupported } from '../http';
 import { forgetAttempts, isTooMany, TOO_MANY } from './attempts';
-import { sendLink, sendPassword, takePassword, voidLinks } from './mail-links';
+import { findUsers } from './entrance';
+import { sendLink, voidLinks } from './mail-links';
 import { NO_PASSWORD } from './passwords';
 import { currentUser, renewSession, requireSecondFactor, startSession } from './sessions';
 
@@ -88,42 +89,23 @@ async function askToConfirm(
 }
 
 async function findUser({ database }: Backend, email: string) {
-  const { rows } = await database.asService((sql) =>
-    sql.query<{ id: string; encrypted_password: string; email_confirmed_at: Date | null }>(
-      'select id, encrypted_password, email_confirmed_at from auth.users where email = $1',
-      [email],
-    ),
-  );
-  return rows[0];
+  return (await database.asService((sql) => findUsers(sql, [email]))).get(email);
 }
 
 export async function signIn(backend: Backend, call: Call): Promise<Answer> {
   const grant = call.query.get('grant_type');
   if (grant === 'refresh_token') return renew(backend, call);
   if (grant !== 'password') throw unsupported(`signing in by ${grant}`);
-  const { email, password } = await call.json<Account>();
-  const address = readAddress(email);
-  return backend.entrance.pass(() => openWith(backend, address, String(password)));
-}
-
-async function openWith(backend: Backend, address: string, password: string): Promise<Answer> {
-  const { database, keys } = backend;
-  const session = await database.asService(async (sql) => {
-    const userId = await takePassword(sql, address, password);
-    if (userId) return startSession(sql, keys.secret, userId, 'otp');
-    if (!(await isTooMany(sql, address))) return undefined;
-    // Anybody may have typed the wrong ones. The owner gets in all the same.
-    await sendPassword(sql, backend, address);
-    return 'refused';
-  });
-  if (session === 'refused') throw new Refusal(429, 'over_request_rate_limit', TOO_MANY_PASSWORDS);
+  const { email, password: typed } = await call.json<Account>();
+  const [address, password] = [readAddress(email), String(typed)];
+  const { session, isRefused, user } = await backend.entrance({ address, password });
   if (session) return { json: session };
-  const user = await findUser(backend, address);
+  if (isRefused) throw new Refusal(429, 'over_request_rate_limit', TOO_MANY_PASSWORDS);
   const proven = await backend.passwords.isRight(password, user?.encrypted_password);
   if (!user || !proven) throw new Refusal(400, 'invalid_credentials', 'Invalid login credentials');
-  const json = await database.asService(async (sql) => {
+  const json = await backend.database.asService(async (sql) => {
     await forgetAttempts(sql, address);
-    return user.email_confirmed_at && startSession(sql, keys.secret, user.id, 'password');
+    return user.email_confirmed_at && startSession(sql, backend.keys.secret, user.id, 'password');
   });
   if (json) return { json };
   throw new Refusal(400, 'email_not_confirmed', 'Email not confirmed');
@@ -239,7 +221,8 @@ async function sendEmailChange(
 
 function readAddress(email: unknown): string {
   const address = String(email).trim().toLowerCase();
-  if (address.length <= LONGEST_ADDRESS && /^[^\s@]+@[^\s@]+$/.test(address)) return address;
+  // The database takes no text with control characters, and is asked about many addresses at once.
+  if (address.length <= LONGEST_ADDRESS && /^[^\s@\p{Cc}]+@[^\s@\p{Cc}]+$/u.test(address)) return address;
   throw new Refusal(400, 'email_address_invalid', 'Unable to validate email address: invalid format');
 }
 

@@ -1,4 +1,5 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { randomUUID } from 'node:crypto';
+import { expect, onTestFinished, test } from 'vitest';
 import { service } from '../test-service';
 import {
   choosePassword,
@@ -9,7 +10,6 @@ import {
   signUp,
   startTestBackend,
 } from '../testing';
-import { Entrance } from './entrance';
 import { Passwords } from './passwords';
 
 test('an account signs in with its address in any case, and with its password alone', async () => {
@@ -75,28 +75,35 @@ test('whoever signs in waits for no crowd that signs up, and what is too much of
   expect((await Promise.all(crowd)).filter((status) => status === 429)).toHaveLength(10);
 });
 
-test('whoever signs in after a crowd goes first, and who of the crowd waits too long is refused', async () => {
-  vi.useFakeTimers();
-  onTestFinished(() => void vi.useRealTimers());
-  const entrance = new Entrance();
-  const seen: (string | number)[] = [];
-  const signIn = (name: string, seconds: number) =>
-    entrance
-      .pass(() => new Promise<void>((done) => setTimeout(done, seconds * 1000)))
-      .then(
-        () => seen.push(name),
-        ({ status }) => seen.push(status),
-      );
-  const crowd = Array.from({ length: 100 }, () => signIn('Legion', 1));
-  signIn('Ben', 1);
-  await vi.advanceTimersByTimeAsync(2000);
-  expect(seen).toContain('Ben');
-  await vi.advanceTimersByTimeAsync(30_000);
-  await Promise.all(crowd);
-  expect(seen.filter((outcome) => outcome === 429).length).toBeGreaterThan(30);
-  signIn('Cat', 0);
-  await vi.advanceTimersByTimeAsync(0);
-  expect(seen.at(-1), 'once the crowd has gone').toBe('Cat');
+test('no crowd that goes on keeps anybody from signing in, be it of invented addresses or of accounts', async () => {
+  const besieged = await startTestBackend({ passwordCost: 2 ** 12 });
+  onTestFinished(besieged.close);
+  const signIn = async (email: string, password = 'correct horse') =>
+    (await newClient(besieged).auth.signInWithPassword({ email, password })).error?.code;
+  const accounts = await Promise.all(Array.from({ length: 5 }, () => signUp(besieged)));
+  const [owner = '', ...legion] = accounts.map(({ email }) => email);
+  const crowd: Promise<unknown>[] = [];
+  let isOver = false;
+  const attack = async (nextAddress: () => string) => {
+    while (!isOver) {
+      crowd.push(signIn(nextAddress()));
+      // Others come before anybody has an answer.
+      await fetch(besieged.origin);
+    }
+  };
+  const attacks = [
+    attack(() => `${randomUUID()}@example.org`),
+    // The database can't even read it, and is asked about others with it.
+    attack(() => '\0@example.org'),
+    ...legion.map((email) => attack(() => email)),
+  ];
+  onTestFinished(async () => {
+    isOver = true;
+    await Promise.all([...attacks, ...crowd]);
+  });
+  await expect.poll(() => crowd.length).toBeGreaterThan(300);
+  expect(await signIn(owner)).toBeUndefined();
+  expect(await signIn(owner, 'correct house')).toBe('invalid_credentials');
 });
 
 test('a sign-in renews itself, also after a lost answer, but not with a token that was stolen earlier', async () => {

@@ -1,47 +1,51 @@
-import { Refusal } from '../http';
+import type { Backend } from '../backend';
+import type { Transaction } from '../database/database';
+import { areTooMany } from './attempts';
+import { type Caller, sendPasswords, takePasswords } from './mail-links';
+import { startSession } from './sessions';
+import { together } from './together';
 
-/** As many passwords are checked at once. Of Node's four threads, one is left for new passwords and one for files. */
-const MOST_INSIDE = 2;
-const PATIENCE_MS = 30_000;
-
-export const TOO_BUSY = new Refusal(
-  429,
-  'over_request_rate_limit',
-  'Many people are signing in at the moment. Please try again in a minute.',
-);
+interface StoredUser {
+  id: string;
+  email: string;
+  encrypted_password: string;
+  email_confirmed_at: Date | null;
+}
 
 /**
- * Where people wait who sign in with a password. Anybody may send a crowd, under addresses that have no account, and all
- * may come from one machine: nothing tells who belongs to it. So the latest goes first, and finds the crowd behind them.
+ * Looks up who signs in with a password. Anybody may send a crowd, under addresses that have no account, and all may come
+ * from one machine: nothing tells who belongs to it. So the database is asked about all at once who have come meanwhile,
+ * and a crowd takes hardly longer than one person.
  */
-export class Entrance {
-  private inside = 0;
-  private readonly waiting: (() => void)[] = [];
+export const createEntrance = ({ database, keys, outbox }: Pick<Backend, 'database' | 'keys' | 'outbox'>) =>
+  together((callers: Caller[]) =>
+    database.asService(async (sql) => {
+      const owners = await takePasswords(sql, callers);
+      const others = callers.filter((caller) => !owners.has(caller));
+      const addresses = others.map(({ address }) => address);
+      const tooMany = await areTooMany(sql, addresses);
+      const refused = new Set(others.filter((_, place) => tooMany[place]));
+      // Anybody may have typed the wrong ones. The owner gets in all the same.
+      const besieged = [...refused].map(({ address }) => address);
+      await sendPasswords(sql, outbox, besieged);
+      const users = await findUsers(sql, addresses);
+      return Promise.all(
+        callers.map(async (caller) => {
+          const owner = owners.get(caller);
+          return {
+            session: owner && (await startSession(sql, keys.secret, owner, 'otp')),
+            isRefused: refused.has(caller),
+            user: users.get(caller.address),
+          };
+        }),
+      );
+    }),
+  );
 
-  async pass<T>(signIn: () => Promise<T>): Promise<T> {
-    if (this.inside === MOST_INSIDE) await this.turn();
-    else this.inside++;
-    try {
-      return await signIn();
-    } finally {
-      const next = this.waiting.pop();
-      if (next) next();
-      else this.inside--;
-    }
-  }
-
-  /** Refuses nobody at once: a crowd would only come again the sooner. */
-  private turn(): Promise<void> {
-    return new Promise((resolve, reject) => {
-      const patience = setTimeout(() => {
-        // Whose patience ends has waited longest.
-        this.waiting.shift();
-        reject(TOO_BUSY);
-      }, PATIENCE_MS);
-      this.waiting.push(() => {
-        clearTimeout(patience);
-        resolve();
-      });
-    });
-  }
+export async function findUsers(sql: Transaction, addresses: string[]): Promise<Map<string, StoredUser>> {
+  const { rows } = await sql.query<StoredUser>(
+    'select id, email, encrypted_password, email_confirmed_at from auth.users where email = any($1)',
+    [addresses],
+  );
+  return new Map(rows.map((user) => [user.email, user]));
 }

@@ -3,6 +3,7 @@ import { PORT } from '../../app/settings';
 import type { Backend } from '../backend';
 import type { Transaction } from '../database/database';
 import { type Answer, type Call, isLoopback } from '../http';
+import type { Outbox } from '../outbox';
 import { NO_PASSWORD } from './passwords';
 import { startSession } from './sessions';
 
@@ -52,35 +53,46 @@ async function newToken(
   return token;
 }
 
-/** Mails a password that nobody guesses, good for one sign-in within an hour, unless the last one still waits. */
-export async function sendPassword(sql: Transaction, { outbox }: Backend, email: string): Promise<void> {
-  const { rows } = await sql.query<{ id: string }>(
-    `select id from auth.users where email = $1 and email_confirmed_at is not null and not exists (
+/** Mails each a password that nobody guesses, good for one sign-in within an hour, unless the last one still waits. */
+export async function sendPasswords(sql: Transaction, outbox: Outbox, addresses: string[]): Promise<void> {
+  const { rows } = await sql.query<{ id: string; email: string }>(
+    `select id, email from auth.users where email = any($1) and email_confirmed_at is not null and not exists (
        select from auth.one_time_tokens
        where user_id = users.id and token_type = 'sign_in' and created_at > now() - interval '1 hour'
      )`,
-    [email],
+    [addresses],
   );
-  for (const { id } of rows) {
+  for (const { id, email } of rows) {
     const password = await newToken(sql, 'sign_in', id, email);
     const text = `Somebody has typed many wrong passwords for your Quorvel account, so your own has to wait for some minutes. To sign in at once, enter this one in its place. It works once, within an hour:\n\n${password}`;
     outbox.send({ to: email, subject: 'A password for one sign-in to Quorvel', text });
   }
 }
 
-/** Whose mailed password this is, if anybody's. It works no second time. */
-export async function takePassword(
-  sql: Transaction,
-  email: string,
-  password: string,
-): Promise<string | undefined> {
-  const { rows } = await sql.query<{ user_id: string }>(
-    `delete from auth.one_time_tokens
-     where token_hash = $1 and token_type = 'sign_in' and relates_to = $2
-       and created_at > now() - interval '1 hour' returning user_id`,
-    [hashOf(password.trim()), email],
+/** Who signs in with a password. */
+export interface Caller {
+  address: string;
+  password: string;
+}
+
+/** Whose the mailed passwords are among these. They work no second time. */
+export async function takePasswords(sql: Transaction, callers: Caller[]): Promise<Map<Caller, string>> {
+  const hashes = callers.map(({ password }) => hashOf(password.trim()));
+  const { rows } = await sql.query<{ token_hash: string; relates_to: string; user_id: string }>(
+    `delete from auth.one_time_tokens using unnest($1::text[], $2::text[]) as caller (hash, address)
+     where token_hash = hash and relates_to = address and token_type = 'sign_in'
+       and created_at > now() - interval '1 hour'
+     returning token_hash, relates_to, user_id`,
+    [hashes, callers.map(({ address }) => address)],
   );
-  return rows[0]?.user_id;
+  const owners = new Map<Caller, string>();
+  for (const { token_hash, relates_to, user_id } of rows) {
+    const owner = callers.find(
+      ({ address }, place) => address === relates_to && hashes[place] === token_hash,
+    );
+    if (owner) owners.set(owner, user_id);
+  }
+  return owners;
 }
 
 const EXPIRED = {

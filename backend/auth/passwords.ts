@@ -1,6 +1,7 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
+import { setTimeout as delay } from 'node:timers/promises';
 import { promisify } from 'node:util';
-import { TOO_BUSY } from './entrance';
+import { TOO_BUSY, Turns } from './turns';
 
 const derive = promisify<string, Buffer, number, { N: number; r: number; p: number }, Buffer>(scrypt);
 
@@ -13,9 +14,16 @@ export const NO_PASSWORD = '';
 /** So many new passwords may wait for their hash: the last of them for some seconds. */
 const MOST_WAITING = 30;
 
+/** So long the last check of nobody's password tells how long one takes. */
+const MEASURED_FOR_MS = 1000;
+
 export class Passwords {
   private waiting = 0;
   private last: Promise<unknown> = Promise.resolve();
+  private readonly turns = new Turns();
+  /** How long the last check has taken, with its waiting. */
+  private tookMs = 100;
+  private measuredAt = Number.NEGATIVE_INFINITY;
 
   constructor(private readonly cost: number) {}
 
@@ -35,10 +43,20 @@ export class Passwords {
     return hash;
   }
 
-  /** Checks a password. For an account that doesn't exist it takes as long, so that the wait tells nobody who has one. */
-  async isRight(password: string, stored: string | undefined): Promise<boolean> {
+  /**
+   * Checks a password. For an account that doesn't exist it takes as long, so that the wait tells nobody who has one. But
+   * that is mere waiting: a crowd under invented addresses would keep out everybody who has an account.
+   */
+  async isRight(password: string, stored = NO_PASSWORD): Promise<boolean> {
+    const began = performance.now();
+    if (stored === NO_PASSWORD) {
+      if (began < this.measuredAt + MEASURED_FOR_MS) return delay(this.tookMs, false);
+      this.measuredAt = began;
+    }
     const [salt = '', hash = ''] = (stored || NOBODY).split('.').map((part) => Buffer.from(part, 'base64'));
-    return timingSafeEqual(await this.derive(password, Buffer.from(salt)), Buffer.from(hash));
+    const derived = await this.turns.take(stored, () => this.derive(password, Buffer.from(salt)));
+    this.tookMs = performance.now() - began;
+    return timingSafeEqual(derived, Buffer.from(hash));
   }
 
   private derive(password: string, salt: Buffer): Promise<Buffer> {

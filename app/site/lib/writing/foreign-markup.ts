@@ -83,6 +83,10 @@ const SYMBOLS = new Map([
   ['ü', '✓'],
 ]);
 
+/** A text as the plain one of such a program has it, which knows nothing of fonts. */
+export const withLettersForSymbols = (text: string): string =>
+  [...SYMBOLS].reduce((all, [letter, symbol]) => all.replaceAll(symbol, letter), text);
+
 /** Writes these as the signs that they are seen as. True where there are any. */
 function writeSymbols(body: Element): boolean {
   let isChanged = false;

@@ -465,6 +465,15 @@ test('what is pasted from a web page keeps its lists and strong words, and an as
   expect((await stored(page)).notes[0]?.body).toBe('* one');
 });
 
+test('an arrow out of a symbol font is one, and the empty line above it stays', async () => {
+  const page = await openNotebookPage([aNote('a')]);
+  await page.locator('#nb-body').focus();
+  const markup =
+    '<p>One.</p><p>&nbsp;</p><p>Sin <span style="font-family:Wingdings">à</span> grace</p><p>Two.</p>';
+  await paste(page, markup, 'text/html', 'One.\n\nSin à grace\nTwo.');
+  expect(await page.locator('#nb-body').inputValue()).toBe('One.\n\nSin → grace\nTwo.');
+});
+
 test('a deleted word takes a space along, which the next one gets back, also where one has been elsewhere', async () => {
   const page = await openNotebookPage([aNote('a', { body: 'a big dog' })]);
   const field = page.locator('#nb-body');

@@ -6,6 +6,7 @@ import {
   ROW,
   readForeignWays,
   UNSEEN,
+  withLettersForSymbols,
 } from '../../../lib/writing/foreign-markup';
 import { type Run, writtenRun } from './markdown';
 import { indentOf, setIn, signOfHeading } from './signs';
@@ -46,9 +47,10 @@ export function textOfMarkup(html: string, text: string, isNote: boolean): strin
   if (!isChanged && lines.every(({ isPlain }) => isPlain)) return text + end;
   let laidOut = text.split('\n');
   const written = lines.flatMap(({ words, plain, list }, index) => {
+    const said = [plain, withLettersForSymbols(plain)].map(lettersOf);
     const place = laidOut
       .slice(0, FAR)
-      .findIndex((line) => line.trim() && lettersOf(line).includes(lettersOf(plain)));
+      .findIndex((line) => line.trim() && said.some((letters) => lettersOf(line).includes(letters)));
     const above = laidOut.slice(0, Math.max(place, 0));
     const indent = list || lines.length < 2 ? '' : indentOf(laidOut[place] ?? '');
     laidOut = laidOut.slice(place + 1);

@@ -24,7 +24,9 @@ test.each([
   ['1. one|2. two|Bring:|  - x|  - y', 'ol(li(p(one))li(p(two))) p(Bring:) ul(li(p(x))li(p(y)))'],
   ['1. one|2. two|1. three|2. four', 'ol(li(p(one))li(p(two))) ol1(li(p(three))li(p(four)))'],
   ['3. one|\t- two|4) three', 'ol3(li(p(one)ul(li(p(two))))li(p(three)))'],
+  ['1. God|   A. called|   B. taught|2. We', 'ol(li(p(God)ol(li(p(called))li(p(taught))))li(p(We)))'],
   // what has a sign for another reason
+  ['1. Love|   J. Edwards on it|2. We', 'ol(li(p(Love)p(J. Edwards on it))li(p(We)))'],
   ['— Augustine|- one', 'p(— Augustine) p(- one)'],
   ['1. one|   i. e. it is so', 'p(1. one) p(   i. e. it is so)'],
   ['1. Samuel 3|5. Mose 6', 'p(1. Samuel 3) p(5. Mose 6)'],

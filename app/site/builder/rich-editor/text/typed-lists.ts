@@ -18,7 +18,8 @@ import type { Writing } from './writing';
 // Lists as people type them where there are none, as in a mail.
 
 /** Letters only count what is set in: else they are somebody's initials. Nor does "i. e." count anything. */
-const SIGN = /^([ \t]*)(?:[•●◦▪·*–-]|(\d{1,3}|(?<=[ \t])(?:[a-z](?!\. [a-z]\.)|[ivx]{2,5}))[.)])[ \t]+(?=\S)/;
+const SIGN =
+  /^([ \t]*)(?:[•●◦▪·*–-]|(\d{1,3}|(?<=[ \t])(?:[a-z](?!\. [a-z]\.)|[ivx]{2,5}))[.)])[ \t]+(?=\S)/i;
 
 /** How long the lines of a mail are where their rest is set below them. */
 const WRAPPED = { from: 60, to: 80 };
@@ -91,7 +92,10 @@ function goOn(block: Block, line: Line, words = ''): boolean {
   const indent = widthOf(spaces);
   const outer = block.open.filter((row) => row.indent < indent);
   const beside = block.open[outer.length];
-  const number = count ? numberOfSign(count, (beside?.number ?? 0) + 1) : 0;
+  const number = count ? numberOfSign(count.toLowerCase(), (beside?.number ?? 0) + 1) : 0;
+  // Capitals count what stands in a point here. Else they are an outline of the writer's own, or somebody's initials.
+  const isCounting = outer.length > 0 && number === (beside?.number ?? 0) + 1;
+  if (/[A-Z]/.test(count ?? '') && !isCounting) return goOnWithin(block, line, words);
   const isSame = beside !== undefined && isNumbered(beside.around[0]) === number > 0;
   if (isSame && number > 0 && number !== beside.number + 1) return false;
   const isSaid = number > 1 || (block.isBelowOther && block.made.length === 0);

@@ -394,6 +394,24 @@ test('one member fills the outline neither with new points nor by changing them,
   expect(await insert(ann, 1700)).toBeUndefined();
 });
 
+test('who comes with many accounts fills no session so that its members can’t go on, or read it at its end', async () => {
+  const [ann, ...legion] = await Promise.all(Array.from({ length: 7 }, () => signUp(service)));
+  if (!ann) throw new Error('Nobody has signed up.');
+  const { id, code } = await start(ann);
+  const post = async ({ client }: TestUser, count: number) => {
+    const posts = Array.from({ length: count }, () => ({ session_id: id, body: 'Legion' }));
+    return (await client.from('gw_collab_discussion').insert(posts)).error?.message;
+  };
+  const answers: unknown[] = [];
+  for (const guest of legion) {
+    await join(guest, code);
+    answers.push(await post(guest, 2000));
+    await leave(guest);
+  }
+  expect(answers).toEqual([...Array(5).fill(undefined), 'This session is full. Start another one to go on.']);
+  expect(await post(ann, 200)).toBeUndefined();
+});
+
 test('a common text is kept by each of its writers’ pages, some days after the end, too, and read by those who were there', async () => {
   const [ann, ben, cas] = await Promise.all([signUp(service), signUp(service), signUp(service)]);
   const { id, code } = await start(ann);

@@ -55,8 +55,8 @@ export async function answerOf<Data>(request: PromiseLike<Answer> | Limited): Pr
 
 /** The service gives no more rows than this at once. */
 const MOST_AT_ONCE = 1000;
-/** Nobody reads more than this, and somebody may have filled a table on purpose. */
-const MOST_ROWS = 10_000;
+/** No table of a session has more than about half of this. */
+const MOST_ROWS = 20_000;
 
 /** The service's code for an answer that would be too long. */
 const TOO_MUCH = '54000';

@@ -254,3 +254,27 @@ test('table changes reach those who may see the row and asked for it, a deleted 
     ]),
   );
 });
+
+test('however much is changed in one session, others hear their news soon, and each row as it is in the end', async () => {
+  const { id, client } = await signUp(service);
+  const heard: { id: number; session_id: number; body: string }[] = [];
+  const comments = { event: '*', schema: 'public', table: 'test_comments' } as const;
+  await subscribe(
+    client,
+    client
+      .channel('test:news', PRIVATE)
+      .on<(typeof heard)[0]>('postgres_changes', comments, (change) => void heard.push(change.new as never)),
+  );
+  const rows = Array.from({ length: 501 }, (_, place) => ({
+    id: 1000 + place,
+    session_id: place < 500 ? 3 : 4,
+    author_id: id,
+    body: 'first',
+  }));
+  await client.from('test_comments').insert(rows).throwOnError();
+  for (const body of ['second', 'third', 'last'])
+    await client.from('test_comments').update({ body }).eq('session_id', 3).throwOnError();
+  await eventually(() => expect(heard.filter(({ body }) => body === 'last')).toHaveLength(500));
+  expect(heard.findIndex(({ session_id }) => session_id === 4)).toBeLessThan(100);
+  expect(heard.filter((row) => row.id === 1499).at(-1)?.body).toBe('last');
+});

@@ -5,6 +5,7 @@ import { Values } from '../rest/conditions';
 import type { Claims } from '../tokens';
 import type { Channels, Member, Subscription } from './channels';
 import { type Change, conditionOf, findVisible, rowOf } from './visible-changes';
+import { WaitingChanges } from './waiting-changes';
 
 /** Has every table of the publication note its changes. */
 const NOTE_CHANGES = `do $$
@@ -17,26 +18,17 @@ const NOTE_CHANGES = `do $$
     end loop;
   end $$`;
 
-/** Everybody waits while rights are asked for these. */
-const MOST_AT_ONCE = 200;
-
 /** Tells the channels' members of changed rows: of those that the row rules let them see, and that they asked for. */
 export async function followTables({ database, catalog }: Backend, channels: Channels): Promise<void> {
   await database.asService((sql) => sql.exec(NOTE_CHANGES));
 
+  const waiting = new WaitingChanges(database);
   const tell = async () => {
-    const { rows } = await database.asService((sql) =>
-      sql.query<Change>(
-        `with told as (
-           delete from realtime.changes where id in (select id from realtime.changes order by id limit $1) returning *
-         ) select * from told order by id`,
-        [MOST_AT_ONCE],
-      ),
-    );
-    for (const changes of batches(catalog, rows)) {
-      for (const signIn of signInsOn(channels)) await tellSignIn(signIn, changes);
+    for (let rows = await waiting.take(); rows.length > 0; rows = await waiting.take()) {
+      for (const changes of batches(catalog, rows)) {
+        for (const signIn of signInsOn(channels)) await tellSignIn(signIn, changes);
+      }
     }
-    if (rows.length === MOST_AT_ONCE) await tell();
   };
 
   const tellSignIn = async ({ claims, members }: SignIn, changes: Change[]) => {

@@ -37,7 +37,7 @@ import { type Claims, readToken } from './tokens';
 
 const UPKEEP_MINUTES = 5;
 /** A copy of the database that fails, as for want of room, would fail again at once. */
-const COPY_RETRY_MINUTES = 120;
+const COPY_RETRY_MINUTES = 60;
 
 export interface BackendOptions {
   port: number;

@@ -96,17 +96,23 @@ export async function keepCopy(folder: string): Promise<void> {
   if (bytesLeft(dirname(folder)) < sizeOf(folder) + ROOM_MEGABYTES * 2 ** 20) {
     throw new Error('There is no room on the disk for a copy of the database.');
   }
-  const began = Date.now() - CLOCK_STEP_MS;
   mkdirSync(draft, { mode: 0o700 });
-  for (const { name, isFolder } of contentOf(folder)) {
-    if (isFolder) mkdirSync(join(draft, name), { mode: 0o700 });
-    else
+  let since = 0;
+  let rounds = 0;
+  do {
+    const began = Date.now() - CLOCK_STEP_MS;
+    for (const name of changesSince(since, folder, draft)) {
       await copyFile(join(folder, name), join(draft, name), constants.COPYFILE_FICLONE).catch((error) => {
         // One that has gone meanwhile needs no copy.
         if (existsSync(join(folder, name))) throw error;
       });
+    }
+    since = began;
+  } while (sizeOf(folder, since) > LITTLE && ++rounds < MOST_ROUNDS);
+  if (sizeOf(folder, since) > LITTLE) throw new Error('Too much is written to copy the database now.');
+  for (const name of changesSince(since, folder, draft)) {
+    copyFileSync(join(folder, name), join(draft, name), constants.COPYFILE_FICLONE);
   }
-  copyChanges(folder, draft, began);
   for (const { name, isFolder } of contentOf(draft)) if (!isFolder) await flush(join(draft, name));
   rmSync(copy, { recursive: true, force: true });
   renameSync(draft, copy);
@@ -115,20 +121,25 @@ export async function keepCopy(folder: string): Promise<void> {
 
 /** File systems tell times in steps of up to two seconds. */
 const CLOCK_STEP_MS = 2000;
+/** What is copied within one moment: more would hold others up. */
+const LITTLE = 2 ** 29;
+/** Where somebody writes on and on, a quieter hour will come. */
+const MOST_ROUNDS = 4;
 
-/** Brings a copy up to what the folder holds now. */
-function copyChanges(folder: string, copy: string, since: number): void {
+/** The files that have changed since then, or that the copy lacks. It gets the same folders, and loses what has gone. */
+function changesSince(since: number, folder: string, copy: string): string[] {
   const content = contentOf(folder);
   const names = new Set(content.map(({ name }) => name));
   for (const { name } of contentOf(copy)) {
     if (!names.has(name)) rmSync(join(copy, name), { recursive: true, force: true });
   }
   for (const { name, isFolder } of content) {
-    const [source, target] = [join(folder, name), join(copy, name)];
-    if (isFolder) mkdirSync(target, { recursive: true, mode: 0o700 });
-    else if (statSync(source).mtimeMs >= since || !existsSync(target))
-      copyFileSync(source, target, constants.COPYFILE_FICLONE);
+    if (isFolder) mkdirSync(join(copy, name), { recursive: true, mode: 0o700 });
   }
+  return content
+    .filter(({ isFolder }) => !isFolder)
+    .map(({ name }) => name)
+    .filter((name) => statSync(join(folder, name)).mtimeMs >= since || !existsSync(join(copy, name)));
 }
 
 /** All that lies in a folder, each folder before what lies in it. */
@@ -140,8 +151,10 @@ function contentOf(folder: string, within = ''): { name: string; isFolder: boole
   });
 }
 
-function sizeOf(folder: string): number {
-  return contentOf(folder).reduce((sum, { name }) => sum + statSync(join(folder, name)).size, 0);
+/** Of the files that have changed since then. */
+function sizeOf(folder: string, since = 0): number {
+  const files = contentOf(folder).map(({ name }) => statSync(join(folder, name)));
+  return files.reduce((sum, { size, mtimeMs }) => sum + (mtimeMs >= since ? size : 0), 0);
 }
 
 async function flush(path: string): Promise<void> {

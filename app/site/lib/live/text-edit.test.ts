@@ -47,7 +47,7 @@ test.each([
   ['One. | Three.', 'One. Two.  Three.', 'One. Two. | Three.'],
   ['One. |', 'One.  Two goes on ', 'One. | Two goes on '],
   ['One. | ', 'One. Two goes on ', 'One. Two goes on |'],
-  ['one | three', 'one two  three', 'one |two  three'],
+  ['one | three', 'one two  three', 'one two | three'],
 ])('the caret of "%s" keeps its words in "%s"', (before, after, expected) => {
   const at = positionAfterSameWords(before.replace('|', ''), after, before.indexOf('|'));
   expect(`${after.slice(0, at)}|${after.slice(at)}`).toBe(expected);

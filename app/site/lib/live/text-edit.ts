@@ -1,3 +1,5 @@
+import { additionsTo, behindSameLetters } from '../store/join/additions';
+
 /** One stretch of a text replaced by another. Positions count UTF-16 units, as fields and the shared text do. */
 export interface TextEdit {
   at: number;
@@ -98,6 +100,8 @@ export function positionAfterSameWords(before: string, after: string, caret: num
   if (isBegun && after.endsWith(` ${rest}`)) return end;
   // Somebody else had begun at the same place, and has gone on before their space.
   if (isBegun && /^ (\s|$)/.test(rest) && after.endsWith(rest)) return end + 1;
+  const added = additionsTo(before, after);
+  if (added) return behindSameLetters(position, after, added);
   // The same few letters may stand in several places.
   const expected = mapPosition(position, editBetween(before, after));
   for (let length = Math.min(position, MAX_CONTEXT); length > 0; length = Math.floor(length / 2)) {

@@ -1,7 +1,7 @@
 import { asText } from '../basics/values';
 import { goesOnFrom, type JoinBoth } from './join/lists';
 import { joinOrders } from './join/orders';
-import { joinListed, joinPlainTexts } from './join/texts';
+import { joinListed, joinPlainTexts, joinTyped } from './join/texts';
 import { sameJson } from './json';
 import { latest } from './latest';
 import { areApart, asOrigin, originOfJoined, standsAlone, withOrigin } from './origin';
@@ -9,7 +9,6 @@ import { coveredOf, recordsOf } from './parts';
 import { type Found, withRecords } from './records';
 import { isRecord, recordIn } from './storage';
 import type { StoreForm } from './synced-store';
-import { joinTyped } from './typing';
 import { lastWriting, type Writing, writersAfter } from './writers';
 
 /** Two versions of anything, what both began from, and what holds where both have changed the same. */
@@ -215,7 +214,7 @@ function joinWritten<T>(
   const [was, here, there] = versions.map((version) => version[member]);
   const areTyped = isOneDevice && [was, here, there].every((version) => typeof version === 'string');
   const whole = areTyped
-    ? joinTyped({ typed: String(there), before: String(was) }, String(here))
+    ? joinTyped(String(was), String(here), String(there))
     : joinContents(was, here, there);
   const isHereChosen = sameJson(here, chosen[member]);
   // What was written stays, whoever has taken it out.

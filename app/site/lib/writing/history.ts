@@ -1,5 +1,6 @@
 import { editBetween, mapPosition, positionAfterSameWords, type TextEdit } from '../live/text-edit';
 import { whenLeft } from '../page/leaving';
+import { additionsTo } from '../store/join/additions';
 import { leaveHere, takeLeft } from '../store/left-here';
 import { readJson, recordIn, removeKey } from '../store/storage';
 import { type Caret, caretAt } from './caret';
@@ -72,6 +73,7 @@ export function createHistory(text: string, kept?: KeptHistory): History {
       if (text === present.text) return;
       const { anchor, focus } = present.caret;
       const edit = editBetween(present.text, text);
+      const added = additionsTo(present.text, text);
       const isWithin = (position: number) => position > edit.at && position < edit.at + edit.removed;
       // What has come beside the caret may be told to have come before it as well as behind it, by a space that both have.
       const moved = (position: number) => {
@@ -79,7 +81,7 @@ export function createHistory(text: string, kept?: KeptHistory): History {
         // Others may have written above the caret as well as behind it, which looks like one change that ends there.
         const last = present.text.slice(Math.max(0, position - MANY_LETTERS), position);
         const isAtEnd = position === edit.at + edit.removed && text.slice(0, place).endsWith(last);
-        return isWithin(position) || isAtEnd || edit.removed === 0 ? place : mapPosition(position, edit);
+        return isWithin(position) || isAtEnd || added ? place : mapPosition(position, edit);
       };
       for (const direction of ['undo', 'redo'] as const)
         steps[direction] = stepsAfter(steps[direction], edit);

@@ -1,4 +1,5 @@
 import { editBetween, positionAfterSameWords } from '../live/text-edit';
+import { additionsTo } from '../store/join/additions';
 import { namesOf, type Sentence } from '../store/join/same-sentences';
 import { type Gap, isSentenceEnded } from './spaces';
 
@@ -45,7 +46,7 @@ function placeIn(before: string, after: string, at: number, shown: number): Plac
   const index = was.findIndex(({ from, words }) => at <= from + words.join('').length);
   const own = was[index];
   // Whoever has taken out less than a sentence has moved none.
-  const isSmall = own && editBetween(before, after).removed < own.text.length;
+  const isSmall = own && (editBetween(before, after).removed < own.text.length || additionsTo(before, after));
   if (!own?.isWritten || isSmall || isBesideSameLetters(before, after, at, shown, own)) return { at: shown };
   const is = sentencesIn(after);
   let next = was.length;

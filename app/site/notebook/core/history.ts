@@ -1,7 +1,7 @@
 import { MINUTE } from '../../lib/basics/dates';
+import { editBetween } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { changeTime, compareTexts } from '../../lib/store/latest';
-import { addedTo } from '../../lib/store/typing';
 import { RECOVERY } from '../../lib/store/writers';
 import { countNoteWords } from './text/word-count';
 import type { NotebookNote, NoteSnapshot } from './types';
@@ -71,7 +71,7 @@ function outlasting(versions: NoteSnapshot[], next: NoteSnapshot): NoteSnapshot[
 }
 
 /** Whether a text is the other one, with something put in at one place. */
-const holds = (text: string, other: string): boolean => text === other || addedTo(other, text) !== undefined;
+const holds = (text: string, other: string): boolean => editBetween(other, text).removed === 0;
 
 function differsBySlips({ body, wc }: NoteSnapshot, later: NoteSnapshot): boolean {
   const left = new Map<string, number>();

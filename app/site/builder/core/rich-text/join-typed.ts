@@ -4,7 +4,8 @@ import type { Line } from '../../../lib/store/join/types';
 import { sameJson } from '../../../lib/store/json';
 import { compareTexts } from '../../../lib/store/latest';
 import type { RichText } from '../types';
-import { blocksOf, linesIn, type Settle, textOf } from './join';
+import { joinAddedLetters } from './added-letters';
+import { blocksOf, linesIn, RICH_LINES, type Settle, textOf } from './join';
 import { withMarksOf, withoutSeams } from './marks';
 import { isInline, paragraph, parseInitialContent, type RichNode } from './tree';
 
@@ -18,7 +19,14 @@ type Part = RichNode | 'end';
 export function joinTyped(was: RichText, here: RichText, there: RichText): RichText {
   // Both windows find the same order, or the words would change places while they are typed.
   const [first = '', second = ''] = [here, there].sort(compareTexts);
-  return join([was, first, second], (_, ...both) => withMore(both) ?? inOrder(both).flat());
+  const versions: Three<RichText> = [was, first, second];
+  const lines = joinAddedLetters(
+    versions.map((text) => linesIn(parseInitialContent(text).content ?? [])) as Three<Line<RichNode>[]>,
+    RICH_LINES,
+    true,
+  );
+  if (lines) return JSON.stringify({ type: 'doc', content: blocksOf(lines) });
+  return join(versions, (_, ...both) => withMore(both) ?? inOrder(both).flat());
 }
 
 /** Joins each text of a row. Nothing where one would have to move: it may be the one that is being typed. */

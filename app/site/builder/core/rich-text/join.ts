@@ -4,6 +4,7 @@ import type { Three } from '../../../lib/store/join/places';
 import type { Line, Rules } from '../../../lib/store/join/types';
 import { sameJson } from '../../../lib/store/json';
 import type { RichText } from '../types';
+import { joinAddedLetters } from './added-letters';
 import { withMarksOf, withoutSeams } from './marks';
 import { isInline, isOfWords, parseInitialContent, type RichNode, withBreaks } from './tree';
 
@@ -81,7 +82,7 @@ export const RICH_LINES: Rules<RichNode> = {
 };
 
 export const join = (versions: Three<Line<RichNode>[]>, settle?: Settle) =>
-  joinLines(versions, { ...RICH_LINES, settle });
+  joinAddedLetters(versions, RICH_LINES) ?? joinLines(versions, { ...RICH_LINES, settle });
 
 /** A text as one of its versions is stored, if it says the same: to save it anew would be a change. */
 export function asStored(lines: Line<RichNode>[], versions: RichText[]): RichText {

@@ -1,3 +1,4 @@
+import { textIn, weave } from './additions';
 import { joinLines } from './lines';
 import { goesOnFrom, type JoinBoth, joinLists, wordEnds } from './lists';
 import { joinOrders } from './orders';
@@ -21,6 +22,8 @@ export function joinPlainTexts(
   settle?: JoinBoth<string>,
 ): string | undefined {
   const texts: Three<string> = [before, ours, others];
+  const whole = joinAdditions(texts);
+  if (whole !== undefined) return whole;
   const joined = joinLines(texts.map(linesOf) as Three<Line<string>[]>, {
     textOf: (words) => words.join(''),
     unmarked: (words) => words.join('').replace(/[*_]/g, ''),
@@ -42,6 +45,18 @@ export function joinPlainTexts(
     return '\n'.repeat(at && gap + 1) + sign + sentences.flat().join('').slice(1);
   });
   return lines.join('') + joinValues(...(texts.map((text) => text.match(/\n*$/)?.[0]) as Three<string>));
+}
+
+/** The same for what two are typing at this moment, be it in one word. */
+export const joinTyped = (before: string, ours: string, others: string): string | undefined =>
+  joinAdditions([before, ours, others], true) ?? joinPlainTexts(before, ours, others);
+
+/** Joins what two have only put into a text, letter for letter. */
+function joinAdditions(texts: Three<string>, areTyping?: boolean): string | undefined {
+  const levelAt = (of: 0 | 1 | 2, place: number) => levelOf(signOf(texts[of].slice(place)));
+  return weave(texts, levelAt, areTyping)
+    ?.map((piece) => textIn(texts, piece))
+    .join('');
 }
 
 /** The same with the sentences of both where they have changed the same words. Nothing where one of them has written another text. */
@@ -68,13 +83,15 @@ function linesOf(text: string): Line<string>[] {
   const lines: Line<string>[] = [];
   let gap = 0;
   for (const line of text.split('\n')) {
-    const [sign = ''] = line.match(/^\s*(?:(?:#{1,6}|[>*+•-]|\d+[.)])\s+)*/) ?? [];
+    const sign = signOf(line);
     const sentences = ` ${line.slice(sign.length)}`.split(/(?<=[.!?…]["'”’)]*)(?=\s)/).map(wordsOf);
     if (line.trim()) lines.push({ kind: { gap: lines.length > 0 ? gap : undefined, sign }, sentences });
     gap = line.trim() ? 0 : gap + 1;
   }
   return lines;
 }
+
+const signOf = (line: string) => line.match(/^\s*(?:(?:#{1,6}|[>*+•-]|\d+[.)])\s+)*/)?.[0] ?? '';
 
 const wordsOf = (sentence: string) => sentence.split(wordEnds());
 

@@ -3,17 +3,13 @@ import { isSameTime } from '../../../lib/store/latest';
 import { goesOnFrom as isInLine } from '../../../lib/store/page-copy';
 import { wasAwayLong } from '../../../lib/store/removals';
 import { isUnsaved } from './queue';
-import { currentUser, getLocalTs, goesOnFromSent, isStored, timeOf, wasSentHere } from './stamps';
+import { currentUser, getLocalTs, isStored, lastArrived, timeOf, wasSentHere } from './stamps';
 import type { Binding, SavedRow, Sync } from './state';
-import type { SentCopy } from './vault';
+import type { VaultRecord } from './vault';
 
-/** This device's copy of what the account held, or of what was sent since without an answer. */
-export async function readCopy(
-  sync: Sync,
-  tool: string,
-  which: 'read' | 'readSent' = 'read',
-): Promise<SentCopy | null> {
-  const copy = await sync.vault[which](tool);
+/** This device's copy of what the account held. */
+export async function readCopy(sync: Sync, tool: string): Promise<VaultRecord | null> {
+  const copy = await sync.vault.read(tool);
   return copy?.userId === currentUser(sync) ? copy : null;
 }
 
@@ -94,7 +90,10 @@ export async function baseOf(
   // Another window may have met this very row a moment ago, and nothing here began from that.
   const met = time === 0 && timeOf(last?.updated_at) === timeOf(row.updated_at) ? undefined : last;
   // Before the first save there was nothing.
-  const sent = met || time === 0 ? await readCopy(sync, tool, 'readSent') : null;
-  if (sent?.savedAt !== time) return met?.data;
-  return (await goesOnFromSent(sync, tool, sent.sentAt)) ? sent.data : met?.data;
+  const all = met || time === 0 ? await sync.vault.readSent(tool) : [];
+  const sent = all.filter(({ savedAt, userId }) => savedAt === time && userId === currentUser(sync));
+  if (sent.length === 0) return met?.data;
+  const arrived = await lastArrived(sync, tool);
+  const begun = arrived !== undefined && sent.findLast(({ sentAt = '' }) => sentAt <= arrived);
+  return (begun || met)?.data;
 }

@@ -205,17 +205,14 @@ export function wasSentHere({ storage }: Sync, tool: string, row: SavedRow): boo
 }
 
 /**
- * Whether a tool's row goes on from the device's save of this time or a later one, though nobody here has heard of that since the value met
- * a row last. An earlier one may have been another window's, which had heard of it.
+ * The time of the device's last save from which a tool's row goes on, though nobody here has heard of that since the value met a row last.
  */
-export async function goesOnFromSent(sync: Sync, tool: string, sentAt = ''): Promise<boolean> {
+export async function lastArrived(sync: Sync, tool: string): Promise<string | undefined> {
   const stamp = getLocalTs(sync, tool);
   const earlier = await sync.service.earlierTimes(tool);
   const met = earlier.findIndex((time) => isSameTime(time, stamp));
   const since = met < 0 ? earlier : earlier.slice(0, met);
-  return sentTimes(sync.storage, tool).some(
-    (sent) => sent >= sentAt && since.some((time) => isSameTime(time, sent)),
-  );
+  return sentTimes(sync.storage, tool).findLast((sent) => since.some((time) => isSameTime(time, sent)));
 }
 
 const sentTimes = (storage: Sync['storage'], tool: string): string[] =>

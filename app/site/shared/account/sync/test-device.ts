@@ -11,7 +11,7 @@ import {
   type Sync,
   type SyncService,
 } from './state';
-import type { SentCopy, UnstoredValue, Vault, VaultRecord } from './vault';
+import { MOST_COPIES, type SentCopy, type UnstoredValue, type Vault, type VaultRecord } from './vault';
 
 /** The account as the service holds it, shared by all devices of a test. */
 export interface TestAccount {
@@ -127,7 +127,7 @@ export function createDevice(
 
 export function createVault(copies = new Map<string, VaultRecord>()): Vault {
   const queue = new Map<string, number>();
-  const sent = new Map<string, SentCopy>();
+  const sent = new Map<string, SentCopy[]>();
   const unstored = new Map<string, UnstoredValue>();
   function write(copy: VaultRecord): void {
     copies.set(copy.tool, copy);
@@ -137,9 +137,13 @@ export function createVault(copies = new Map<string, VaultRecord>()): Vault {
     opened: Promise.resolve(),
     read: async (tool) => copies.get(tool) ?? null,
     write,
-    renew: (copy) => (copies.get(copy.tool)?.savedAt ?? copy.savedAt) === copy.savedAt && write(copy),
-    keepSent: (copy) => void sent.set(copy.tool, sent.get(copy.tool) ?? copy),
-    readSent: async (tool) => sent.get(tool) ?? null,
+    renew(copy) {
+      if ((copies.get(copy.tool)?.savedAt ?? copy.savedAt) !== copy.savedAt) return;
+      copies.set(copy.tool, copy);
+      unstored.delete(copy.tool);
+    },
+    keepSent: (copy) => void sent.set(copy.tool, [...(sent.get(copy.tool) ?? []), copy].slice(-MOST_COPIES)),
+    readSent: async (tool) => sent.get(tool) ?? [],
     keepUnstored: (value) => void unstored.set(value.tool, structuredClone(value)),
     readUnstored: async (tool) => structuredClone(unstored.get(tool)) ?? null,
     drop: (tool) => [copies, sent, unstored].forEach((all) => void all.delete(tool)),

@@ -32,14 +32,15 @@ export interface UnstoredValue {
 export interface Vault {
   read(tool: string): Promise<VaultRecord | null>;
   write(copy: VaultRecord): void;
-  /** Writes a copy of the same row anew. Where another window has gone on to another row, that one's stays. */
-  renew(copy: VaultRecord): void;
   /**
-   * Keeps what leaves for the account, until the next `write` or `drop`. Of several saves without an answer, the first: the
-   * later ones have all that it has.
+   * Writes a copy of the same row anew. Where another window has gone on to another row, that one's stays; and so does what has left since
+   * the row, which may have arrived.
    */
+  renew(copy: VaultRecord): void;
+  /** Keeps what leaves for the account, until the next `write` or `drop`. */
   keepSent(copy: SentCopy): void;
-  readSent(tool: string): Promise<SentCopy | null>;
+  /** The last of them, in the order in which they left. */
+  readSent(tool: string): Promise<SentCopy[]>;
   /** Keeps what page storage has refused, until the next `write` or `drop`: a window that opens goes on from there. */
   keepUnstored(value: UnstoredValue): void;
   readUnstored(tool: string): Promise<UnstoredValue | null>;
@@ -54,13 +55,18 @@ export interface Vault {
   opened: Promise<void>;
 }
 
-const sentName = (tool: string) => `${tool}>`;
+/** On a bad line, so many saves in a row are kept that have no answer. */
+export const MOST_COPIES = 8;
+
+const sentName = (tool: string, sentAt = '') => `${tool}>${sentAt}`;
+/** An older Quorvel has kept one, without its time. */
+const sentNames = (tool: string) => IDBKeyRange.bound(sentName(tool), sentName(tool, '~'));
 const unstoredName = (tool: string) => `${tool}+`;
 
 /** Puts a copy in the place of all that was kept since the one before. */
 function putCopy(saves: IDBObjectStore, copy: VaultRecord): void {
   saves.put(copy);
-  for (const name of [sentName, unstoredName]) saves.delete(name(copy.tool));
+  for (const name of [sentNames, unstoredName]) saves.delete(name(copy.tool));
 }
 
 type Store = 'saves' | 'offline_queue';
@@ -127,7 +133,9 @@ export function openVault(): Vault {
         (saves) => {
           const known = saves.get(copy.tool);
           known.onsuccess = () => {
-            if ((known.result?.savedAt ?? copy.savedAt) === copy.savedAt) putCopy(saves, copy);
+            if ((known.result?.savedAt ?? copy.savedAt) !== copy.savedAt) return;
+            saves.put(copy);
+            saves.delete(unstoredName(copy.tool));
           };
         },
         true,
@@ -137,13 +145,14 @@ export function openVault(): Vault {
       change(
         'saves',
         (saves) => {
-          const tool = sentName(copy.tool);
-          const known = saves.getKey(tool);
-          known.onsuccess = () => known.result ?? saves.put({ ...copy, tool });
+          saves.put({ ...copy, tool: sentName(copy.tool, copy.sentAt) });
+          const names = saves.getAllKeys(sentNames(copy.tool));
+          names.onsuccess = () => names.result.slice(0, -MOST_COPIES).map((name) => saves.delete(name));
         },
         true,
       ),
-    readSent: (tool) => get('saves', (saves) => saves.get(sentName(tool))),
+    readSent: async (tool) =>
+      (await get<SentCopy[]>('saves', (saves) => saves.getAll(sentNames(tool)))) ?? [],
     keepUnstored(value) {
       const isBusy = unstored.has(value.tool);
       unstored.set(value.tool, value);
@@ -153,7 +162,7 @@ export function openVault(): Vault {
     drop(tool) {
       forgetUnstored(tool);
       change('saves', (saves) => {
-        for (const name of [tool, sentName(tool), unstoredName(tool)]) saves.delete(name);
+        for (const name of [tool, sentNames(tool), unstoredName(tool)]) saves.delete(name);
       });
     },
     clear() {

@@ -1,0 +1,122 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { playBySeed } from '../../../../../tools/testing/by-seed';
+import { createWorld, onPage, type Page } from '../../../../../tools/testing/simulated-devices';
+import { caretAt } from '../../../lib/writing/caret';
+import { createHistory } from '../../../lib/writing/history';
+import { freshNote, withTyped } from '../../../notebook/core/notes';
+import { openNotebook } from '../../../notebook/core/store';
+import { handleOnline } from './page-events';
+import { createAccount } from './test-device';
+
+// What they have heard would pile up over thousands of stories.
+afterEach(() => vi.clearAllMocks().restoreAllMocks());
+
+/** More stories find rarer faults: STORIES=5000 ./test written-at-once */
+const first = Number(process.env.FIRST_STORY) || 1;
+const stories = Array.from({ length: Number(process.env.STORIES) || 20 }, (_, index) => first + index);
+
+const ID = 'ruth';
+const TEXT = 'Ruth gleans here. Naomi waits there.\nBoaz comes.\n\nThe harvest ends.';
+const WORDS = 'grace mercy barley vineyard covenant lantern threshing kinsman gate elder sandal'.split(' ');
+
+/** A page with a note in a field, as its user sees it. */
+function openField() {
+  const notebook = openNotebook(show);
+  const text = () => notebook.find(ID)?.body ?? '';
+  const history = createHistory(text());
+  let shown = text();
+  function show(): void {
+    history.receive(text());
+    shown = text();
+  }
+  return {
+    notebook,
+    text,
+    /** Puts the caret at the end of a line, as it is broken on the screen. */
+    click(share: number): void {
+      const { text } = history.present();
+      const [end = ''] = text.slice(Math.floor(share * text.length)).match(/^\S*( |$)?/) ?? [];
+      const at = share === 1 ? text.length : Math.floor(share * text.length) + end.length;
+      history.write({ text, caret: caretAt(at) });
+    },
+    type(letter: string): void {
+      const { text, caret } = history.present();
+      const typed = text.slice(0, caret.focus) + letter + text.slice(caret.focus);
+      history.write({ text: typed, caret: caretAt(caret.focus + letter.length) }, caret, true);
+      notebook.touch(ID, withTyped({ typed, before: shown }));
+      show();
+    },
+  };
+}
+
+type Field = ReturnType<typeof openField>;
+
+test.each(stories)(
+  'whatever two devices write in one note at once stands there once: story %i',
+  async (seed) => {
+    const random = playBySeed(seed);
+    const pick = <Item>(list: Item[]) => list[Math.floor(random() * list.length)] as Item;
+    const storageLag = pick([5, 15, 60]);
+    const account = createAccount();
+    const world = createWorld({
+      accounts: new Map([[ID, account]]),
+      random,
+      createStores: openField,
+      storageLag,
+    });
+    const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+    const openDevice = (clock: number) => Object.assign(world.createDevice(clock), { user: ID });
+    const [home, away] = [openDevice(0), openDevice(pick([0, 3000, -60_000]))];
+
+    world.openPage(home);
+    await rest(500);
+    onPage(home.pages[0] as Page<Field>, () => {
+      home.pages[0]?.stores.notebook.add(freshNote({ id: ID, body: TEXT }));
+    });
+    await rest(5000);
+    for (const device of [home, away]) world.openPage(device);
+    await rest(5000);
+
+    const typed: string[] = [TEXT];
+    const end = Date.now() + 30_000;
+    async function write(device: typeof home): Promise<void> {
+      const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+      while (Date.now() < end) {
+        const page = pick(device.pages);
+        const chance = random();
+        if (chance < 0.8) {
+          const words = `${pick(['', '\n'])} ${pick(WORDS)} ${pick(WORDS)} ${pick(WORDS)}.`;
+          typed.push(words);
+          onPage(page, () => page.stores.click(pick([1, random()])));
+          const pace = pick([5, 20, 60, 200]);
+          for (const letter of words) {
+            onPage(page, () => page.stores.type(letter));
+            await wait(pace);
+          }
+          await wait(pick([100, 700]));
+        } else if (chance < 0.88) {
+          world.reopen(page);
+          await wait(2 * storageLag + 500);
+        } else {
+          device.network = pick(['good', 'slow', 'bad', 'none']);
+          for (const page of device.pages) onPage(page, () => handleOnline(page.sync));
+        }
+      }
+    }
+    const written = Promise.all([home, away].map(write));
+    await rest(60_000);
+    await written;
+
+    const pages = () => [...home.pages, ...away.pages];
+    for (const device of [home, away]) device.network = 'good';
+    for (let round = 0; round < 3; round++)
+      for (const page of pages()) {
+        onPage(page, () => handleOnline(page.sync));
+        await rest(5000);
+      }
+    const texts = pages().map((page) => onPage(page, page.stores.text));
+    const wordsIn = (text: string) => text.match(/\w+/g)?.sort();
+    expect(wordsIn(texts[0] ?? ''), texts[0]).toEqual(wordsIn(typed.join(' ')));
+    expect(new Set(texts).size).toBe(1);
+  },
+);

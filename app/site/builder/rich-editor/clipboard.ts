@@ -82,6 +82,7 @@ export function pieceOfMarkup(html: string, plain = ''): Piece | undefined {
   if (lines.length > 1 && last?.node.parentElement?.closest(LINES))
     return {
       ...pieceOfLines(lines, isRow ? 'lines' : 'open lines'),
+      isFromElsewhere: true,
       ...(note && note.at > 0 && { textEnd: note.at - 1 }),
     };
   return pieceOf(isLineEnd ? [...lines, lineOf([])] : lines);

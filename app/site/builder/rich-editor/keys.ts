@@ -60,8 +60,8 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   watchClicks(el, written, surface.focus);
   watchCopies();
   watchArrows(el, () => {
-    const writing = surface.writing();
-    return edits.atLineStart(writing).caret.focus === writing.caret.focus;
+    const { lines, caret } = surface.writing();
+    return placeAt(lines, caret.focus).offset === 0;
   });
 
   function shortcutOf(event: KeyboardEvent): (() => unknown) | undefined {

@@ -237,6 +237,8 @@ test('a whole line that is moved by nothing but Up and Down stands between other
   for (const [body, key, text] of [
     ['Thanks.\nBring:\n1. bread\nwine', 'ArrowUp', 'Bring:\nThanks.\n1. bread\nwine'],
     ['- beta\n\t- first\n\t- second\n- gamma', 'ArrowDown', '- beta\n\t- second\n\t- first\n- gamma'],
+    // from the last line, Down leads to the end
+    ['One.\nTwo.\nThree.', 'ArrowDown', 'One.\nThree.\nTwo.'],
   ] as const) {
     await field.fill(body);
     await keys(page, '{Control+Home}{ArrowDown}{Home}{Shift+ArrowDown}');

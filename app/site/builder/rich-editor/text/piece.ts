@@ -36,7 +36,7 @@ export interface Piece {
   isOpen: { start: boolean; end: boolean };
   /** Nobody knows it of what comes from elsewhere. */
   was?: Was;
-  /** Whether it is a single line of another program, which has copied the line's sign only if that is meant. */
+  /** Whether it is lines of another program. That has copied the sign of a single one only if it is meant. */
   isFromElsewhere?: boolean;
   /** Whether it comes from somebody who is changing a verse, and belongs to that also at its ends. */
   isInVerse?: boolean | undefined;

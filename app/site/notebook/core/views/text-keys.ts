@@ -196,7 +196,9 @@ function pasteWords(event: ClipboardEvent, isNote: boolean): void {
   linesLeft.delete(field);
   const isMoved = source && [pasted.note, pasted.plain].includes(source.text);
   const written = isMoved ? withoutLineLeft(writtenIn(field), source.left) : writtenIn(field);
-  const isForLine = pasted.was && areLines(pasted.was) && cameByArrows(field);
+  // From the last line, Down leads to the end of all, and that is meant.
+  const isAtEnd = written.caret.focus === written.text.length;
+  const isForLine = pasted.was && areLines(pasted.was) && cameByArrows(field) && !isAtEnd;
   putWords(event, isForLine ? { ...written, caret: caretAt(lineAt(written).start) } : written, pasted);
 }
 

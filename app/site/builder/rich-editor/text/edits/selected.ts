@@ -59,13 +59,13 @@ export function wholeLines(writing: Writing): Caret {
   return { anchor: startOf(lines, first), focus: Math.min(startOf(lines, last + 1), lengthOfAll(lines)) };
 }
 
-/** A text with the caret where its line begins. */
-export const atLineStart = (writing: Writing): Writing => ({
-  ...writing,
-  beside: undefined,
-  inVerse: undefined,
-  caret: caretAt(startOf(writing.lines, placeAt(writing.lines, writing.caret.focus).index)),
-});
+/** A text with the caret where its line begins. But Down leads from the last line to the end of all, and that is meant. */
+export function atLineStart(writing: Writing): Writing {
+  const { lines, caret } = writing;
+  if (caret.focus === lengthOfAll(lines)) return writing;
+  const start = startOf(lines, placeAt(lines, caret.focus).index);
+  return { ...writing, caret: caretAt(start), beside: undefined, inVerse: undefined };
+}
 
 /** Where Control and an arrow lead: to the beginning of the line, or of the one before or behind it. */
 export function lineBeside({ lines, caret }: Writing, isBelow: boolean): number {

@@ -44,8 +44,17 @@ export async function followTables({ database, catalog }: Backend, channels: Cha
   };
 
   let telling = Promise.resolve();
+  let isDue = false;
   await database.listen('table_changes', () => {
-    telling = telling.then(tell).catch((error) => console.error('Table changes were lost:', error.message));
+    // Whoever tells next tells of all that there is by then.
+    if (isDue) return;
+    isDue = true;
+    telling = telling
+      .then(() => {
+        isDue = false;
+        return tell();
+      })
+      .catch((error) => console.error('Table changes were lost:', error.message));
   });
 }
 

@@ -96,6 +96,21 @@ test('nobody founds academies without end to enrol others there', async () => {
   expect((await found(1)).error?.message).toContain('no more can be sent');
 });
 
+test('nobody piles up in an academy what its members read whole, be it new or changed', async () => {
+  const { client } = founder;
+  const kelderhall_id = await found(founder);
+  const shelves = { jx_classes: 'name', jx_library_collections: 'name', jx_library_reading_lists: 'title' };
+  for (const [table, name] of Object.entries(shelves)) {
+    const add = async (count: number) =>
+      (await client.from(table).insert(Array(count).fill({ kelderhall_id, [name]: 'Shelf' }))).error?.message;
+    expect(await add(2000), table).toBeUndefined();
+    expect(await add(1), table).toContain('no more can be sent');
+  }
+  const description = 'x'.repeat(5000);
+  const grow = client.from('jx_library_collections').update({ description });
+  expect((await grow.eq('kelderhall_id', kelderhall_id)).error?.message).toContain('no more can be sent');
+});
+
 test('nobody reports without end, or searches by more than there is to choose', async () => {
   const { id, client } = await signUp(service);
   const report = {

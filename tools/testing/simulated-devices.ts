@@ -247,7 +247,9 @@ export function createWorld<Stores>({ accounts, random, createStores, storageLag
       if (isOwn) onTheirWay.set(key, waiting - 1);
       if (isOwn) return;
       if (waiting === 0) put(seen, key, text);
-      onPage(page, () => page.window.dispatchEvent(Object.assign(new Event('storage'), { key })));
+      onPage(page, () =>
+        page.window.dispatchEvent(Object.assign(new Event('storage'), { key, newValue: text })),
+      );
     };
     return {
       get length() {

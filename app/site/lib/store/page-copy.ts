@@ -2,7 +2,7 @@ import { hash32 } from '../basics/hash';
 import { isStorageCleared, OWNER_KEY } from './account';
 import { sameJson } from './json';
 import { randomTail } from './record-id';
-import { parseJson, readJson, readText, writeText } from './storage';
+import { parseJson, readText, writeText } from './storage';
 import { otherWindows, type Refused } from './windows';
 
 interface CopyParts<T> {
@@ -15,8 +15,16 @@ interface CopyParts<T> {
    * is the last value that both pages had seen, where it is known.
    */
   join(stored: T, last: T, base?: T): T;
+  /** Of two values that both pages had seen, what is newest in either. */
+  newestOf(one: T, other: T): T;
   /** What stays of a value when somebody signs in on a device that was nobody's. */
   leftByGuest(value: T): T;
+}
+
+/** A stored value that a page has seen, and the names of those that it goes on from, newest first, with its own. */
+interface Seen<T> {
+  value: T;
+  line: string[];
 }
 
 /** What one page knows of a value in page storage. */
@@ -32,6 +40,9 @@ export interface PageCopy<T> {
   hear(refused: Refused): void;
   /** Goes on from a value that page storage has refused, and that has this line. */
   follow(value: T, line: string[]): void;
+  overhear(event: StorageEvent): void;
+  /** Shows also what others have written, but for that of their writers who are still there to put it back themselves. */
+  takeUp(): void;
   /** The names of the last value and of those that it goes on from, newest first. */
   line(): string[];
   /** What stands in page storage. */
@@ -72,6 +83,7 @@ export function createPageCopy<T>({
   empty,
   parse,
   join,
+  newestOf,
   leftByGuest,
 }: CopyParts<T>): PageCopy<T> {
   const blank = {
@@ -82,8 +94,12 @@ export function createPageCopy<T>({
     isRefused: false,
     /** The names of the stored values that this one goes on from, newest first. */
     line: [] as string[],
-    /** Those of them that this page has seen itself, by name. */
-    seen: [] as [string, T][],
+    /** Those of them that this page has seen itself, newest first. */
+    seen: [] as Seen<T>[],
+    /** Values of others that another one has written over, and that nobody has taken up since. */
+    overtaken: [] as Seen<T>[],
+    /** The last value that this page itself has written. */
+    own: '',
     /** The last value that the windows have told each other, because page storage has refused it. */
     told: undefined as T | undefined,
   };
@@ -93,17 +109,29 @@ export function createPageCopy<T>({
   let lastNamedAt = 0;
   /** What a user had here whose sign-in has merely ended, by the key of it. */
   let left: [key: string, copy: typeof blank] | undefined;
+  /** The last line that another page has written. */
+  let linesHeard = '';
   let key: string | null = null;
   let owner: string | null = null;
   let firstOwner: string | null = null;
 
-  function withSeen(name: string, stored: T): [string, T][] {
-    const all: [string, T][] = [[name, stored], ...copy.seen.filter(([each]) => each !== name)];
-    const names = all.map(([each]) => each);
+  function withSeen(latest: Seen<T>): Seen<T>[] {
+    const all = [latest, ...copy.seen.filter((each) => nameOf(each) !== nameOf(latest))];
+    const names = all.map(nameOf);
     const own = names.filter((each) => writerOf(each) === writer);
     const known = [...own.slice(0, MOST_OWN), ...remembered(names.filter((each) => !own.includes(each)))];
     // A window that opens goes on from what stands in storage, however much that has refused since.
-    return all.filter(([each, value]) => known.includes(each) || value === copy.stored);
+    return all.filter((each) => known.includes(nameOf(each)) || each.value === copy.stored);
+  }
+
+  /**
+   * The last value from which both go on. Of three pages, two may each have put together what the others wrote: then there are
+   * several, each of which is too old for some record.
+   */
+  function commonOf(...lines: string[][]): T | undefined {
+    const common = copy.seen.filter((each) => lines.every((line) => goesOnFrom(line, nameOf(each))));
+    const [first, ...others] = latestOf(common).map(({ value }) => value);
+    return first && others.reduce(newestOf, first);
   }
 
   function read(): T {
@@ -116,9 +144,12 @@ export function createPageCopy<T>({
     const isSameOwner = lastOwner === null || owner === lastOwner;
     if (!isSameOwner) left = undefined;
     if (key !== lastKey || !isSameOwner) {
-      if (lastKey !== null && isSameOwner) left = [lastKey, copy];
+      if (lastKey !== null && isSameOwner) left = [lastKey, { ...copy, overtaken: [] }];
       copy = key !== null && left?.[0] === key ? left[1] : blank;
-    } else if (owner !== lastOwner) copy = { ...copy, value: leftByGuest(copy.value) };
+    } else if (owner !== lastOwner) {
+      const overtaken = copy.overtaken.map((each) => ({ ...each, value: leftByGuest(each.value) }));
+      copy = { ...copy, value: leftByGuest(copy.value), overtaken };
+    }
     if (key === null) return copy.value;
 
     const text = readText(key);
@@ -131,24 +162,58 @@ export function createPageCopy<T>({
       // Whoever clears the browser's storage hasn't meant what they are looking at. It goes back there with the next refresh.
       copy = copy !== blank && isStorageCleared() ? { ...blank, value: copy.value } : blank;
     } else {
-      const found = parse(readJson(key));
-      // Another page may not have heard of the sign-in when it wrote this.
-      const stored = owner !== null && text.startsWith(GUEST) ? leftByGuest(found) : found;
-      const line = lineOf(key, text);
+      const stored = valueIn(text);
+      const line = lineOf(text, readText(lineKey(key)));
       copy = { ...joined(stored, line), text, stored, isRefused: false, told: undefined };
     }
     return copy.value;
   }
 
-  /** The copy after the arrival of another page's value. */
+  function valueIn(text: string): T {
+    const found = parse(parseJson(text));
+    // Another page may not have heard of the sign-in when it wrote this.
+    return owner !== null && text.startsWith(GUEST) ? leftByGuest(found) : found;
+  }
+
+  /**
+   * The copy after the arrival of another page's value. Whoever writes puts back themselves what others have written over. If those who
+   * only look on did so, too, a text would be joined with its own past.
+   */
   function joined(arrived: T, line: string[]): typeof blank {
-    const [, base] = copy.seen.find(([name]) => goesOnFrom(line, name)) ?? [];
-    return {
+    const next = { ...copy, seen: withSeen({ value: arrived, line }) };
+    const looksOn = copy.value === copy.stored && (!copy.own || goesOnFrom(line, copy.own));
+    if (copy === blank || looksOn) {
+      const overtaken = withoutKnown([{ value: copy.value, line: copy.line }, ...copy.overtaken], line);
+      return { ...next, value: arrived, line, overtaken: copy === blank ? [] : overtaken };
+    }
+    const all = withLine(line, copy.line);
+    const value = join(arrived, copy.value, commonOf(line, copy.line));
+    return { ...next, value, line: all, overtaken: withoutKnown(copy.overtaken, all) };
+  }
+
+  /** Notes what another page has written, and this one has written over before it could read that. */
+  function overhear({ key: changed, newValue: text }: StorageEvent): void {
+    read();
+    if (key === null || text === null) return;
+    if (changed === lineKey(key)) linesHeard = text;
+    if (changed !== key || text === copy.text) return;
+    const line = lineOf(text, linesHeard);
+    // Else it is from before a wipe, and somebody else's.
+    if (!copy.line.some((name) => goesOnFrom(line, name))) return;
+    copy = {
       ...copy,
-      value: copy === blank ? arrived : join(arrived, copy.value, base),
-      line: withLine(line, copy.line),
-      seen: withSeen(line[0] ?? '', arrived),
+      overtaken: withoutKnown([{ value: valueIn(text), line }, ...copy.overtaken], copy.line),
     };
+  }
+
+  /** Takes up what was written over, and nobody has put back: its writer has gone. */
+  function takeUp(): void {
+    read();
+    for (const { value, line } of copy.overtaken) {
+      const both = join(copy.value, value, commonOf(line, copy.line));
+      copy = { ...copy, value: both, line: withLine(copy.line, line) };
+    }
+    copy = { ...copy, overtaken: [] };
   }
 
   function hear(refused: Refused): void {
@@ -173,9 +238,9 @@ export function createPageCopy<T>({
     const text = `${owner === null ? GUEST : ''}${JSON.stringify(value)}`;
     const isKnown = copy.told === undefined ? text === copy.text : sameJson(value, copy.told);
     // Several pages may put back what another has written over: by two names it would seem to be written twice.
-    const isBack = ([name, seen]: [string, T]) =>
-      Number.parseInt(name, 10) === text.length && sameJson(seen, value);
-    const [known] = isKnown ? copy.line : (copy.seen.find(isBack) ?? []);
+    const isBack = (seen: Seen<T>) =>
+      Number.parseInt(nameOf(seen), 10) === text.length && sameJson(seen.value, value);
+    const [known] = isKnown ? copy.line : (copy.seen.find(isBack)?.line ?? []);
     const fresh = known === undefined ? nameFor(text) : withSum(known, text);
     const place = lineKey(key);
     const fullLine = withLine([fresh], copy.line).join(' ').padEnd(LINE_LENGTH);
@@ -193,9 +258,9 @@ export function createPageCopy<T>({
     // Of what stands there already, storage tells nobody.
     const isHeard = isTidy || isKnown || (isKept && text !== copy.text);
     if (!isHeard) otherWindows().postMessage({ owner, key, text, line } satisfies Refused);
-    const next = { value, line, seen: withSeen(name, value) };
+    const next = { value, line, own: name, seen: withSeen({ value, line }) };
     copy = isKept
-      ? { ...next, text, stored: value, isRefused: false, told: undefined }
+      ? { ...copy, ...next, text, stored: value, isRefused: false, told: undefined }
       : { ...copy, ...next, isRefused: true, told: value };
     return isKept;
   }
@@ -217,6 +282,8 @@ export function createPageCopy<T>({
     hold,
     hear,
     follow,
+    overhear,
+    takeUp,
     line: () => copy.line,
     stored: () => copy.stored,
     isAhead: () => copy.value !== copy.stored,
@@ -227,9 +294,9 @@ export function createPageCopy<T>({
  * The line of a stored value. Its writer may have gone on by then, and another window may have written a line at the same moment: so
  * each name tells the length of its text, and what that comes to. The length is all the name of one without a line.
  */
-function lineOf(key: string, text: string): [string, ...string[]] {
+function lineOf(text: string, lines: string | null): [string, ...string[]] {
   const { length } = text;
-  const names = readText(lineKey(key))?.trimEnd().split(' ') ?? [];
+  const names = lines?.trimEnd().split(' ') ?? [];
   const place = names.findIndex((name) => {
     const [size, , sum] = name.split('.');
     return Number(size) === length && (sum === undefined || sum === hash32(text));
@@ -255,6 +322,7 @@ function withSum(name: string, text: string): string {
   return written ? `${size}.${written}.${hash32(text)}` : name;
 }
 
+const nameOf = ({ line: [name = ''] }: { line: string[] }) => name;
 const timeOf = (name = '') => Number.parseInt(name.split('.')[1]?.slice(0, -WRITER_LENGTH) ?? '', 36);
 const writerOf = (name: string) => name.split('.')[1]?.slice(-WRITER_LENGTH);
 
@@ -267,6 +335,18 @@ export function goesOnFrom(line: string[], name: string): boolean {
   const isLater = (other: string) => writerOf(other) === writer && timeOf(other) >= timeOf(name);
   return line.includes(name) || (writer !== undefined && line.some(isLater));
 }
+
+/** Of values, newest first, those that no other one goes on from. */
+function latestOf<T>(values: Seen<T>[]): Seen<T>[] {
+  const latest: Seen<T>[] = [];
+  for (const each of values)
+    if (!latest.some(({ line }) => goesOnFrom(line, nameOf(each)))) latest.push(each);
+  return latest;
+}
+
+/** The latest of the values from which a line doesn't go on. */
+const withoutKnown = <T>(values: Seen<T>[], line: string[]): Seen<T>[] =>
+  latestOf(values.filter((each) => !goesOnFrom(line, nameOf(each))));
 
 /** Of names, newest first, those whose values are worth remembering. */
 function remembered(names: string[]): string[] {

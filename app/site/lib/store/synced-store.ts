@@ -219,6 +219,8 @@ function findIn<T, R>(store: PageStore<T>, pick: (value: T) => R | undefined): P
 
 /** After a change, older records move into parts when the user rests for so long. */
 const REST_MS = 20_000;
+/** So long the windows of a busy device may take to hear of each other. */
+const CALM_MS = 3000;
 /** A slow account isn't waited for longer where it had nothing of the tool at the last visit. */
 const ANSWER_MS = 5000;
 
@@ -240,6 +242,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     empty,
     parse,
     leftByGuest: (value) => leftByGuest(value, parts),
+    newestOf: parts.merge,
     join(stored, last, base) {
       const areApart = base !== undefined && base !== last;
       const all = areApart ? mergeSince(parts, base, sift(stored), sift(last), true) : merge(stored, last);
@@ -340,6 +343,12 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     }
   }
 
+  /** Whoever writes in another window puts back by then what was written over there. */
+  const takeUpSoon = debounced(CALM_MS, () => {
+    copy.takeUp();
+    refresh();
+  });
+
   function refresh(): void {
     if (isMeeting) return;
     const value = read();
@@ -356,6 +365,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     const last = shown;
     shown = read();
     if (shown !== last) tellAll(listeners);
+    takeUpSoon();
   }
 
   function write(value: T, removed: string[], writer?: () => void, store = keep): boolean {
@@ -520,7 +530,10 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     },
   });
   // Of any key, not its own alone: that of a user's store changes, and so may the owner of all.
-  window.addEventListener('storage', refresh);
+  window.addEventListener('storage', (event) => {
+    copy.overhear(event);
+    refresh();
+  });
   otherWindows().addEventListener('message', ({ data }) => {
     copy.hear(data);
     refresh();

@@ -187,6 +187,40 @@ test.each([12, 13])(
   },
 );
 
+test.each([30, 70])(
+  'what is typed by turns in two windows stands there once, though a third looks on and one is closed in mid-word (%i ms a key)',
+  async (key) => {
+    const { home, rest, openWindow, closeWindow } = openTwoDevices(
+      () => openNotebook(undefined, () => {}),
+      [],
+      BUSY_MS,
+    );
+    const [one, other] = [home, openWindow(home)];
+    openWindow(home);
+    const ids = ['Ruth', 'Boaz'];
+    onPage(home, () => ids.map((id) => home.stores.add(freshNote({ id, body: id }))));
+    await rest();
+    const bodyOn = (page: typeof home, id: string) => onPage(page, () => page.stores.find(id)?.body ?? '');
+    async function type(text: string, ...fields: (readonly [typeof home, string])[]): Promise<void> {
+      for (const letter of text) {
+        for (const [page, id] of fields)
+          onPage(page, () => page.stores.touch(id, { body: bodyOn(page, id) + letter }));
+        await rest(key);
+      }
+    }
+    for (const word of [' gleans', ' in', ' the', ' field']) {
+      await type(word, [one, 'Ruth']);
+      await type(word, [other, 'Boaz']);
+    }
+    await type(' until even', [one, 'Ruth'], [other, 'Boaz']);
+    closeWindow(one);
+    await rest(10_000);
+    expect(ids.map((id) => bodyOn(other, id))).toEqual(
+      ids.map((id) => `${id} gleans in the field until even`),
+    );
+  },
+);
+
 test.each(pauses)('what two windows change in one sermon stays, %i ms apart', async (apart) => {
   const { home, rest, meet, openWindow } = openTwoDevices(() => openDocs(undefined, () => {}));
   const other = openWindow(home);

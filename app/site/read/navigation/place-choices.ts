@@ -2,14 +2,15 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { missingFor } from '../../lib/bible/absent-books';
 import { findBook } from '../../lib/bible/book-names';
 import { type Book, books } from '../../lib/bible/books';
+import { passagesMeant } from '../../lib/bible/references';
 import { bookName } from '../../lib/bible/shown-name';
 import { html, nothing, render, scrollWithin } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
-import { parseRef, unaccentedKey } from '../core/references';
+import { unaccentedKey } from '../core/references';
 
 /**
- * The books whose name or code holds what was typed into a filter, and the one that it is short for; of a whole reference or a
- * misspelt name, the one that it means.
+ * The books whose name or code holds what was typed into a filter, and the one that it is short for; of whole references or a
+ * misspelt name, those that they mean.
  */
 export function matchingBooks(filter: string): Book[] {
   const [query, meant] = [unaccentedKey(filter), findBook(filter)];
@@ -19,8 +20,8 @@ export function matchingBooks(filter: string): Book[] {
   );
   if (found.length > 0) return found;
   // A misspelt name is known for one before a number.
-  const place = parseRef(filter) ?? parseRef(`${filter} 1`);
-  return books.filter(({ id }) => id === place?.id);
+  const passages = [filter, `${filter} 1`].map(passagesMeant).find(({ length }) => length > 0);
+  return books.filter((book) => passages?.some((passage) => passage.book === book));
 }
 
 interface BookChoice {

@@ -275,15 +275,15 @@ test('Ann writes in two windows of the shared sermon: all of it stays, once, and
   await typing;
   const both = 'She stops and thinks. Bold 5\nPoint 5 Ben writes on and on and on.';
   await expect.poll(() => field(ben, 's_5').inputValue()).toBe(both);
-  // What she takes back there takes nothing of his along.
-  for (const [id, text] of [
-    ['s_7', 'Bold 7\nPoint 7'],
-    ['s_9', 'Repent, and be baptized.'],
-    ['s_11', ''],
+  // What she takes back there takes nothing of his along. The same words at once in another section would pass for moved.
+  for (const [id, text, words] of [
+    ['s_7', 'Bold 7\nPoint 7', ' This goes again.'],
+    ['s_9', 'Repent, and be baptized.', ' She wants none of it.'],
+    ['s_11', '', ' Nor do these words stay.'],
   ] as const) {
     await editor(second, id).press('Control+End');
-    await second.keyboard.type(' This goes again.');
-    await expect.poll(() => field(ben, id).inputValue()).toContain('goes again.');
+    await second.keyboard.type(words);
+    await expect.poll(() => field(ben, id).inputValue()).toContain(words.trim());
     await field(ben, id).press('Control+End');
     await Promise.all([
       ben.keyboard.type(' Kept by Ben after all.', { delay: 60 }),

@@ -614,6 +614,41 @@ test.each([
     ['Space', 'b', 'Enter', 'B.', 'Space', 'c'],
     'ol(li(p(a)ol(li(p(b))li(p(c|)))))',
   ],
+  // where letters are shown, a number means the main points, and where numbers are, a letter means those within
+  [
+    'ol(li(p(a)ol(li(p(x|)))))',
+    [
+      'Enter',
+      '2.',
+      'Space',
+      'b',
+      'Enter',
+      'Tab',
+      'A.',
+      'Space',
+      'y',
+      'Enter',
+      'z',
+      'Enter',
+      '3.',
+      'Space',
+      'c',
+    ],
+    'ol(li(p(a)ol(li(p(x))))li(p(b)ol(li(p(y))li(p(z))))li(p(c|)))',
+  ],
+  ['ol(li(p(a)ol(li(p(1.|)))))', ['Space', 'x'], 'ol(li(p(a)ol(li(p(x|)))))'],
+  [
+    'ol(li(p(a|)))',
+    ['Enter', 'A.', 'Space', 'x', 'Enter', 'B.', 'Space', 'y', 'Enter', '2.', 'Space', 'b'],
+    'ol(li(p(a)ol(li(p(x))li(p(y))))li(p(b|)))',
+  ],
+  // who counts their points by themselves goes on so below a list
+  [
+    'p(I. a) p(A. b) ol(li(p(x))li(p(y|)))',
+    ['Enter', 'B.', 'Space', 'c', 'Enter', '1.', 'Space', 'z', 'Enter', 'II.', 'Space', 'd'],
+    'p(I. a) p(A. b) ol(li(p(x))li(p(y))) p(B. c) ol(li(p(z))) p(II. d|)',
+  ],
+  ['ol(li(p(a))li(p(C.|)))', ['Space', 'S.', 'Space', 'Lewis'], 'ol(li(p(a))li(p(C. S. Lewis|)))'],
   // who types a 1 below a list begins another
   [
     'ol(li(p(a))li(p(|)))',

@@ -656,6 +656,23 @@ test.each([
   ['- a\n\t1. x\n\t\t- y|', ['Enter', '2.', ' ', 'b'], '- a\n\t1. x\n\t\t- y\n\t2. b|'],
   ['1. a\n\t1. x\n\t- y|', ['Enter', '2.', ' ', 'b'], '1. a\n\t1. x\n\t- y\n\t2. b|'],
   ['1. a\n\t1. x\n\t2. y|', ['Enter', '2.', ' ', 'b'], '1. a\n\t1. x\n\t2. y\n2. b|'],
+  // letters are signs of the writer's own
+  [
+    '1. a|',
+    ['Enter', 'A.', ' ', 'x', 'Enter', 'B.', ' ', 'y', 'Enter', '2.', ' ', 'b', 'Enter', 'c'],
+    '1. a\nA. x\nB. y\n2. b\n3. c|',
+  ],
+  [
+    '1. a|',
+    ['Enter', 'Tab', 'A.', ' ', 'x', 'Enter', 'B.', ' ', 'y', 'Enter', '2.', ' ', 'b'],
+    '1. a\n\tA. x\n\tB. y\n2. b|',
+  ],
+  [
+    'I. a\nA. b\n1. x|',
+    ['Enter', 'y', 'Enter', 'B.', ' ', 'c', 'Enter', '1.', ' ', 'z', 'Enter', 'II.', ' ', 'd'],
+    'I. a\nA. b\n1. x\n2. y\nB. c\n1. z\nII. d|',
+  ],
+  ['1. a|', ['Enter', 'C.', ' ', 'S.', ' ', 'Lewis'], '1. a\n2. C. S. Lewis|'],
   ['1. a\n- |Samuel', ['2.', ' '], '1. a\n- 2. |Samuel'],
   ['1. a\n- x|', ['Enter', '4.', ' ', 'b'], '1. a\n- x\n- 4. b|'],
   ['- x|', ['Enter', '2.', ' ', 'b'], '- x\n- 2. b|'],

@@ -1,4 +1,5 @@
 import { caretAt, endsOf } from '../../../lib/writing/caret';
+import { goesOnWithSigns } from '../../../lib/writing/outline-signs';
 import { isBelowLine } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
 import {
@@ -53,7 +54,7 @@ export const eraseSign = keepingMarks((written: Written): Written | undefined =>
 export const beginList = keepingMarks((written: Written): Written | undefined => {
   const { line, start, offset } = lineAt(written);
   if (line.slice(0, offset) === '# of ') return replaced(written.text, [start, start + offset], '#\u00a0of ');
-  if (!/^[\s#>•*_\d.)-]+$/.test(line.slice(0, offset))) return undefined;
+  if (!/^[\s#>•*_\d.)-]+([a-z]{1,5}[.)] )?$/i.test(line.slice(0, offset))) return undefined;
   // Marks around a sign that has just been typed are for the words behind it.
   const { before, after } = cutLine(line, offset);
   const sign = withoutMarks(before).line;
@@ -70,6 +71,8 @@ function readSign({ text, caret }: Written): Written | undefined {
   if (!isItem(line)) return undefined;
   const sign = signOf(line);
   if (sign.length === offset) {
+    const next = offset === line.length ? asNextNumber({ text, caret }, sign.trimStart()) : undefined;
+    if (next && next !== sign) return replaced(text, [start, start + offset], next);
     const before = replaced(text, [start, start + offset], '');
     const made = numberOf(line) ? recounted(before, { text, caret }) : undefined;
     return made?.text === text ? undefined : made;
@@ -78,6 +81,8 @@ function readSign({ text, caret }: Written): Written | undefined {
   const number = numberOf(line);
   const isAgain = number ? typed === `${number}. ` || typed === `${number}) ` : /^[-*•] $/.test(typed);
   if (isAgain) return replaced(text, [start + sign.length, start + offset], '');
+  if (offset === line.length && isOwnSign({ text, caret }, typed))
+    return replaced(text, [start, start + offset], indentOf(line) + typed);
   const isNumber = offset === line.length && /^\d{1,3}[.)] $/.test(typed);
   const next = isNumber ? asNextNumber({ text, caret }, typed) : undefined;
   // Who notes down verse by verse means their own numbers.
@@ -87,6 +92,13 @@ function readSign({ text, caret }: Written): Written | undefined {
   const own = next ?? indentOf(line) + typed.replace('*', '•');
   const made = replaced(text, [start, start + offset], own);
   return isOwnNumber ? made : recounted({ text, caret }, made);
+}
+
+/** Whether a letter typed behind an item's sign is the sign of a point that the writer counts: the first below a number, or the next. */
+function isOwnSign(written: Written, typed: string): boolean {
+  const { line, index } = lineAt(written);
+  const isFirst = numberOf(line) !== undefined && /^[ai][.)] $/i.test(typed);
+  return isFirst || goesOnWithSigns(typed, written.text.split('\n').slice(0, index));
 }
 
 /** A number typed behind an item's sign, as far in as those above that it goes on with. What stands between explains the last one. */

@@ -1,5 +1,6 @@
 import { runsBetween } from '../../../../lib/basics/runs';
 import { caretAt } from '../../../../lib/writing/caret';
+import { goesOnWithSigns } from '../../../../lib/writing/outline-signs';
 import { isBelowLine } from '../../../../lib/writing/spaces';
 import {
   type Around,
@@ -174,6 +175,21 @@ function whereNext(lines: Line[], index: number, number: string): Line[] | undef
   return undefined;
 }
 
+/** The text in which a point has come into the one above, where it has the letter typed in it. */
+function whereWithin(lines: Line[], index: number, letter: string): Line[] | undefined {
+  const made = isPoint(lines, index) ? moveItems(lines, index, index, false) : undefined;
+  return made && isNext(made, index, letter) ? made : undefined;
+}
+
+/** Whether a point has the next sign of an outline whose writer counts by themselves, in lines that are in no list. */
+function goesOnOutside(lines: Line[], index: number): boolean {
+  const above = lines.slice(0, index).filter(({ around }) => around.length === 0);
+  return goesOnWithSigns(
+    wordsOf(lines[index]?.runs ?? []),
+    above.map(({ runs }) => wordsOf(runs)),
+  );
+}
+
 /** The text in which verses that are the points above another explain the last one with words. A list of readings has none. */
 function withVersesAbove(lines: Line[], index: number): Line[] | undefined {
   const list = lines[index]?.around.at(-2);
@@ -208,14 +224,21 @@ export function beginList(writing: Writing, textSign?: string): Writing | undefi
   const [list, item] = line.around.slice(-2);
   const isInPoint = isItem(item) && isExplaining(lines, index);
   const [ownNumber, within] = [numberOf(lines, index), line.around.filter(isNumbered).length - 1];
+  const shown = numberWithin(ownNumber, within);
   const isItsOwn =
     isItem(item) && !isInPoint
-      ? list?.type === listType &&
-        (!number || [`${ownNumber}`, numberWithin(ownNumber, within)].includes(number))
+      ? list?.type === listType && (!number || [`${ownNumber}`, shown].includes(number))
       : index === 0 && textSign === (bullet ? '•' : `${number}.`);
   const isWhole = offset === lengthOf(line);
-  const moved = number && !isItsOwn && isWhole ? whereNext(lines, index, number) : undefined;
+  // Where letters are shown, a number means the points around them, if it can.
+  const isShown = isItsOwn && number === shown;
+  const moved =
+    number && !isShown && isWhole
+      ? (whereNext(lines, index, number) ?? whereWithin(lines, index, number))
+      : undefined;
   if (moved) return beginList({ ...writing, lines: moved });
+  if (!isItsOwn && isWhole && isPoint(lines, index) && goesOnOutside(lines, index))
+    return { ...writing, lines: outOfLists(lines, index) };
   const next = isInPoint
     ? isNumbered(list) && numberOf(lines, index) + 1
     : line.around.length <= 2 && nextNumber(blocksOf(lines.slice(0, index)));

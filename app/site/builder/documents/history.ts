@@ -109,6 +109,7 @@ function whereWriterIs(doc: Doc): Place {
     field: shownFields(doc)[shown],
     caret: writer?.caret,
     marks: writer?.marks,
+    looks: writer?.looks,
     beside: writer?.beside,
   };
 }
@@ -132,8 +133,9 @@ export function whereToGoOn(doc: Doc, sectionId = state.activeSectionId): Place 
 }
 
 /** Tells where the caret of an editor is, and what waits there. */
-export function followCaret(surface: Element, caret: Caret, { marks, beside }: ForNextLetter = {}): void {
-  writer = { surface, caret, marks, beside };
+export function followCaret(surface: Element, caret: Caret, waits: ForNextLetter = {}): void {
+  const { marks, looks, beside } = waits;
+  writer = { surface, caret, marks, looks, beside };
 }
 
 /** Whether an editor is the one that was last written in. */

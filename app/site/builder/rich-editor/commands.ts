@@ -42,9 +42,9 @@ export function createHandle(surface: Surface): EditorHandle {
 
   return {
     el,
-    focus(caret, { marks, beside } = {}) {
+    focus(caret, { marks, looks, beside } = {}) {
       enter(caret);
-      if (marks || beside) surface.change((writing) => ({ ...writing, marks, beside }));
+      if (marks || looks || beside) surface.change((writing) => ({ ...writing, marks, looks, beside }));
       revealSelection(el);
     },
     isActive(kind, { level } = {}) {

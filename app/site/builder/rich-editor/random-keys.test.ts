@@ -61,8 +61,8 @@ const left: { place: string; waiting: ForNextLetter }[] = [];
 let now = -1;
 const placeOf = ({ lines, caret }: Writing) => draw({ lines, caret });
 function noting(writing: Writing): Writing {
-  const { marks, beside } = writing;
-  left.splice(++now, 0, { place: placeOf(writing), waiting: { marks, beside } });
+  const { marks, looks, beside } = writing;
+  left.splice(++now, 0, { place: placeOf(writing), waiting: { marks, looks, beside } });
   return writing;
 }
 

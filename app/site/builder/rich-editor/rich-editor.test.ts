@@ -682,6 +682,7 @@ test('undo goes back through typing and formatting alike', () =>
     [['{Control+b}a b{Control+b} c{Home}{Shift+ArrowRight*3}de f gh'], 'p([bold:de f gh] c)'],
     [['one{Enter}{Control+b}two{Control+z}'], 'p(one) p()'],
     [['{Control+b}one{Enter}two{Control+z}'], 'p([bold:one]) p()'],
+    [['{Control+b}one{Enter}two{Control+z}x'], 'p([bold:one]) p([bold:x])'],
     [['one {Control+b}two{Control+z}x'], 'p(one [bold:x])'],
     [['one {Control+b}t{Backspace}{Control+z*2}x'], 'p(one [bold:x])'],
     [['one {Control+b}two{Control+z}{Control+b}x'], 'p(one x)'],

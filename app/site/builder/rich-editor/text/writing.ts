@@ -104,7 +104,7 @@ export interface Waiting {
 }
 
 /** What of that waits for the next letter, also for whoever is led back there by an undo. */
-export type ForNextLetter = Pick<Waiting, 'marks' | 'beside'>;
+export type ForNextLetter = Pick<Waiting, 'marks' | 'looks' | 'beside'>;
 
 /** What the caret's line says. */
 export const wordsAt = ({ lines, caret }: Pick<Writing, 'lines' | 'caret'>): string =>

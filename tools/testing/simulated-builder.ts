@@ -9,7 +9,7 @@ import { textOf } from '../../app/site/collab/documents/text/compare';
 import { notesOf, type Run, runsOf } from '../../app/site/collab/documents/text/runs';
 import { cutRuns } from '../../app/site/collab/documents/text/shared-text';
 import { positionAfterSameWords } from '../../app/site/lib/live/text-edit';
-import { caretAt } from '../../app/site/lib/writing/caret';
+import { caretAt, type MoveCaret } from '../../app/site/lib/writing/caret';
 import { onPage, type Page } from './simulated-devices';
 
 const lettersOf = (notes: string) => textOf(runsOf(notes));
@@ -56,8 +56,8 @@ export async function openBuilder(page: Page<unknown>, id: string, place: string
   const editor = {
     caret: () => shown.caret,
     selected: () => caretAt(shown.caret),
-    receive(notes: string, move: (at: number) => number) {
-      put(readAgain(runsOf(notes)), move(shown.caret));
+    receive(notes: string, move: MoveCaret) {
+      put(readAgain(runsOf(notes)), move(caretAt(shown.caret)).focus);
       saving.markDirty(id);
     },
   } as EditorHandle;

@@ -1,5 +1,5 @@
 import type { DialogParts } from '../lib/ui/overlays/dialog';
-import type { Caret } from '../lib/writing/caret';
+import type { Caret, MoveCaret } from '../lib/writing/caret';
 import type { Gap } from '../lib/writing/spaces';
 import type { CoverageSummary } from './core/coverage';
 import type { RichNode } from './core/rich-text/tree';
@@ -151,10 +151,10 @@ export interface EditorHandle {
   /** Shows another text, which the document has by now. The caret stays among its words. */
   show(value: RichText): void;
   /**
-   * Puts a whole text, made elsewhere, in the place of this one. `move` tells where a position in the old text has gone,
+   * Puts a whole text, made elsewhere, in the place of this one. `move` tells where what is selected in the old text has gone,
    * so that the caret stays with its words. No undo takes that back.
    */
-  receive(value: RichText, move: (position: number) => number): void;
+  receive(value: RichText, move: MoveCaret): void;
   getJSON(): RichNode;
   _refreshToolbar(): void;
 }

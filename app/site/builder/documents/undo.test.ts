@@ -30,7 +30,11 @@ const othersWrite = (page: Page, id: string, change: 'before' | 'after', words: 
       const line = change === 'before' ? tree?.content?.[0] : tree?.content?.at(-1);
       const isBefore = change === 'before';
       line?.content?.splice(isBefore ? 0 : line.content.length, 0, { type: 'text', text: words });
-      editor?.receive(JSON.stringify(tree), (at) => (isBefore ? at + words.length : at));
+      const grown = isBefore ? words.length : 0;
+      editor?.receive(JSON.stringify(tree), ({ anchor, focus }) => ({
+        anchor: anchor + grown,
+        focus: focus + grown,
+      }));
     },
     [id, change, words],
   );
@@ -89,7 +93,8 @@ test('what is taken back and done again stands as before among the words of othe
   await page.evaluate(() => {
     const editor = document.getElementById('rich_intro')?._editor;
     const notes = JSON.stringify(editor?.getJSON()).replace('in me.', 'in me. Ben left.');
-    editor?.receive(notes, (at) => at + ' Ben left.'.length);
+    const grown = ' Ben left.'.length;
+    editor?.receive(notes, ({ anchor, focus }) => ({ anchor: anchor + grown, focus: focus + grown }));
   });
   await keys(page, '{Control+z*3}');
   expect((await written(page))[0]).toBe('p(Abide in me. Ben left.)');

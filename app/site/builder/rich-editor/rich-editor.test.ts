@@ -834,7 +834,8 @@ test('a paragraph is moved with what others write in it while it is dragged, and
         const said = [...text.children].map((line) => line.textContent).join('\n');
         const at = said.indexOf(behind) + behind.length;
         const notes = JSON.stringify(editor?.getJSON()).replace(behind, behind + words);
-        editor?.receive(notes, (position) => (position > at ? position + words.length : position));
+        const move = (position: number) => (position > at ? position + words.length : position);
+        editor?.receive(notes, ({ anchor, focus }) => ({ anchor: move(anchor), focus: move(focus) }));
       },
       [behind, words] as const,
     );
@@ -868,7 +869,7 @@ test('a verse that is added from elsewhere stands below the line that was left a
   await firstNotes(page).evaluate((text) => {
     const editor = text.closest<HTMLElement>('.bx-notes-rich')?._editor;
     const notes = JSON.stringify(editor?.getJSON()).replace('pray.', 'pray. Then we sing');
-    editor?.receive(notes, (at) => (at > 'Let us pray.'.length ? at + ' Then we sing'.length : at));
+    editor?.receive(notes, (caret) => caret);
     window.BX_RichEditor?.insertVerseChip(editor, 'John 15:5', 'I am the vine');
   });
   expect(await notesSketch(page)).toMatch(/^p\(Let us pray\. Then we sing\) .*vine.* p\(Amen\.\)$/);

@@ -1,6 +1,6 @@
 import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
-import { type Caret, caretAt, moveSelected } from '../../lib/writing/caret';
+import { type Caret, caretAt, type MoveCaret, moveSelected } from '../../lib/writing/caret';
 import { createFollower } from '../../lib/writing/own-sentence';
 import { isBelowLine } from '../../lib/writing/spaces';
 import { createStretches } from '../../lib/writing/stretches';
@@ -177,10 +177,10 @@ export function createSurface(
   }
 
   /** Has what is dragged go along with its words, where the text has changed from elsewhere. */
-  function moveHeld(move: (position: number) => number): void {
+  function moveHeld(move: MoveCaret): void {
     const { held } = surface;
     if (!held) return;
-    const { anchor: from, focus: to } = moveSelected({ anchor: held.from, focus: held.to }, move);
+    const { anchor: from, focus: to } = move({ anchor: held.from, focus: held.to });
     Object.assign(held, { from, to });
   }
 
@@ -376,7 +376,6 @@ export function createSurface(
     rememberCaret,
     show(value) {
       const [text, before] = [textOfLeaves(reading.leaves), writing()];
-      const { anchor, focus } = before.caret;
       const isHere = document.activeElement === el;
       // Where nobody has been yet, the caret belongs at the end.
       const isKnown = hasCaret();
@@ -386,29 +385,28 @@ export function createSurface(
       const { caret: at, ...what } = backInVerse(before, linesOf(reading.tree.content ?? [])) ?? {};
       waiting = at && { at, what };
       missing = undefined;
-      const shifted = (position: number) =>
-        positionAfterSameWords(text, textOfLeaves(reading.leaves), position);
-      moveHeld(shifted);
-      if (isKnown) place({ anchor: shifted(anchor), focus: shifted(focus) }, isHere);
+      const now = textOfLeaves(reading.leaves);
+      const move: MoveCaret = (old) => moveSelected(old, (at) => positionAfterSameWords(text, now, at));
+      moveHeld(move);
+      if (isKnown) place(move(before.caret), isHere);
       lasting.late = lateStill(writing(), before);
       // The next step of the history may begin before the writer is back.
       if (remembered && isWriter(el)) followCaret(el, remembered);
       stretches.end();
     },
     receive(value, move) {
-      const [text, { anchor, focus }, isKnown] = [textOfLeaves(reading.leaves), caret(), hasCaret()];
-      if (waiting) waiting.at = { anchor: move(waiting.at.anchor), focus: move(waiting.at.focus) };
+      const [text, before, isKnown] = [textOfLeaves(reading.leaves), caret(), hasCaret()];
+      const shown = move(before);
+      const isPlace = before.anchor === before.focus && shown.anchor === shown.focus;
+      if (waiting) waiting.at = move(waiting.at);
       el.replaceChildren(...jsonToDOM(parseInitialContent(value)));
       reading = tidy();
       const isHere = document.activeElement === el;
       const now = textOfLeaves(reading.leaves);
-      const led = follow(text, now, focus, move(focus)).at;
+      const led = follow(text, now, before.focus, shown.focus).at;
       // Whoever has left a line at its end adds a verse below it, also where others have gone on with that line.
-      const isLeftAtEnd = !isHere && /^(\n|$)/.test(text.slice(focus));
-      const moved =
-        anchor === focus
-          ? caretAt(isLeftAtEnd ? led + now.slice(led).search(/\n|$/) : led)
-          : moveSelected({ anchor, focus }, move);
+      const isLeftAtEnd = !isHere && /^(\n|$)/.test(text.slice(before.focus));
+      const moved = isPlace ? caretAt(isLeftAtEnd ? led + now.slice(led).search(/\n|$/) : led) : shown;
       if (isKnown) place(moved, isHere);
       stretches.move(move);
       moveHeld(move);

@@ -8,7 +8,7 @@ import { createSession, SHARED } from '../../../../tools/testing/simulated-sessi
 import { normDoc, recordsOf } from '../../builder/core/normalise';
 import { plainText } from '../../builder/core/rich-text/plain';
 import { after } from '../../lib/basics/timing';
-import { mapPosition } from '../../lib/live/text-edit';
+import { caretAt } from '../../lib/writing/caret';
 import { handleOnline } from '../../shared/account/sync/page-events';
 import { closeTexts } from '../beside/watch';
 import { rowIn } from '../core/live-stamp';
@@ -118,8 +118,8 @@ test.each(plans)('evening $seed, $length', async ({ seed, length }) => {
   const documents = onPage(ben, () => createDocuments(roomFor(ben, 'ben'), Yjs));
   const textAtBen = () => documents.find('row')?.plain('s') ?? '';
   let caret = -1;
-  documents.onChange((_document, _section, edits = []) => {
-    if (caret >= 0) caret = edits.reduce(mapPosition, caret);
+  documents.onChange((_document, _section, move) => {
+    if (caret >= 0 && move) caret = move(caretAt(caret)).focus;
   });
   /** Ben's field: what stands before the caret goes, and a letter comes. */
   const edit = (removed: number, letter: string) =>

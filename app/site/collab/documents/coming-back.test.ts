@@ -6,7 +6,7 @@ import { onPage, type Page } from '../../../../tools/testing/simulated-devices';
 import { beginEvening } from '../../../../tools/testing/simulated-evening';
 import { createSession } from '../../../../tools/testing/simulated-session';
 import { after } from '../../lib/basics/timing';
-import { mapPosition } from '../../lib/live/text-edit';
+import { caretAt } from '../../lib/writing/caret';
 import { handleOnline } from '../../shared/account/sync/page-events';
 import { closeTexts } from '../beside/watch';
 import { rowIn } from '../core/live-stamp';
@@ -147,8 +147,8 @@ test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
     const documents = onPage(page, () => createDocuments(roomFor(page, user), Yjs));
     const text = () => documents.find(id)?.plain('s') ?? '';
     let caret = -1;
-    documents.onChange((_document, _section, edits = []) => {
-      if (caret >= 0) caret = edits.reduce(mapPosition, caret);
+    documents.onChange((_document, _section, move) => {
+      if (caret >= 0 && move) caret = move(caretAt(caret)).focus;
     });
     const type = (letter: string) =>
       onPage(page, () => {

@@ -3,9 +3,10 @@ import { changeTyped } from '../../builder/core/rich-text/join-typed';
 import type { Doc } from '../../builder/core/types';
 import type { EditorHandle } from '../../builder/page-names';
 import { after } from '../../lib/basics/timing';
-import { mapCaret, mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
+import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { keepBeforeLeaving } from '../../lib/page/leaving';
 import { sameJson } from '../../lib/store/json';
+import { type MoveCaret, moveSelected } from '../../lib/writing/caret';
 import { isBeside, liveIn, lockOf, noteEntrances, stampIn } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
 import { bringSaved, joinStored, SEEN_MS, whenTold } from './joining';
@@ -168,7 +169,7 @@ function speakFor(
     if (isBehind) window.BX_App?.markDirty(docId);
   }
 
-  function take(sectionId: string, move?: (position: number) => number): void {
+  function take(sectionId: string, move?: MoveCaret): void {
     const section = () => docOf(docId)?.sections.find(({ id }) => id === sectionId);
     const before = section()?.notes;
     if (before === undefined || document.holds(sectionId, before)) return;
@@ -228,12 +229,10 @@ function speakFor(
     () => copies.delete(docId),
     keepBeforeLeaving(bring),
     documents.beforeOthers(bring),
-    documents.onChange((changed, sectionId, edits) => {
+    documents.onChange((changed, sectionId, move) => {
       if (changed !== document || isWriting) return;
       if (!sectionId) return fetchAdded();
-      const { anchor, focus } = editorOf(docId, sectionId)?.selected() ?? {};
-      const map = anchor === focus ? mapCaret : mapPosition;
-      take(sectionId, edits && ((position) => edits.reduce(map, position)));
+      take(sectionId, move);
     }),
   ];
   function end(isLeaving = false): void {
@@ -271,7 +270,7 @@ function editorOf(docId: string, sectionId: string): EditorHandle | undefined {
 }
 
 /** Puts notes into a section as if they had been written in the builder. `move` tells where the caret goes. */
-function putNotes(docId: string, sectionId: string, notes: string, move: (at: number) => number): void {
+function putNotes(docId: string, sectionId: string, notes: string, move: MoveCaret): void {
   const section = docOf(docId)?.sections.find(({ id }) => id === sectionId);
   const editor = editorOf(docId, sectionId);
   if (editor) {
@@ -283,8 +282,10 @@ function putNotes(docId: string, sectionId: string, notes: string, move: (at: nu
 }
 
 /** Leads a caret along with the words beside it. */
-const sameWordsIn = (before: string, notes: string) => (position: number) =>
-  positionAfterSameWords(lettersOf(before), lettersOf(notes), position);
+const sameWordsIn =
+  (before: string, notes: string): MoveCaret =>
+  (caret) =>
+    moveSelected(caret, (at) => positionAfterSameWords(lettersOf(before), lettersOf(notes), at));
 
 const lettersOf = (notes: string) => textOf(runsOf(notes));
 

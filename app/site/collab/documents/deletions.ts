@@ -36,11 +36,11 @@ export function keepWhatOthersDelete(documents: Documents, document: LiveDocumen
   const notesOf = (ids: string[]) => Object.fromEntries(ids.map((id) => [id, document.notes(id)]));
 
   let version: Version = { text: textNow(), notes: notesOf(ids()) };
-  return documents.onChange((changed, sectionId, edits, isByOthers) => {
+  return documents.onChange((changed, sectionId, move, isByOthers) => {
     if (changed !== document) return;
     const before = version;
     version = { text: textNow(), notes: { ...before.notes, ...notesOf(sectionId ? [sectionId] : ids()) } };
-    const lost = edits && isByOthers && losses(before, version.text);
+    const lost = move && isByOthers && losses(before, version.text);
     if (lost) keep(document.id, lost);
   });
 }
@@ -79,10 +79,10 @@ export function tellWhatOthersEmpty(documents: Documents, document: LiveDocument
     if (BX_App?.doc()?.id === document.id) toastAction(message, 'Snapshots', BX_App.openSnapshots);
     else toast(message);
   });
-  const stop = documents.onChange((changed, sectionId, edits, isByOthers) => {
+  const stop = documents.onChange((changed, sectionId, move, isByOthers) => {
     if (changed !== document || !sectionId) return;
     const [now, before] = [wordsIn(sectionId), counts.get(sectionId) ?? { now: 0, most: 0 }];
-    const isTheirs = edits && isByOthers;
+    const isTheirs = move && isByOthers;
     // Of what is gone already, as much counts no longer as the owner takes out of the rest.
     const left = isTheirs ? 1 : Math.min(now / Math.max(before.now, 1), 1);
     counts.set(sectionId, { now, most: Math.max(now, before.most * left) });

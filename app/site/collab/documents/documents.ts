@@ -1,10 +1,11 @@
 import { tellAll } from '../../lib/basics/listeners';
 import { debounced } from '../../lib/basics/timing';
 import { asText, asTime, isShallow } from '../../lib/basics/values';
+import { RESTS_MS } from '../../lib/live/keeper';
 import { createPause } from '../../lib/live/pause';
-import type { TextEdit } from '../../lib/live/text-edit';
 import { randomTail } from '../../lib/store/record-id';
 import { toast } from '../../lib/ui/overlays/notice';
+import type { MoveCaret } from '../../lib/writing/caret';
 import type { QvCollab } from '../../shared/collab';
 import type { SectionLocks, ToolEvent } from '../core/events';
 import { TEXTS_KEY } from '../core/kept-texts';
@@ -57,6 +58,8 @@ export interface LiveDocument
     | 'takeOutline'
     | 'dispose'
     | 'notesIn'
+    | 'keep'
+    | 'isWaiting'
   > {
   /** The owner's own document. Somebody else may have one of the same id. */
   id: string;
@@ -80,11 +83,11 @@ export interface LiveDocument
   writers(): Map<string, Person>;
 }
 
-/** Hears of a changed section, on another page where there are `edits`; without an id, of more than a text. */
+/** Hears of a changed section, on another page where `move` leads what is selected there; without an id, of more than a text. */
 export type DocumentsListener = (
   document: LiveDocument,
   sectionId?: string,
-  edits?: TextEdit[],
+  move?: MoveCaret,
   isByOthers?: boolean,
 ) => void;
 
@@ -136,6 +139,13 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs'), 
     }
     const toKeep = { all, own: () => live.unsavedIn(all(), []) };
     keeping.follow(row, toKeep);
+    const take = (work: () => void) =>
+      pause.between(() => {
+        tellAll(preparations);
+        work();
+        if (live.isWaiting()) keepSoon();
+      });
+    const keepSoon = debounced(RESTS_MS, () => take(live.keep));
     const exchange = createExchange({
       live,
       resource,
@@ -143,11 +153,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs'), 
       ownId,
       broadcast: (type, data) => collab.broadcast(type, data),
       toKeep,
-      take: (work) =>
-        pause.between(() => {
-          tellAll(preparations);
-          work();
-        }),
+      take,
     });
     /** When this page, or the one before it, last heard of the text. */
     let heardAt = keeping.keptAt() || asTime(resource.shared_at);
@@ -212,12 +218,12 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs'), 
         exchange.write(isInWord);
         keeping.keepSoon(row);
       },
-      onChange(sectionId, edits, isByOthers) {
-        if (edits) {
+      onChange(sectionId, move, isByOthers) {
+        if (move) {
           keeping.keepSoon(row);
           exchange.follow();
         } else exchange.change(sectionId);
-        tell(document, sectionId, edits, isByOthers);
+        tell(document, sectionId, move, isByOthers);
       },
       onHeads: () => tell(document),
     });
@@ -231,6 +237,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs'), 
       },
       end() {
         exchange.end();
+        keepSoon.cancel();
         // The owner's copy has their own words in any case.
         if (exchange.isAhead() && owner_id !== ownId)
           toast(`The session ended before your last words in “${title}” reached the others.`);

@@ -8,7 +8,7 @@ import { normDoc, recordsOf } from '../../builder/core/normalise';
 import { plainText } from '../../builder/core/rich-text/plain';
 import type { Doc } from '../../builder/core/types';
 import { after } from '../../lib/basics/timing';
-import { mapPosition } from '../../lib/live/text-edit';
+import { caretAt } from '../../lib/writing/caret';
 import { handleOnline } from '../../shared/account/sync/page-events';
 import { createAccount } from '../../shared/account/sync/test-device';
 import { closeTexts } from '../beside/watch';
@@ -159,8 +159,8 @@ test.each(evenings)('evening %i', async (seed) => {
   const documents = onPage(ben, () => createDocuments(roomFor(ben, 'ben'), Yjs));
   const textAtBen = () => documents.find('row')?.plain('s') ?? '';
   let caret = -1;
-  documents.onChange((_document, _section, edits = []) => {
-    if (caret >= 0) caret = edits.reduce(mapPosition, caret);
+  documents.onChange((_document, _section, move) => {
+    if (caret >= 0 && move) caret = move(caretAt(caret)).focus;
   });
   const atBen = {
     type: (letter: string) =>

@@ -147,10 +147,10 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
     </section>`;
   }
 
-  const stop = documents.onChange((changed, sectionId, edits) => {
+  const stop = documents.onChange((changed, sectionId, move) => {
     if (changed !== document) return;
     const field = sectionId && fields.get(sectionId);
-    if (field) field.show(edits);
+    if (field) field.show(move);
     else draw();
   });
   draw();

@@ -43,12 +43,14 @@ export const NOTHING: Given = { begun: '', letters: [], ends: [], space: '' };
 
 /**
  * Finds what others have parted from its neighbour in a change. `isUnheard` tells what of it this page has written, and they hadn't heard of.
- * `goesOn` tells what was written behind something that was cut, rather than before that was there.
+ * `goesOn` tells what was written behind something that was cut, rather than before that was there, and `overOf` the last letter over which
+ * something was typed, where they have cut that.
  */
 export function findAdrift(
   pieces: Piece[],
   isUnheard: (piece: Piece) => boolean,
   goesOn: (piece: Piece) => boolean,
+  overOf: (piece: Piece) => ID | undefined,
 ): Adrift[] {
   const isOwn = (at: number) => pieces[at] !== undefined && isUnheard(pieces[at]);
   return pieces.flatMap((first, from) => {
@@ -57,18 +59,18 @@ export function findAdrift(
     while (isOwn(to)) to++;
     const [before, next] = [pieces[from - 1], pieces[to]];
     const words = wordsOf(pieces.slice(from, to));
-    const isBehind = before?.state === 'cut' && goesOn(first);
+    const last = overOf(first) ?? (before?.state === 'cut' && goesOn(first) ? lastOf(before) : undefined);
     const beginsLine = !before || before.words.endsWith('\n');
     const isAhead = next?.state === 'cut' && beginsLine && !/\n/.test(words + next.words.slice(0, 1));
-    if (!isBehind && !isAhead) return [];
+    if (!last && !isAhead) return [];
     const above = cutBeside(pieces, from, -1);
     const below = cutBeside(pieces, to - 1, 1);
     // Lists are counted anew all the time.
     if (/^\d*$/.test(wordsOf([...above, ...below]))) return [];
     const rest = pieces[to + below.length];
     return {
-      beside: isBehind ? lastOf(before) : firstOf(next as Piece),
-      isAhead: !isBehind,
+      beside: last ?? firstOf(next as Piece),
+      isAhead: !last,
       first: firstOf(first),
       until: next && firstOf(next),
       above: wordsOf(above),

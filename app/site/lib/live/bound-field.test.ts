@@ -104,22 +104,3 @@ test.each<[string, string, (field: EventTarget) => void, number?]>([
   vi.useRealTimers();
   expect(field.value).toBe(expected);
 });
-
-test('words that others put right before selected ones, or behind them, aren’t selected', () => {
-  let text = 'Ruth came. She gleans.';
-  const field = fieldWith(text, 0);
-  const bound = createBoundField(
-    () => text,
-    () => {},
-  );
-  bound.bind(field as unknown as TextField);
-  field.setSelectionRange(10, 22);
-  for (const [at, inserted] of [
-    [10, ' Boaz asks.'],
-    [33, ' Naomi waits.'],
-  ] as const) {
-    text = text.slice(0, at) + inserted + text.slice(at);
-    bound.show([{ at, removed: 0, inserted, goesOn: true }]);
-  }
-  expect(text.slice(field.selectionStart, field.selectionEnd)).toBe(' She gleans.');
-});

@@ -1,10 +1,10 @@
 import { keyName } from '../ui/command-key';
-import { type Caret, moveSelected } from '../writing/caret';
+import { type Caret, type MoveCaret, moveSelected } from '../writing/caret';
 import { createFollower, type PlaceToGoOn } from '../writing/own-sentence';
 import { createStretches } from '../writing/stretches';
 import type { OwnEdits } from './own-edits';
 import { createPause } from './pause';
-import { editBetween, mapCaret, mapPosition, type TextEdit } from './text-edit';
+import { editBetween, mapPosition, type TextEdit } from './text-edit';
 
 /** As much of a text field as is needed here. */
 export type TextField = Pick<
@@ -17,8 +17,8 @@ export type TextField = Pick<
 export interface BoundField {
   bind(field?: TextField | null): void;
   unbind(field?: TextField | null): void;
-  /** Brings the field into line with the open document. The user's caret moves only as far as the edits require. */
-  show(edits?: TextEdit[]): void;
+  /** Brings the field into line with the open document. `move` leads along what the user has selected. */
+  show(move?: MoveCaret): void;
   /**
    * Does the work at once, unless a letter is half made, as after an accent's key, or words of the field are being dragged: new text
    * in the field would break that off. What the user has dropped there is their own, and waits for nothing.
@@ -48,6 +48,11 @@ function goOnInOwnLine(field: TextField, { at, gap, lost }: PlaceToGoOn): void {
   field.value = value.slice(0, at) + begun + behind + value.slice(caret);
   field.setSelectionRange(at + begun.length, at + begun.length);
 }
+
+const along =
+  (edit: TextEdit): MoveCaret =>
+  (caret) =>
+    moveSelected(caret, (at) => mapPosition(at, edit));
 
 const caretIn = (field?: TextField): Caret => ({
   anchor: field?.selectionStart ?? 0,
@@ -132,18 +137,19 @@ export function createBoundField(
     if (caret && bound.value !== value) bound.setSelectionRange(caret.anchor, caret.focus);
   }
 
-  function show(edits?: TextEdit[]): void {
+  function show(led?: MoveCaret): void {
     const text = read();
     if (!bound || text === undefined || text === bound.value) return;
-    const { value, selectionStart, selectionEnd, selectionDirection } = bound;
-    const moves = edits ?? [editBetween(value, text)];
-    const isPlace = selectionStart === selectionEnd;
-    const moved = (position: number | null) => moves.reduce(isPlace ? mapCaret : mapPosition, position ?? 0);
-    const { anchor: start, focus: end } = moveSelected(caretIn(bound), moved);
-    stretches.move(moved);
+    const { value, selectionDirection } = bound;
+    const move = led ?? along(editBetween(value, text));
+    const { anchor, focus } = caretIn(bound);
+    const { anchor: start, focus: end } = move({ anchor, focus });
+    stretches.move(move);
     // Beside a letter that is still there, the user goes on with it: others may have cut the rest of the line while it was on its way.
-    const isLetterLeft = !lost && edits !== undefined && moved((selectionStart ?? 0) - 1) < start;
-    const place = isPlace && !isLetterLeft ? follow(value, text, selectionStart ?? 0, start) : undefined;
+    const letter = move({ anchor: focus - 1, focus });
+    const isLetterLeft = !lost && led !== undefined && letter.anchor < letter.focus;
+    const isPlace = anchor === focus && start === end;
+    const place = isPlace && !isLetterLeft ? follow(value, text, focus, start) : undefined;
     const isWriting = lost !== undefined || Date.now() - typedAt < WRITING_MS;
     lost = isWriting && place?.lost ? { ...place, since: lost?.since ?? Date.now() } : undefined;
     bound.value = text;

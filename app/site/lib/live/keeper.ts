@@ -24,8 +24,8 @@ import {
 import { createMemory, createMoves } from './moves';
 import { indexOf } from './places';
 import { sentencesOf } from './same-words';
-import type { Moved } from './text-edit';
-import { endLine, endWords, insertBeside, MOVED } from './whole-words';
+import { createSelections } from './selections';
+import { endLine, endWords, insertBeside } from './whole-words';
 
 type Library = typeof import('yjs');
 
@@ -39,7 +39,7 @@ const MOST_ADRIFT = 20;
 const MOST_LEADS = 4;
 const LEADS_MS = 10_000;
 /** Whoever is writing stays where they are, though their line goes to another text: their words follow when they have rested for so long. */
-const RESTS_MS = 2500;
+export const RESTS_MS = 2500;
 
 const POINT_SIGN = /^\s*(?:[•-]|\d+[.)])\s+$/;
 
@@ -63,6 +63,7 @@ export function createKeeper(
   /** The numbers under which this page has written. */
   const own = new Set<number>();
   const begunLines = createBegunLines(Y, text, own, lineEnd);
+  const selections = createSelections(Y, text, homeHere, moves.writerOf);
   /** What others have deleted without having told of it yet. */
   let untold: (Pick<Transaction, 'deleteSet'> & { at: number })[] = [];
   /** What others have cut lately. */
@@ -73,10 +74,16 @@ export function createKeeper(
   let leads: { words: string; at: number }[] = [];
   /** How often others had told of what they cut or moved when this page has last looked. */
   let told = memory.told;
-  /** When the user has last written here. */
-  let typedAt = Number.NEGATIVE_INFINITY;
-  /** Whether words wait until the user rests. They follow with the next change by others: only before that is all in the text that the user has written. */
+  /** What the user has last written here. */
+  let typed: Letters & { at: number } = { client: 0, clock: 0, length: 0, at: 0 };
+  /** Whether words wait until the user rests. */
   let isWaiting = false;
+
+  /** Where a letter of this text stands in it by now. */
+  function homeHere(letter: ID): ID | undefined {
+    const home = moves.homeOf(letter) ?? moves.homeOf(moves.originalOf(letter));
+    return home && textWith(home) === text ? home : undefined;
+  }
 
   /** The letters of such words as they stand by now. */
   function lettersOf({ first, until, given }: Adrift): Letters[] {
@@ -86,7 +93,10 @@ export function createKeeper(
       const all = lettersIn(item);
       if (until && holds(all, until)) break;
       isWithin ||= holds(all, first);
-      if (isWithin && own.has(all.client) && !item.deleted && item.countable) letters.push(all);
+      if (!isWithin || item.deleted || !item.countable) continue;
+      // Behind what others have put there, words may stand that have been led to them.
+      if (!own.has(all.client)) break;
+      letters.push(all);
     }
     return without(letters, [...given.letters, ...given.ends]);
   }
@@ -180,7 +190,7 @@ export function createKeeper(
       const home = moves.homeOf(letter);
       if (home) return home;
     }
-    const home = moves.homeOf(beside);
+    const home = moves.homeOf(beside) ?? moves.erasedHomeOf(beside);
     if (home || one.isAhead || letterOf(Y, text, beside) !== ' ') return home;
     const word = letterBefore(Y, text, beside);
     const wordHome = word && moves.homeOf(word);
@@ -244,11 +254,8 @@ export function createKeeper(
         return;
       }
       if (!words) return;
-      const { doc, meta } = transaction;
-      const [begun, space] = [given.begun.length, given.space.length];
-      const moved: Moved = { from: from - begun, to: from + words.length, into: into + space - begun };
-      if (isHere) meta.set(MOVED, moved);
-      let clock = Y.getState(doc.store, doc.clientID) + space;
+      const { doc } = transaction;
+      let clock = Y.getState(doc.store, doc.clientID) + given.space.length;
       led = { client: doc.clientID, clock, length: words.length };
       insertBeside(Y, transaction, target, home, given.space + words, isAhead);
       // An undo of the user's takes them out there, and others' words follow them.
@@ -303,7 +310,11 @@ export function createKeeper(
     const { transaction } = event;
     if (transaction.origin !== origin) {
       begunLines.noteOwn(event);
-      typedAt = Date.now();
+      const { clientID } = transaction.doc;
+      const [clock = 0, end = 0] = [transaction.beforeState, transaction.afterState].map((state) =>
+        state.get(clientID),
+      );
+      typed = { client: clientID, clock, length: end - clock, at: Date.now() };
     }
     if (lost.length === 0 || transaction.origin === origin) return;
     for (const written of stretchesOf(piecesOf(text, transaction), 'new')) {
@@ -324,8 +335,9 @@ export function createKeeper(
   }
 
   /** Whether words may go where their neighbour is now. What is just being written would be parted if it went to another text. */
-  function mayFollow(home: ID): boolean {
-    const isFree = textWith(home) === text || Date.now() >= typedAt + RESTS_MS;
+  function mayFollow(one: Adrift, home: ID): boolean {
+    const isWritten = () => lettersOf(one).some((own) => holds(own, typed) || holds(typed, own));
+    const isFree = textWith(home) === text || Date.now() >= typed.at + RESTS_MS || !isWritten();
     isWaiting ||= !isFree;
     return isFree;
   }
@@ -342,8 +354,8 @@ export function createKeeper(
       // Who has only begun a line below others' words stays there.
       const isLine = words.startsWith('\n');
       const home = isLine ? undefined : homeOf(one);
-      if (!home || !mayFollow(home)) {
-        if (fresh.includes(one)) give(one);
+      if (!home || !mayFollow(one, home)) {
+        if (fresh.includes(one) && !moves.isPlaced(one.first)) give(one);
         return !isLine;
       }
       if (!areRestless(words)) {
@@ -361,11 +373,14 @@ export function createKeeper(
 
   return {
     movedTo: moves.movedTo,
+    writerOf: moves.writerOf,
+    follow: selections.follow,
     /** To be called in each change of the text. */
     note(event: YTextEvent): void {
       const { transaction } = event;
       own.add(transaction.doc.clientID);
       if (transaction.local) {
+        if (transaction.origin !== origin) selections.forget();
         if (event.delta.length > 0) noteOwn(event);
         const fetched = moves.takeFetched();
         // Whoever has written hears of it when that is done.
@@ -373,14 +388,15 @@ export function createKeeper(
         return;
       }
       if (event.delta.length > 0) begunLines.note(event);
-      const hasSeen = moves.hear(event);
-      if (!hasSeen) {
+      const told = moves.hear(event);
+      if (!told) {
         const at = Date.now();
         const { deleteSet } = transaction;
         untold = untold.filter((one) => one.at > at - UNTOLD_MS);
         if (deleteSet.clients.size > 0) untold.push({ at, deleteSet });
         return;
       }
+      const { hasSeen, hasCutErased } = told;
       const pieces = piecesOf(text, deletedBy(transaction)).flatMap((piece) => {
         if (piece.state === 'new') return [];
         return piece.state === 'cut' ? moves.withoutErased(piece) : piece;
@@ -398,10 +414,15 @@ export function createKeeper(
             own.has(piece.client) &&
             !hasSeen(piece) &&
             !hasSeen(lastOf(piece)) &&
-            !moves.isPlaced(piece) &&
             !(/^(?:\d+$|[.)])/.test(piece.words) && isOfSign(Y, text, piece)),
           (piece) => goesOnWith(Y, piece, gone),
+          (piece) => {
+            const letter = letterBefore(Y, text, firstOf(piece));
+            return letter && hasCutErased(letter) ? letter : undefined;
+          },
         )
+          // What the user has put somewhere stays there, unless the rest of that goes.
+          .filter(({ first, beside }) => !moves.isPlaced(first) || moves.isPlaced(beside))
           .filter(({ first, beside }) => !hasSeen(first, beside))
           .map((one) => (one.isAhead ? one : { ...one, since: cameGone(one.first, transaction) })),
       );
@@ -413,7 +434,8 @@ export function createKeeper(
       const doubles = moves.takeDoubles();
       if (doubles.length > 0) text.doc?.transact(() => erase(doubles), origin);
     },
-    /** To be called behind each change by others. */
+    isWaiting: () => isWaiting,
+    /** To be called behind each change by others, and when the user rests while words wait: all that they have written is to be in the text by then. */
     keep(): void {
       const isNews = isWaiting || told !== memory.told;
       isWaiting = false;

@@ -72,12 +72,13 @@ export function piecesOf(text: SharedText, change: Change): Piece[] {
   return pieces;
 }
 
-/** Whether letters were written behind some of these. Between the two may be what nobody sees any more. */
+/** Whether letters were written behind some of these. Between the two may be what nobody sees. */
 export function goesOnWith(Y: Library, { item }: Piece, some: Set<Item>): boolean {
   const store = item.parent instanceof Y.Text ? item.parent.doc?.store : undefined;
   const behind = ({ origin }: Item) => (store && origin ? (Y.getItem(store, origin) as Item) : null);
   let last = behind(item);
-  while (last?.deleted && !some.has(last)) last = 'str' in last.content ? last.left : behind(last);
+  while (last && (last.deleted || !last.countable) && !some.has(last))
+    last = 'str' in last.content ? last.left : behind(last);
   return last !== null && some.has(last);
 }
 

@@ -40,8 +40,13 @@ const MOST_LETTERS = 200_000;
 /** What a change tells by this name that leaves others' words alone by itself, however new they are. */
 export const KEEPS_NEWS = 'keeps news';
 
-/** Whether others have left a letter on purpose beside what they have cut, or had heard of it when they cut the one `beside` it. */
-export type HasSeen = (letter: ID, beside?: ID) => boolean;
+/** What others have told of what they cut. */
+export interface Told {
+  /** Whether they have left a letter on purpose beside that, or had heard of it when they cut the one `beside` it. */
+  hasSeen(letter: ID, beside?: ID): boolean;
+  /** Whether they have cut a letter that the user had taken out without their knowledge. */
+  hasCutErased(letter: ID): boolean;
+}
 
 /** What a page knows of the moves in all texts of a document: a paragraph may go from one to another. */
 export const createMemory = () => ({
@@ -56,8 +61,8 @@ export const createMemory = () => ({
   erased: new Map<string, number>(),
   /** What the user has put in elsewhere, or brought back. */
   putAgain: new Set<string>(),
-  /** What has come again of that, with words that others have moved. */
-  unwanted: [] as Letters[],
+  /** What others have just told that they moved. It may have gone through several texts, and is looked at when all have heard of it. */
+  news: [] as { moved: Copy[]; transaction: Transaction }[],
   /** What others have moved just when the user had taken out all of it: each time one move. */
   spared: [] as Letters[][],
   /** What stands for letters that others have cut, until they put these in again. */
@@ -117,6 +122,12 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown, me
     }
   }
 
+  /** Who has written a letter, whoever has moved it since. */
+  function writerOf(letter: ID): number {
+    const isCopied = (one: ID) => copies.some(({ to, length }) => holds({ ...to, length }, one));
+    return [...familyOf(letter)].find((one) => !isCopied(one))?.client ?? letter.client;
+  }
+
   /** Where a letter stands that is gone from its place. */
   function homeOf(letter: ID): ID | undefined {
     for (const one of familyOf(letter)) if (isThere(one)) return one;
@@ -125,9 +136,9 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown, me
 
   /**
    * What has come again of words that the user has taken out: others have moved them without having heard of that, or taken back that they had
-   * moved them. Whoever has taken out all of it has rather moved it, too.
+   * moved them. Whoever has taken out all of it that they knew has rather moved it, too.
    */
-  function cameAgain(moved: Copy[]): Letters[] {
+  function cameAgain(moved: Copy[], { beforeState }: Transaction): Letters[] {
     if (erased.size === 0) return [];
     const isErased = (letter: ID) => [...familyOf(letter)].some(isTakenOut);
     const letters = moved.flatMap(({ client, clock, length, to }) =>
@@ -138,8 +149,10 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown, me
     );
     const again = letters.filter(({ from }) => isErased(from));
     // A line's sign and number come and go by themselves.
-    const isOfWord = ({ to }: { to: ID }) => /\p{L}/u.test(letterOf(Y, text, to));
-    if (again.filter(isOfWord).length === letters.filter(isOfWord).length) {
+    const isKnown = ({ client, clock }: ID) => clock < (beforeState.get(client) ?? 0);
+    const isKnownWord = ({ to }: { to: ID }) =>
+      /\p{L}/u.test(letterOf(Y, text, to)) && [...familyOf(to)].some(isKnown);
+    if (again.filter(isKnownWord).length === letters.filter(isKnownWord).length) {
       if (again.length > 0) spared.push(again.map(({ to }) => to));
       return [];
     }
@@ -154,7 +167,6 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown, me
    */
   function placedTwice(moved: Copy[]): Letters[] {
     if (placed.length === 0) return [];
-    const isCopied = (letter: ID) => copies.some(({ to, length }) => holds({ ...to, length }, letter));
     let isThereStill = false;
     const twice = moved.flatMap(({ to, length }) =>
       Array.from({ length }, (_, index) => {
@@ -165,7 +177,7 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown, me
         const own = there.find(isOwn) ?? family.find((one) => isOwn(one) && isTakenOut(one));
         if (!own) return [];
         isThereStill ||= there.some(isOwn) && there.some(({ client }) => client === to.client);
-        const writer = family.find((one) => !isCopied(one))?.client ?? 0;
+        const writer = writerOf(theirs);
         const [isOurs, isTheirs] = [own, to].map(({ client }) => areOfOne(client, writer));
         const isKept = isOurs === isTheirs ? own.client > to.client : isOurs;
         return isKept || !isThere(own) ? theirs : { ...own, length: 1 };
@@ -250,6 +262,14 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown, me
   return {
     isThere,
     homeOf,
+    /** Where others have put a letter that the user has taken out. It has gone there, too, but what was typed over it belongs there. */
+    erasedHomeOf: (letter: ID): ID | undefined =>
+      erased.has(nameOf(letter))
+        ? [...familyOf(letter)].findLast((one) =>
+            copies.some(({ to, length, isHeard }) => isHeard && holds({ ...to, length }, one)),
+          )
+        : undefined,
+    writerOf,
     /** What others have cut beyond what the user had taken out: that is no neighbour of their words any more. */
     withoutErased(piece: Piece): Piece[] {
       const { client, clock, words } = piece;
@@ -269,7 +289,7 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown, me
     },
     /** Whether a letter was cut, and put in again. */
     isBack: (letter: ID | null) => copies.some(({ to, length }) => holds({ ...to, length }, letter)),
-    isPlaced: (letters: Letters) => placed.some((one) => holds(one, letters)),
+    isPlaced: (letter: ID) => placed.some((one) => holds(one, letter)),
     /** Whether some of these were put there. */
     hasPlaced: (letters: Letters[]) =>
       letters.some((one) => placed.some((own) => holds(one, own) || holds(own, one))),
@@ -313,18 +333,16 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown, me
             ? cut.endsWith('\n') || piece.words.startsWith('\n')
             : isMeant && !(isSelected && isWhole(cut) && isFresh(piece)),
         ).map(({ client, clock }) => [client, clock]),
-        ...(isMeant && {
-          cut: cut
-            .flatMap(({ letters }) => letters)
-            .map(({ client, clock, length }) => [client, clock, length]),
-          known: [...((isOfWhole && beforeFresh()) || transaction.beforeState)],
-        }),
+        cut: cut
+          .flatMap(({ letters }) => letters)
+          .map(({ client, clock, length }) => [client, clock, length]),
+        ...(isMeant && { known: [...((isOfWhole && beforeFresh()) || transaction.beforeState)] }),
         moved: moved.map(({ client, clock, length, to }) => [client, clock, length, to.clock]),
       };
       doc.transact(() => text.setAttribute(name, value), ownOrigin);
     },
     /** To be called in each change by others. Pages of earlier versions tell nothing. */
-    hear({ keysChanged, transaction }: YTextEvent): HasSeen | undefined {
+    hear({ keysChanged, transaction }: YTextEvent): Told | undefined {
       const at = Date.now();
       memory.heard = [
         ...memory.heard.filter((one) => one.at > at - SELECTED_MS),
@@ -334,7 +352,6 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown, me
       if (names.length === 0) return undefined;
       memory.told++;
       const seen = new Set<string>();
-      const news: Copy[][] = [];
       const cutsTold: { cut: Letters[]; known: Map<number, number> }[] = [];
       for (const name of names) {
         const told = recordIn(text.getAttribute(name));
@@ -354,17 +371,20 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown, me
           };
         });
         copies.push(...moved);
-        memory.unwanted.push(...cameAgain(moved));
-        news.push(moved);
+        memory.news.push({ moved, transaction });
       }
-      memory.unwanted.push(...news.flatMap(placedTwice));
       const isKnown = ({ client, clock }: ID, beside: ID) =>
         cutsTold.some(
           ({ cut, known }) =>
             clock < (known.get(client) ?? 0) && cut.some((letters) => holds(letters, beside)),
         );
-      return (letter, beside) =>
-        seen.has(nameOf(letter)) || (beside !== undefined && isKnown(letter, beside));
+      return {
+        hasSeen: (letter, beside) =>
+          seen.has(nameOf(letter)) || (beside !== undefined && isKnown(letter, beside)),
+        hasCutErased: (letter) =>
+          erased.has(nameOf(letter)) &&
+          cutsTold.some(({ cut }) => cut.some((letters) => holds(letters, letter))),
+      };
     },
     /** What has to go behind the last undo, once. */
     takeDoubles(): Letters[] {
@@ -383,9 +403,10 @@ export function createMoves(Y: Library, text: SharedText, ownOrigin: unknown, me
     },
     /** What has to go again, once. */
     takeUnwanted(): Letters[] {
-      const letters = eachOnce(memory.unwanted);
-      memory.unwanted = [];
-      return letters;
+      const { news } = memory;
+      memory.news = [];
+      const again = news.flatMap(({ moved, transaction }) => cameAgain(moved, transaction));
+      return eachOnce([...again, ...news.flatMap(({ moved }) => placedTwice(moved))]);
     },
   };
 }

@@ -5,19 +5,8 @@ export interface TextEdit {
   at: number;
   removed: number;
   inserted: string;
-  /** Whether its writer goes on with the words before it, which are theirs. */
-  goesOn?: boolean;
   /** Whether it only gives an item its new number. */
   isCount?: boolean;
-  /** What stands a second time now, and goes from its old place next. */
-  moved?: Moved | undefined;
-}
-
-/** A stretch of a text, and where it is put. */
-export interface Moved {
-  from: number;
-  to: number;
-  into: number;
 }
 
 /** The smallest edit that turns one text into the other. `caret` is where the user's stands after it. */
@@ -63,23 +52,11 @@ function mostLetters(limit: number, areSame: (count: number) => boolean): number
 
 const isLetter = (letter = '') => /[\p{L}\p{N}\p{M}]/u.test(letter);
 
-/** Where a caret stands after an edit of somebody else's. */
-export function mapPosition(position: number, { at, removed, inserted, moved }: TextEdit): number {
-  if (moved && position >= moved.from && position <= moved.to) return position - moved.from + moved.into;
+/** Where a place is after an edit. */
+export function mapPosition(position: number, { at, removed, inserted }: TextEdit): number {
   if (position <= at) return position;
   if (position >= at + removed) return position + inserted.length - removed;
   return Math.min(position, at + inserted.length);
-}
-
-/**
- * The same for a caret at which nothing is selected. Within what somebody is writing, it would part that: it goes along, but into no line that they
- * begin.
- */
-export function mapCaret(position: number, edit: TextEdit): number {
-  const { at, removed, inserted, goesOn } = edit;
-  return goesOn && removed === 0 && position === at
-    ? position + inserted.search(/[\n\u2028]|$/)
-    : mapPosition(position, edit);
 }
 
 /** So many letters tell a place in a text apart from others. */

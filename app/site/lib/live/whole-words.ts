@@ -1,6 +1,5 @@
-import type { ContentString, ID, Item, Text as SharedText, Transaction, YTextEvent } from 'yjs';
-import { editsOf, type Moved, type TextEdit } from './text-edit';
-import { areOfOne, isNumberOf } from './writers';
+import type { ContentString, ID, Item, Text as SharedText, Transaction } from 'yjs';
+import type { TextEdit } from './text-edit';
 
 type Library = typeof import('yjs');
 
@@ -14,7 +13,7 @@ type Library = typeof import('yjs');
  */
 export function goOn(
   Y: Library,
-  userId: string,
+  isOwn: (letter: ID) => boolean,
   target: SharedText,
   { at, removed, inserted }: TextEdit,
 ): boolean {
@@ -29,7 +28,7 @@ export function goOn(
     if (end !== at || !right?.deleted || LINE_END.test(letters.slice(-1))) continue;
     return doc.transact((transaction) => {
       const lineEnd = cutLineEnd(Y, transaction, right);
-      const next = isNumberOf(userId, id.client) ? right : lineEnd;
+      const next = isOwn(Y.createID(id.client, id.clock + letters.length - 1)) ? right : lineEnd;
       const last = next?.left;
       if (!last) return false;
       const words = insert(Y, transaction, target, last, new Y.ContentString(inserted));
@@ -42,21 +41,17 @@ export function goOn(
 }
 
 /**
- * Puts behind new words an end that nobody sees. Whoever goes on with them later writes before it, and others who begin there
+ * Puts behind the new words of each line an end that nobody sees. Whoever goes on with them later writes before it, and others who begin there
  * in the same moment behind it: else they could stand in the midst of a word.
  */
 export function endWords(Y: Library, target: SharedText, { at, inserted }: TextEdit): void {
-  const { doc } = target;
-  if (!doc || !inserted || LINE_END.test(inserted.slice(-1))) return;
-  const place = at + inserted.length;
-  let end = 0;
-  for (let item: Item | null = target._start; item && end < place; item = item.right) {
-    if (item.deleted || !item.countable) continue;
-    end += item.length;
-    const last = item;
-    if (end !== place || last.right?.deleted) continue;
-    doc.transact((transaction) => void insert(Y, transaction, target, last, new Y.ContentDeleted(1)));
-  }
+  target.doc?.transact((transaction) => {
+    for (const { 0: words, index } of inserted.matchAll(/[^\n\u2028]+/g)) {
+      const letter = Y.createRelativePositionFromTypeIndex(target, at + index + words.length - 1).item;
+      const last = letter && Y.getItemCleanEnd(transaction, transaction.doc.store, letter);
+      if (last && !last.right?.deleted) insert(Y, transaction, target, last, new Y.ContentDeleted(1));
+    }
+  });
 }
 
 /** Puts a line's end right behind a letter. The library would put it behind what was deleted there, and so amid that where it comes back. */
@@ -113,33 +108,6 @@ export function formatEnd(Y: Library, target: SharedText, at: number, looks: obj
 
 /** Whether an entry was deleted, or only ends looks that begin before it. */
 const isNothing = ({ deleted, content }: Item) => deleted || Reflect.get(content, 'value') === null;
-
-/** What a change that puts words elsewhere tells by this name. */
-export const MOVED = 'moved';
-
-/**
- * The edits of a change that has come. Each tells whether it goes on with its writer's own words, unless these were written on
- * this page.
- */
-export function editsIn({ delta, target, transaction }: YTextEvent): TextEdit[] {
-  const moved: Moved | undefined = transaction.meta.get(MOVED);
-  const edits = editsOf(delta).map((edit) => (moved ? { ...edit, moved } : edit));
-  const own = target.doc?.clientID;
-  const all = target.toString();
-  let [end, writer, next] = [0, -1, 0];
-  for (let item = target._start; item; item = item.right) {
-    if (item.deleted || !item.countable) continue;
-    const [start, { client }] = [end, item.id];
-    end += item.length;
-    // Whoever begins a line goes on with none.
-    for (let edit = edits[next]; edit && edit.at < end; edit = edits[++next])
-      edit.goesOn =
-        !LINE_END.test(all[edit.at - 1] ?? '\n') &&
-        (edit.at > start || (writer !== own && areOfOne(client, writer)));
-    writer = client;
-  }
-  return edits;
-}
 
 /**
  * Writes right behind a letter, or `isAhead` of it. The library would do so behind all that was deleted there, and so behind the end of words,

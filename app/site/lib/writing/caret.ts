@@ -16,6 +16,9 @@ export const endsOf = ({ anchor, focus }: Caret): [from: number, to: number] => 
   Math.max(anchor, focus),
 ];
 
+/** Tells where something that is selected has gone in a change of its text. */
+export type MoveCaret = (caret: Caret) => Caret;
+
 /** Where selected words are by now, by where each place has gone. What others have put right before them isn't selected. */
 export function moveSelected({ anchor, focus }: Caret, move: (position: number) => number): Caret {
   const [from, to] = endsOf({ anchor, focus });

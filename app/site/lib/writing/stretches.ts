@@ -1,4 +1,4 @@
-import type { Caret } from './caret';
+import { type Caret, caretAt, type MoveCaret } from './caret';
 
 /** After so many letters a stretch ends with its next word. */
 const MANY_LETTERS = 40;
@@ -12,7 +12,7 @@ export interface Stretches {
   /** Says that a letter, or a word, has been composed. */
   endComposing(): void;
   /** Says where somebody else's words have moved the places in the text. */
-  move(moved: (position: number) => number): void;
+  move(moved: MoveCaret): void;
   end(): void;
 }
 
@@ -40,7 +40,7 @@ export function createStretches(): Stretches {
       begun = undefined;
     },
     move(moved) {
-      if (last) last.at = moved(last.at);
+      if (last) last.at = moved(caretAt(last.at)).focus;
     },
     end() {
       last = begun = undefined;

@@ -35,11 +35,11 @@ export function setUp(desk: Desk, doc: HeldDoc): void {
       doc.updatedAt = doc.writtenAt = Date.now();
       schedulePersist(desk);
     },
-    onBody(edits, isByOthers, takenBack) {
+    onBody(move, isByOthers, takenBack) {
       const before = isByOthers && losses(snapshotOf(doc), live.body(), takenBack);
       doc.body = live.body();
       if (before && isDear(desk, doc)) tellOfLoss(desk, doc, before);
-      if (doc.id === desk.openId) desk.fields.body.show(edits);
+      if (doc.id === desk.openId) desk.fields.body.show(move);
       schedulePersist(desk);
     },
     onMeta: () => takeMeta(desk, doc, live.meta()),

@@ -1,4 +1,4 @@
-import type { Text as SharedText } from 'yjs';
+import type { ID, Text as SharedText } from 'yjs';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { debounced, throttled } from '../../lib/basics/timing';
 import { asText } from '../../lib/basics/values';
@@ -8,13 +8,13 @@ import { createOwnEdits, type OwnEdits } from '../../lib/live/own-edits';
 import { createRoom } from '../../lib/live/room';
 import { wordEdits } from '../../lib/live/same-words';
 import { editsBetween } from '../../lib/live/several-edits';
-import { editBetween, type TextEdit } from '../../lib/live/text-edit';
+import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
 import { followOwn, isUsualUpdate, removeObjects } from '../../lib/live/updates';
-import { editsIn, endWords, goOn } from '../../lib/live/whole-words';
+import { endWords, goOn } from '../../lib/live/whole-words';
 import { isNumberOf, newWriterNumber, numberOfWords, wordsBy, wordsCut } from '../../lib/live/writers';
 import { sameJson } from '../../lib/store/json';
 import { recordIn } from '../../lib/store/storage';
-import { caretAt } from '../../lib/writing/caret';
+import { caretAt, type MoveCaret } from '../../lib/writing/caret';
 import { recounted } from '../../notebook/core/text/lines';
 import { createHearsay } from './hearsay';
 import type { CrdtLibrary } from './library';
@@ -74,10 +74,10 @@ export interface LiveListener {
   /** Hears of this peer's own edits. */
   onUpdate(payload: string): void;
   /**
-   * Hears of every change of the text. The edits are left out where this peer has just typed them. `takenBack` are the words that
+   * Hears of every change of the text, and where that leads what is selected, but where this peer has just typed it. `takenBack` are the words that
    * another writer has deleted of their own.
    */
-  onBody(edits: TextEdit[] | undefined, isByOthers: boolean, takenBack: string): void;
+  onBody(move: MoveCaret | undefined, isByOthers: boolean, takenBack: string): void;
   onMeta(): void;
   /** Hears of who is there, with a payload where that is this peer's to tell. */
   onAwareness(payload?: string): void;
@@ -115,6 +115,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   const isOwn = (writer = 0) => writer === doc.clientID || own.has(writer);
   const mendSoon = debounced(MENDS_AFTER_MS, () => mendNumbers(text, OWN_LINE, isOwn));
   const keeper = createKeeper(Y, text, OWN_LINE);
+  const isOwnLetter = (letter: ID) => isNumberOf(userId ?? '', keeper.writerOf(letter));
   let hasNewNumbers = false;
   /** What waits to be told at once: others would mend a text that is about to be whole. */
   let held: Uint8Array[] | undefined;
@@ -129,10 +130,10 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     const { origin, local } = transaction;
     keeper.note(event);
     if (event.delta.length === 0) return;
-    const edits = origin && origin !== COUNT ? editsIn(event) : undefined;
-    if (!local) hasNewNumbers ||= edits?.some(({ inserted }) => /\d/.test(inserted)) ?? false;
+    const move = origin && origin !== COUNT ? keeper.follow(event) : undefined;
+    if (!local) hasNewNumbers ||= editsOf(event.delta).some(({ inserted }) => /\d/.test(inserted));
     const takenBack = speaker ? wordsCut(Y, text, transaction, speaker) : '';
-    listener?.onBody(edits, !local, takenBack);
+    listener?.onBody(move, !local, takenBack);
   });
   map.observe(() => listener?.onMeta());
   awareness.on('update', (change: Record<'added' | 'updated' | 'removed', number[]>, origin: unknown) => {
@@ -247,7 +248,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       tellAtOnce(() => {
         doc.transact(() => {
           for (const edit of words) {
-            if (goOn(Y, userId ?? '', text, edit)) continue;
+            if (goOn(Y, isOwnLetter, text, edit)) continue;
             const written = belowLine(text, edit, isOwn);
             write(text, written);
             endWords(Y, text, written);

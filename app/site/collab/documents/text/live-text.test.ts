@@ -4,8 +4,8 @@ import { withoutLetters } from '../../../../../tools/testing/forgetting';
 import { plainText } from '../../../builder/core/rich-text/plain';
 import { verseParagraph } from '../../../builder/core/rich-text/tree';
 import { fromBase64, toBase64 } from '../../../lib/basics/base64';
-import { mapCaret } from '../../../lib/live/text-edit';
 import { newWriterNumber } from '../../../lib/live/writers';
+import { caretAt } from '../../../lib/writing/caret';
 import { joinNotes } from './late-words';
 import { createLiveText, type LiveText } from './live-text';
 
@@ -895,6 +895,31 @@ test('a sentence stays where it was when each of two moves one of those before i
   expect(texts()).toEqual(Array(2).fill('One. Ann came.\nTwo. Ben sat down.\nThree. Ben ran.'));
 });
 
+test('a word that is put in the place of the first one goes along with its sentence, though others have cut that with the old one', () => {
+  const { ann, ben, meet, texts } = twoWith('One. Two came. Three.', 'Four.');
+  ben.replace('Two', 'She');
+  ann.replace('Two came. ', '');
+  ann.replace('Four.', 'Four. Two came.');
+  meet();
+  expect(texts()).toEqual(Array(2).fill('One. Three.\nFour. She came.'));
+});
+
+test('what somebody begins behind a half sentence that they have moved stands behind all of it', () => {
+  const { ann, ben, meet, texts } = twoWith('One.', 'Two.', 'Three.');
+  ben.replace('Two.', 'Two. Ben saw ');
+  meet();
+  ben.replace('Ben saw ', 'Ben saw the lamp.');
+  ann.replace('Two. Ben saw \n', '');
+  ann.replace('Three.', 'Two. Ben saw \nThree.');
+  hearOnly();
+  function hearOnly(): void {
+    hear(ben.live, ann.live.since(), 'ann');
+  }
+  ann.replace('Ben saw ', 'Ben saw  Ann sang.');
+  meet();
+  expect(texts()).toEqual(Array(2).fill('One.\nTwo. Ben saw the lamp. Ann sang.\nThree.'));
+});
+
 test.each([true, false])(
   'a sentence that two have moved during an outage stands once, corrected or taken out as its writer has it: %s',
   (isCorrected) => {
@@ -1175,8 +1200,8 @@ test.each([
     const writer = { live, id, caret: begin, words: `${id} came here.`, heard: [] as string[] };
     live.listen({
       onWritten: (update) => void writer.heard.push(update),
-      onChange(_, edits = []) {
-        writer.caret = edits.reduce(mapCaret, writer.caret);
+      onChange(_, move) {
+        if (move) writer.caret = move(caretAt(writer.caret)).focus;
       },
       onHeads() {},
     });

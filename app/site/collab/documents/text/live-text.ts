@@ -21,12 +21,13 @@ import { createRoom } from '../../../lib/live/room';
 import { isOfSeveral } from '../../../lib/live/several-edits';
 import { editBetween, editsOf, type TextEdit } from '../../../lib/live/text-edit';
 import { followOwn, isUsualUpdate, removeObjects, type Said } from '../../../lib/live/updates';
-import { editsIn, endWords, formatEnd, goOn, insertEnds } from '../../../lib/live/whole-words';
+import { endWords, formatEnd, goOn, insertEnds } from '../../../lib/live/whole-words';
 import { isNumberOf, newsBeyond, newWriterNumber, numberOfWords, wordsBy } from '../../../lib/live/writers';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
 import { parseList } from '../../../lib/store/records';
 import { recordIn } from '../../../lib/store/storage';
+import type { MoveCaret } from '../../../lib/writing/caret';
 import { areSentences } from '../../../lib/writing/spaces';
 import { STATES } from '../../core/text-states';
 import type { SectionSnapshot } from '../../resources/snapshots';
@@ -48,8 +49,8 @@ export interface LiveTextListener {
   onWritten(update: string, isInWord: boolean): void;
   /** The document has got other sections, or another order of them. */
   onHeads(): void;
-  /** A section has changed; with `edits` on another page, be it the user's own. They are in its plain text. */
-  onChange(sectionId: string, edits?: TextEdit[], isByOthers?: boolean): void;
+  /** A section has changed; on another page, be it the user's own, where `move` leads what is selected in its plain text. */
+  onChange(sectionId: string, move?: MoveCaret, isByOthers?: boolean): void;
 }
 
 export type SectionHead = Omit<SectionSnapshot, 'notes'>;
@@ -141,9 +142,9 @@ export function createLiveText(
       keeper.note(event);
       if (event.delta.length === 0) return;
       if (origin !== REMOTE) isInWord = endsInWord(event.delta);
-      const edits = origin === REMOTE || origin === OWN_LINE ? editsIn(event) : undefined;
+      const move = origin === REMOTE || origin === OWN_LINE ? keeper.follow(event) : undefined;
       if (isNews) fresh.note(editsOf(event.delta), transaction.deleteSet);
-      listener?.onChange(id, edits, isByOthers);
+      listener?.onChange(id, move, isByOthers);
     });
     texts.set(id, text);
     removeObjects(text, REMOTE);
@@ -255,6 +256,11 @@ export function createLiveText(
     return strange.length === 0 && room.admits(by, words) ? words : undefined;
   }
 
+  /** Keeps the user's words beside those that others have moved. */
+  function keep(): void {
+    for (const keeper of keepers.values()) keeper.keep();
+  }
+
   /** Takes in updates as far as they can be read, those of the user's other pages first. */
   function take(updates: Heard[]): void {
     unknown = [];
@@ -271,7 +277,7 @@ export function createLiveText(
         }
         for (const text of texts.values()) removeObjects(text, REMOTE);
       }, REMOTE);
-      for (const keeper of keepers.values()) keeper.keep();
+      keep();
     }
     // What isn't written yet can't be deleted. Where such words are only late, the next message says it again.
     doc.store.pendingDs = null;
@@ -287,6 +293,10 @@ export function createLiveText(
 
   followOwn(Y, doc, REMOTE, (update) => listener?.onWritten(toBase64(update), isInWord));
 
+  /** Writes what goes on with the user's own words, and tells whether it does. */
+  const goesOn = (id: string, edit: TextEdit) =>
+    goOn(Y, (letter) => isOwn(keepers.get(id)?.writerOf(letter)), textOf(id), edit);
+
   /** Writes what differs, and leaves alone what others are writing beside it. The caret tells where that was typed. */
   function writeNotes(id: string, notes: RichText, caret?: number): void {
     const [text, runs] = [textOf(id), runsOf(notes)];
@@ -296,7 +306,7 @@ export function createLiveText(
     doc.transact(({ meta }) => {
       if (isNews) meta.set(KEEPS_NEWS, true);
       if (isMoved) rewrite(text, runs);
-      else if (goOn(Y, userId, text, edit)) write(text, runs);
+      else if (goesOn(id, edit)) write(text, runs);
       else {
         write(text, runs, edit, ends);
         endWords(Y, text, edit);
@@ -414,7 +424,7 @@ export function createLiveText(
       }
       const gap = gapWhereJoined(before, edit);
       doc.transact(() => {
-        if (goOn(Y, userId, target, edit)) return;
+        if (goesOn(id, edit)) return;
         const written = belowLine(target, { ...edit, inserted: edit.inserted + gap }, isOwn);
         type(target, written, ends);
         endWords(Y, target, written);
@@ -430,6 +440,10 @@ export function createLiveText(
     },
     /** The user's edits, as those of a section: the last one may have been in another. */
     ownEdits: (id: string) => ownEdits(textOf(id)),
+
+    keep,
+    /** Whether some of the user's words wait for `keep` until the user rests. */
+    isWaiting: () => [...keepers.values()].some((keeper) => keeper.isWaiting()),
 
     /** Takes a state that this device has kept. */
     restore(kept: string): void {

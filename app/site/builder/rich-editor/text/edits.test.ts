@@ -649,6 +649,17 @@ test.each([
     'p(I. a) p(A. b) ol(li(p(x))li(p(y))) p(B. c) ol(li(p(z))) p(II. d|)',
   ],
   ['ol(li(p(a))li(p(C.|)))', ['Space', 'S.', 'Space', 'Lewis'], 'ol(li(p(a))li(p(C. S. Lewis|)))'],
+  // so they do behind what explains a point
+  [
+    'ol(li(p(a)ol(li(p(x|)))))',
+    [
+      ...['Verse', 'B.', 'Space', 'y', 'Verse', '2.', 'Space', 'b'],
+      ...['Verse', 'A.', 'Space', 'z', 'Verse', '3.', 'Space', 'c'],
+    ],
+    'ol(li(p(a)ol(li(p(x)verse(V — t))li(p(y)verse(V — t))))li(p(b)verse(V — t)ol(li(p(z)verse(V — t))))li(p(c|)))',
+  ],
+  ['ol(li(p(a)ul(li(p(x)p(2.|)))))', ['Space', 'b'], 'ol(li(p(a)ul(li(p(x))))li(p(b|)))'],
+  ['p(A. a) ol(li(p(x)p(B.|)))', ['Space', 'b'], 'p(A. a) ol(li(p(x))) p(B. b|)'],
   // who types a 1 below a list begins another
   [
     'ol(li(p(a))li(p(|)))',

@@ -175,13 +175,21 @@ function whereNext(lines: Line[], index: number, number: string): Line[] | undef
   return undefined;
 }
 
-/** The text in which a point has come into the one above, where it has the letter typed in it. */
-function whereWithin(lines: Line[], index: number, letter: string): Line[] | undefined {
-  const made = isPoint(lines, index) ? moveItems(lines, index, index, false) : undefined;
-  return made && isNext(made, index, letter) ? made : undefined;
+/**
+ * The text in which a line of a list is the point that the number typed in it means: beside those around it, or else one level further in. A
+ * line that explains a point may begin the next.
+ */
+function whereMeant(lines: Line[], index: number, number: string): Line[] | undefined {
+  if (!isItem(lines[index]?.around.at(-1))) return undefined;
+  if (isExplaining(lines, index)) {
+    const made = outOfBlock(lines, index);
+    return isNext(made, index, number) ? made : whereMeant(made, index, number);
+  }
+  const within = moveItems(lines, index, index, false);
+  return whereNext(lines, index, number) ?? (within && isNext(within, index, number) ? within : undefined);
 }
 
-/** Whether a point has the next sign of an outline whose writer counts by themselves, in lines that are in no list. */
+/** Whether a line of a list has the next sign of an outline whose writer counts by themselves, in lines that are in no list. */
 function goesOnOutside(lines: Line[], index: number): boolean {
   const above = lines.slice(0, index).filter(({ around }) => around.length === 0);
   return goesOnWithSigns(
@@ -232,12 +240,9 @@ export function beginList(writing: Writing, textSign?: string): Writing | undefi
   const isWhole = offset === lengthOf(line);
   // Where letters are shown, a number means the points around them, if it can.
   const isShown = isItsOwn && number === shown;
-  const moved =
-    number && !isShown && isWhole
-      ? (whereNext(lines, index, number) ?? whereWithin(lines, index, number))
-      : undefined;
+  const moved = number && !isShown && isWhole ? whereMeant(lines, index, number) : undefined;
   if (moved) return beginList({ ...writing, lines: moved });
-  if (!isItsOwn && isWhole && isPoint(lines, index) && goesOnOutside(lines, index))
+  if (!isItsOwn && isWhole && isItem(item) && goesOnOutside(lines, index))
     return { ...writing, lines: outOfLists(lines, index) };
   const next = isInPoint
     ? isNumbered(list) && numberOf(lines, index) + 1

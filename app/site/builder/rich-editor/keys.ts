@@ -48,6 +48,12 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   watchTabKey(el);
   const beginList = (writing: Writing) => edits.beginList({ ...writing, left }, el.dataset.sign);
 
+  /** A tab behind a sign that begins a list, or a point, as on a typewriter. Undefined anywhere else. */
+  function behindSign(writing: Writing): Writing | undefined {
+    const typed = edits.type(writing, '\t');
+    return writing.caret.anchor === writing.caret.focus && beginList(typed) ? typed : undefined;
+  }
+
   el.addEventListener('click', ({ detail }) => {
     if (detail !== 3) return;
     const writing = surface.writing();
@@ -90,7 +96,8 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     // The news of a moved selection comes late: after the next key, or after a dialog that a shortcut opens has taken the focus.
     surface.rememberCaret();
     const isPlainTab = key === 'Tab' && !ctrlKey && !metaKey && !altKey;
-    if (isPlainTab && ownsTabKey(el) && surface.change((writing) => edits.tab(writing, shiftKey))) {
+    const tab = (writing: Writing) => (!shiftKey && behindSign(writing)) || edits.tab(writing, shiftKey);
+    if (isPlainTab && ownsTabKey(el) && surface.change(tab)) {
       event.preventDefault();
       const { lines, caret } = surface.writing();
       if (letterAt(lines, caret.focus - 1) === '\t') surface.change(beginList);

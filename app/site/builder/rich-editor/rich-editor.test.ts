@@ -99,7 +99,10 @@ test('marks, headings and lists', () =>
     [['a', '@Heading 2', '@Heading 3', '{Shift+Home}{Control+b}'], 'h3([bold:a])'],
     [['a', '@Heading 2', '@Heading 2'], 'p(a)'],
     [['a', '@Heading 2', '{Enter}b{Home}{Backspace}'], 'h2(ab)'],
-    [['1.', '{Tab}a{Enter}b{Enter*2}-{Tab}c'], 'ol(li(p(a))li(p(b))) ul(li(p(c)))'],
+    [
+      ['1.', '{Tab}a{Enter}2.{Tab}b{Enter*2}-{Tab}c{Enter}{Tab}d'],
+      'ol(li(p(a))li(p(b))) ul(li(p(c)ul(li(p(d)))))',
+    ],
     [
       ['@Bullet list', 'a{Control+b}b{Control+b}c{Enter}d{Enter}{Enter}e'],
       'ul(li(p(a[bold:b]c))li(p(d))) p(e)',

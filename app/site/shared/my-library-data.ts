@@ -23,8 +23,8 @@ function createMyLibraryData(): MyLibraryData {
   return {
     list,
     whole: allArrived,
-    search: (query, meaningOf) =>
-      registry.readAll(memberships(), (items) => searchItems(items, query, meaningOf)),
+    search: (query, meaningOf, sort = (items) => items) =>
+      registry.readAll(memberships(), (items) => searchItems(sort(items), query, meaningOf)),
     hintFor,
     filter: (criteria) => filterItems(list(), criteria),
     previewOf,

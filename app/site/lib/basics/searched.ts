@@ -94,12 +94,18 @@ const SPELLINGS: [either: RegExp, both: string][] = [
   [/(?<=\b(?:i|you|we|they))'?(m|re|ve|ll)(?=$|\W)/g, "'?$1"], // im, youre
 ];
 
+/**
+ * Where a typed word may stand: anywhere, as "anger" does in "stranger"; where a word begins, as long as it may still be typed; or only
+ * by itself, not in a compound.
+ */
+const STANDING = { anywhere: '', begun: '(?<![a-z\\d](?=[a-z\\d]))', whole: '(?<![a-z\\d:-])' };
+type Standing = keyof typeof STANDING;
+
 /** The same for a single word, which may also stand there in another form: "forgiveness" for "forgive". */
-function wordPattern(word: string, areWhole = false): RegExp {
-  const { source } = patternOf(word);
+function wordPattern(word: string, standing: Standing = 'begun'): RegExp {
   // Nor is the 10 of "10 commandments" a verse.
-  const end = /\d$/.test(word) ? '(?![\\d:])' : '';
-  const typed = new RegExp(areWhole ? `(?<![a-z\\d:-])(?:${source})${end}` : source);
+  const end = standing === 'whole' && /\d$/.test(word) ? '(?![\\d:])' : '';
+  const typed = new RegExp(`${STANDING[standing]}(?:${patternOf(word).source})${end}`);
   if (!/^[a-z]{3,}$/i.test(word)) return typed;
   const plain = word.toLowerCase();
   // A short word is among the letters of many Greek ones.
@@ -132,21 +138,22 @@ export function searchIn<One extends object>(
   wordsOf: (one: One) => string,
   areWhole = false,
 ): One[] {
-  const asTyped = withTyped(list, query, wordsOf, areWhole);
+  const standing = areWhole ? 'whole' : 'begun';
+  const asTyped = withTyped(list, query, wordsOf, standing);
   if (asTyped.length > 0 || PHRASE.test(query)) return asTyped;
   const words = wordsOfQuery(query);
-  const scattered = words.length > 0 ? withEach(list, words, wordsOf, areWhole) : [];
+  const scattered = words.length > 0 ? withEach(list, words, wordsOf, standing) : [];
   const found = scattered.length > 0 ? scattered : nearlyIn(list, query, wordsOf, areWhole ? 1 : undefined);
   return closestFirst(found, query, wordsOf);
 }
 
-const withTyped = <One>(list: One[], query: string, wordsOf: (one: One) => string, areWhole: boolean) => {
-  const whole = wordPattern(query, areWhole);
-  return list.filter((one) => whole.test(wordsOf(one)));
+const withTyped = <One>(list: One[], query: string, wordsOf: (one: One) => string, standing: Standing) => {
+  const typed = wordPattern(query, standing);
+  return list.filter((one) => typed.test(wordsOf(one)));
 };
 
-function withEach<One>(list: One[], words: string[], wordsOf: (one: One) => string, areWhole: boolean) {
-  const patterns = words.map((word) => wordPattern(word, areWhole));
+function withEach<One>(list: One[], words: string[], wordsOf: (one: One) => string, standing: Standing) {
+  const patterns = words.map((word) => wordPattern(word, standing));
   return list.filter((one) => patterns.every((word) => word.test(wordsOf(one))));
 }
 
@@ -159,6 +166,8 @@ function wordsOfQuery(query: string): string[] {
 /** What has the telling words of a query. Only where nothing has it as it was typed, they may stand anywhere. */
 export interface WithAllWords<One> {
   asTyped: One[];
+  /** The same, and what has its letters within other words. */
+  withLetters: One[];
   /** Has them within a few sentences. */
   near: One[];
   /** Is so long that they may stand in it by chance, as "sin" and "drunk" do in many a chapter. */
@@ -171,17 +180,26 @@ export function withAllWords<One extends object>(
   wordsOf: (one: One) => string,
   areWhole = false,
 ): WithAllWords<One> {
-  const asTyped = withTyped(list, query, wordsOf, areWhole);
+  // Few have even the letters, so that the whole list is gone through only once.
+  const withLetters = withTyped(list, query, wordsOf, areWhole ? 'whole' : 'anywhere');
+  // Nearly all have a single letter, and that is no word yet.
+  const isWord = query.trim().length > 1;
+  const asTyped = isWord && !areWhole ? withTyped(withLetters, query, wordsOf, 'begun') : withLetters;
   const words = asTyped.length > 0 ? [] : wordsOfQuery(query);
-  if (words.length === 0) return { asTyped, near: [], far: [] };
+  if (words.length === 0) return { asTyped, withLetters, near: [], far: [] };
   const telling = words.filter(isTelling);
   const wanted = telling.length > 0 ? telling : words;
   // One word alone is no part of another: who asks "what happens when we die" means no soldiers.
-  const scattered = withEach(list, wanted, wordsOf, areWhole || wanted.length === 1);
-  const patterns = wanted.map((word) => wordPattern(word, areWhole));
+  const scattered = withEach(list, wanted, wordsOf, areWhole || wanted.length === 1 ? 'whole' : 'begun');
+  const patterns = wanted.map((word) => wordPattern(word, areWhole ? 'whole' : 'begun'));
   const near = new Set(scattered.filter((one) => areNear(patterns, wordsOf(one))));
   const far = scattered.filter((one) => !near.has(one));
-  return { asTyped, near: closestFirst([...near], query, wordsOf), far: closestFirst(far, query, wordsOf) };
+  return {
+    asTyped,
+    withLetters,
+    near: closestFirst([...near], query, wordsOf),
+    far: closestFirst(far, query, wordsOf),
+  };
 }
 
 /** So many letters are a few sentences or verses. */
@@ -300,7 +318,7 @@ export function partFound<One extends object>(
   query: string,
   wordsOf: (one: One) => string,
 ): string | undefined {
-  if (!first || PHRASE.test(query) || patternOf(query).test(wordsOf(first))) return undefined;
+  if (!first || PHRASE.test(query) || wordPattern(query).test(wordsOf(first))) return undefined;
   const words = tellingWords(query, isTelling);
   const held = words.filter((word) => searchIn([first], word, wordsOf).length > 0);
   return held.length < words.length ? held.join(' ') : undefined;
@@ -314,7 +332,7 @@ export function namedFirst<One>(found: One[], query: string, nameOf: (one: One) 
   const typed = query.replace(/["“”]/g, ' ').trim();
   if (!typed) return found;
   const whole = patternOf(typed);
-  const words = typed.split(/\s+/).map((word) => wordPattern(word, true));
+  const words = typed.split(/\s+/).map((word) => wordPattern(word, 'whole'));
   const distanceOf = (one: One) => {
     const name = asSearched(nameOf(one).trim());
     const match = whole.exec(name);

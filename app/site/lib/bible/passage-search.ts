@@ -53,13 +53,13 @@ const COUNTS = { words: 3, ofVerse: 1, name: 0.7, verse: 3, most: 0.5, far: 0.2 
  */
 const RELEVANT = 0.4;
 /** Where something has the very words, or what is meant by them, only sure answers come after that. */
-const SURELY = 0.7;
+const SURELY = 0.55;
 
 /**
  * The search of somebody's own work. Where the query names a passage, it also finds whatever touches that: "lk 15:20" finds a sermon on
  * "Luke 15:11-32", and a note with "Lk 15:11-32" among its words. Any other query finds first what has it as it was typed, and then
- * what has its words, or is about the same by its passages and words, the best first. `wordsOf` gives a text whose first line is the name
- * that it has.
+ * what has its words, or is about the same by its passages and words, the best first. Last comes what only has its letters within a word,
+ * as "stranger" has those of "anger". `wordsOf` gives a text whose first line is the name that it has.
  */
 export function searchWithPassages<One extends object>(
   list: One[],
@@ -82,7 +82,9 @@ export function searchWithPassages<One extends object>(
   if (asTyped.length === list.length) return asTyped;
   const typed = new Set(asTyped);
   const rest = typed.size > 0 ? list.filter((one) => !typed.has(one)) : list;
-  return [...asTyped, ...withMeant(rest, query, wordsOf, refsOf, meant, { ...found, asTyped })];
+  const others = withMeant(rest, query, wordsOf, refsOf, meant, { ...found, asTyped });
+  const amongLetters = found.withLetters.filter((one) => !typed.has(one) && written.test(wordsOf(one)));
+  return [...asTyped, ...new Set([...others, ...amongLetters])];
 }
 
 /** What hasn't got a query as it was typed, but its words, what is meant by it, or something on the same subject; the best first. */
@@ -185,7 +187,7 @@ function withWordsOrPassages<One extends object>(
   const written = patternOf(query);
   const touching = new Set(touchingAny(wanted, list, wordsOf, refsOf));
   const asTyped = list.filter((one) => touching.has(one) || written.test(wordsOf(one)));
-  return { asTyped, near: [], far: [] };
+  return { asTyped, withLetters: asTyped, near: [], far: [] };
 }
 
 function touchingAny<One extends object>(

@@ -9,9 +9,13 @@ export interface MyLibraryData extends Collections {
   whole(): Promise<unknown>;
   /**
    * What holds the query as it stands, whatever its case; failing that, what holds all its words, or most of them; and what else it
-   * means, if somebody knows that.
+   * means, if somebody knows that. What answers equally well is in the order that `sort` gives it, or else newest first.
    */
-  search(query?: string, meaningOf?: MeaningOf): UnifiedItem[];
+  search(
+    query?: string,
+    meaningOf?: MeaningOf,
+    sort?: (newestFirst: UnifiedItem[]) => UnifiedItem[],
+  ): UnifiedItem[];
   /** What is said above the items that a search has found, where they have only a part of the query. */
   hintFor(found: UnifiedItem[], query: string, meaningOf: MeaningOf): string | undefined;
   filter(criteria?: Criteria): UnifiedItem[];

@@ -11,7 +11,8 @@ export function chosenItems(
   meaningOf: MeaningOf,
 ): UnifiedItem[] {
   if (!query) return sorted(data.filter({ kind, collId }), sort);
-  return namedFirst(sorted(data.search(query, meaningOf), sort), query, ({ title }) => title);
+  const found = data.search(query, meaningOf, (items) => sorted(items, sort));
+  return namedFirst(found, query, ({ title }) => title);
 }
 
 export function sorted<Item extends { title: string }>(newestFirst: Item[], sort: Choices['sort']): Item[] {

@@ -84,6 +84,7 @@ test.each<[string, Answer[], string[]]>([
   ['holy spirit', [topic('HOLY SPIRIT')], ['The Comforter']],
   ['when was the temple destroyed', [topic('TEMPLE')], ['Jerusalem falls', 'Scribes']],
   ['sermon about worry', [topic('SERMON')], ['Take no thought for the morrow']],
+  ['row', [verse('Acts 27:42-44')], ['Shipwreck', 'Take no thought for the morrow']],
   ['rapture', [topic('SECOND COMING'), verse('1 Thessalonians 4:16-17')], ['Caught up together']],
   [
     'you shall rise to the clouds',

@@ -48,6 +48,8 @@ function versesIn(passage: BookPassage): { c: number; v: number }[] {
 export const EXCERPT_VERSES = 3;
 /** So much of an excerpt is seen where its line is cut. */
 const IN_SIGHT = 70;
+/** And so many letters are in the two lines that a list has for a passage. */
+const IN_LINES = 120;
 
 /**
  * What a list shows of a passage: its first three verses, and "…" when it goes on. Where words were sought, given as stems,
@@ -70,7 +72,7 @@ function placeWithMost(sought: Set<string>, verses: VerseRow[]): number {
 /** A text from the clause on in which most of the sought words stand, unless they are in sight anyway. */
 function beginningWith(sought: Set<string>, text: string): string {
   const { from, to } = mostTogether(text, sought);
-  if (to <= IN_SIGHT) return text;
+  if (to <= IN_LINES) return text;
   const clause = text.slice(0, from).search(/[^,;:.?!]*$/);
   const start = Math.max(clause, text.indexOf(' ', to - IN_SIGHT - 1));
   return start > 0 ? `… ${text.slice(start).trimStart()}` : text;

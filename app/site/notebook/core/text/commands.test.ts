@@ -656,6 +656,9 @@ test.each([
   ['- a\n\t1. x\n\t\t- y|', ['Enter', '2.', ' ', 'b'], '- a\n\t1. x\n\t\t- y\n\t2. b|'],
   ['1. a\n\t1. x\n\t- y|', ['Enter', '2.', ' ', 'b'], '1. a\n\t1. x\n\t- y\n\t2. b|'],
   ['1. a\n\t1. x\n\t2. y|', ['Enter', '2.', ' ', 'b'], '1. a\n\t1. x\n\t2. y\n2. b|'],
+  // a tab behind a sign is its space
+  ['|', ['1.', 'Tab', 'a', 'Enter', '2.', 'Tab', 'b', 'Enter', 'Tab', 'x'], '1. a\n2. b\n\t1. x|'],
+  ['- a|', ['Enter', '-', 'Tab', 'b'], '- a\n- b|'],
   // letters are signs of the writer's own
   [
     '1. a|',

@@ -112,10 +112,13 @@ function asNextNumber(written: Written, typed: string): string | undefined {
 }
 
 /**
- * Tab moves items of a list a level in, or out again, with all below them, whatever levels they are on. In any other line it is a letter.
+ * Tab moves items of a list a level in, or out again, with all below them, whatever levels they are on. Behind a typed sign it is that one's
+ * space, and in any other line a letter.
  * Either taken back leaves all as it was, also where several lines have stayed.
  */
 export const tab = keepingMarks((written: Written, isOutwards: boolean): Written => {
+  const begun = isOutwards ? undefined : behindSign(written);
+  if (begun) return begun;
   const { text, moved } = written;
   if (moved?.to === text && moved.isOutwards !== isOutwards) return moved.from;
   const made = moveLines(inBegunLine(written), isOutwards);
@@ -123,6 +126,14 @@ export const tab = keepingMarks((written: Written, isOutwards: boolean): Written
   const isMoved = made.text !== text || (first < last && !isOutwards);
   return isMoved ? { ...made, moved: { isOutwards, from: written, to: made.text } } : made;
 });
+
+/** A tab behind a sign that has just been typed, as on a typewriter: here a space stands there. Undefined anywhere else. */
+function behindSign(written: Written): Written | undefined {
+  const { line, offset } = lineAt(written);
+  if (written.caret.anchor !== written.caret.focus || !/\S$/.test(line.slice(0, offset))) return undefined;
+  const spaced = typed(written, ' ');
+  return beginList(spaced) ?? (signOf(lineAt(spaced).line).length === offset + 1 ? spaced : undefined);
+}
 
 function moveLines(written: Written, isOutwards: boolean): Written {
   const { lines, first, last } = linesMeant(written);

@@ -111,6 +111,9 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       event.preventDefault();
       surface.focus(caretAt(edge));
     }
+    const isSelecting = shiftKey && !isComposing && /^(Arrow(Down|Right)|End)$/.test(key);
+    const below = isSelecting ? edits.belowGap(surface.writing()) : undefined;
+    if (below !== undefined) surface.focus(caretAt(below));
     const isArrow = key === 'ArrowUp' || key === 'ArrowDown';
     const isExtended = isArrow && shiftKey && !altKey && !metaKey && !isComposing;
     const isEnd = key === 'End' && ctrlKey && !altKey;

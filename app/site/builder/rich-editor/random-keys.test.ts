@@ -269,12 +269,12 @@ function stepsOf(page: Page): Step[] {
       '{ArrowRight}|{ArrowDown}|{Control+ArrowUp}|{Control+ArrowDown}|{Home}|{End}|{Control+Home}|{Control+End}',
       () => ({}),
     ),
-    ...pressing(
-      '{Shift+ArrowLeft*4}|{Shift+ArrowUp}|{Shift+ArrowDown}|{Shift+End}|{Control+Shift+ArrowUp}',
-      () => ({
-        anchor: ({ caret }) => caret.anchor,
-      }),
-    ),
+    ...pressing('{Shift+ArrowLeft*4}|{Shift+ArrowUp}|{Control+Shift+ArrowUp}', () => ({
+      anchor: ({ caret }) => caret.anchor,
+    })),
+    ...pressing('{Shift+ArrowDown}|{Shift+End}', () => ({
+      anchor: (writing) => edits.belowGap(writing) ?? writing.caret.anchor,
+    })),
     ...['{ArrowUp}', '{ArrowLeft*2}'].map((name) => ({
       name,
       async run() {

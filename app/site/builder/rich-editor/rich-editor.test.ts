@@ -492,6 +492,22 @@ test('whole lines that are moved by nothing but Up and Down stand between others
   }
 });
 
+test('where the caret is seen below a line, a selection begins with the next one', async () => {
+  const page = await open();
+  for (const [key, stored] of [
+    ['{Home}{Shift+ArrowDown}', 'p(two) p(three) p(one) p(x)'],
+    ['{Control+Shift+ArrowRight}', 'p(two) p(three) p(one) p(x five)'],
+  ] as const) {
+    await begin(page);
+    await keys(page, 'one{Enter}two{Enter}three{Enter}four five{Control+Home}{Shift+ArrowDown}');
+    const line = await copy(page, 'cut');
+    await keys(page, '{ArrowDown}{End}{Enter}');
+    await paste(page, line);
+    await keys(page, `${key}x`);
+    expect.soft(await notesSketch(page), key).toBe(stored);
+  }
+});
+
 test('whoever pastes a point where a paragraph was begun goes on with that below it', async () => {
   const page = await open();
   await begin(page);

@@ -13,6 +13,7 @@ export { tab } from './edits/levels';
 export { beginList, breakLine, enter, eraseBeginning, typeOn, typeWhole } from './edits/line-starts';
 export {
   atLineStart,
+  belowGap,
   copyLines,
   copyToMove,
   copyWords,

@@ -52,6 +52,16 @@ export function edgeOfLines(writing: Writing, isEnd: boolean): number | undefine
   return isEnd ? focus - 1 : startOf(lines, placeAt(lines, focus - 1).index);
 }
 
+/**
+ * Where a selection begins that goes on from a line that only the next letter would begin: with the words below. The end above them is none of
+ * it. Undefined elsewhere.
+ */
+export function belowGap(writing: Writing): number | undefined {
+  const { anchor, focus } = writing.caret;
+  const isAbove = anchor === focus && focus < lengthOfAll(writing.lines);
+  return isAbove && isInNextLine(writing) ? focus + 1 : undefined;
+}
+
 /** The whole lines of what a triple click has selected: the browser ends it at a break within them. */
 export function wholeLines(writing: Writing): Caret {
   const { lines } = writing;

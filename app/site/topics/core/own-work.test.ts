@@ -161,3 +161,12 @@ test('a list of chapters is found for what they are about, and not for what stan
   expect(found(['Genesis 1:27', 0.8])).toEqual(texts.slice(1));
   expect(found(['Genesis 1:27', 0.4]), 'where a verse merely touches it').toEqual([]);
 });
+
+test('behind what has the very word comes what cites a verse on it, and not one that merely touches it', () => {
+  const texts = ['Tom’s marriage', 'For our wedding: Ruth 1:16', 'Ruth 2:4'].map((text) => ({ text }));
+  const relevance = new Float32Array(VERSES);
+  for (const [ref, weight] of [['Ruth 1:16', 0.6] as const, ['Ruth 2:4', 0.5] as const])
+    for (const [first, last] of readPassages(ref).map(placesOf)) relevance.fill(weight, first, last + 1);
+  const meaningOf = () => meantBy('', { answers: [topic('MARRIAGE')], relevance });
+  expect(searchWithPassages(texts, 'marriage', wordsOf, () => [], meaningOf)).toEqual(texts.slice(0, 2));
+});

@@ -158,6 +158,12 @@ export function weave(texts: Three<string>, levelAt: LevelAt, areTyping = false)
       before[at - 1],
       ...both.map((piece) => textIn(texts, piece)),
     ];
+    // A window that lags behind knows the beginning of what is typed in another one.
+    if (areTyping && (ours.startsWith(others) || others.startsWith(ours))) {
+      pieces.push({ of: 0, from, to: at }, both[ours.length < others.length ? 1 : 0] as Stretch);
+      from = at;
+      continue;
+    }
     const isOneWord = [last, ours, others].every((text) => LETTER.test(text));
     if (areAlike(ours, others) || (isOneWord && !areTyping)) return undefined;
     // Who begins the same empty line apart means a line of their own.

@@ -6,7 +6,7 @@ import { notesForm as strongsNotes } from '../../../strongs/core/notes-form';
 import { notesForm as wordNotes } from '../../../wordstudy/core/notes-form';
 import type { StoreForm } from '../synced-store';
 import { mergeSince } from '../versions';
-import { joinListed, joinPlainTexts } from './texts';
+import { joinListed, joinPlainTexts, joinTyped } from './texts';
 
 test.each([
   [
@@ -317,4 +317,10 @@ test('a text of millions of letters is joined like any other', () => {
   ];
   const both = ['Mine.', ...lines, 'Theirs.'].join('\n');
   expect(joinPlainTexts(lines.join('\n'), ours.join('\n'), others.join('\n')) === both).toBe(true);
+});
+
+test('a window that lags behind another one adds nothing to what is typed there', () => {
+  const versions = ['Ruth sees threshing', 'Ruth sees threshing 29', 'Ruth sees threshing 2'] as const;
+  expect(joinTyped(...versions)).toBe(versions[1]);
+  expect(joinTyped(versions[0], versions[2], versions[1])).toBe(versions[1]);
 });

@@ -43,6 +43,8 @@ export interface PageCopy<T> {
   overhear(event: StorageEvent): void;
   /** Shows also what others have written, but for that of their writers who are still there to put it back themselves. */
   takeUp(): void;
+  /** Whether anything is to be taken up, should nobody put it back. */
+  hasOvertaken(): boolean;
   /** The names of the last value and of those that it goes on from, newest first. */
   line(): string[];
   /** What stands in page storage. */
@@ -284,6 +286,7 @@ export function createPageCopy<T>({
     follow,
     overhear,
     takeUp,
+    hasOvertaken: () => copy.overtaken.length > 0,
     line: () => copy.line,
     stored: () => copy.stored,
     isAhead: () => copy.value !== copy.stored,

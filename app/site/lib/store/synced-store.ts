@@ -365,7 +365,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     const last = shown;
     shown = read();
     if (shown !== last) tellAll(listeners);
-    takeUpSoon();
+    if (copy.hasOvertaken()) takeUpSoon();
   }
 
   function write(value: T, removed: string[], writer?: () => void, store = keep): boolean {

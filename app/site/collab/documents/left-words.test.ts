@@ -6,6 +6,7 @@ import { createSession } from '../../../../tools/testing/simulated-session';
 import { normDoc } from '../../builder/core/normalise';
 import { DOCS_KEY } from '../../builder/core/store/docs-form';
 import type { EditorHandle } from '../../builder/page-names';
+import { readText } from '../../lib/store/storage';
 import { createAccount } from '../../shared/account/sync/test-device';
 import { closeTexts } from '../beside/watch';
 import type { CollabResource } from '../core/rows';
@@ -247,9 +248,10 @@ test('a window that hears late what another has stored takes nothing of that for
   evening.enter(second.page);
   await rest(500);
   news.mockRestore();
-  onPage(second.page, () =>
-    second.page.window.dispatchEvent(Object.assign(new Event('storage'), { key: DOCS_KEY })),
-  );
+  onPage(second.page, () => {
+    const newValue = readText(DOCS_KEY);
+    second.page.window.dispatchEvent(Object.assign(new Event('storage'), { key: DOCS_KEY, newValue }));
+  });
   await rest(5000);
   expect(ben.text()).toBe('Abide. Ben adds.');
   expect(second.builder.text()).toBe(ben.text());

@@ -80,8 +80,8 @@ export function linesIn(
     const { within, ...own } = line;
     const [before, block] = [lines[index - 1], line.around[0]];
     if (isText(line)) {
-      // What stands below a verse explains the same point.
-      if (!before || !isVerse(before.kind))
+      // What stands below a verse that has come into a point explains that, too.
+      if (!isFree(before))
         around = list < 0 ? place.around : [...place.around.slice(0, list + 1), { type: 'listItem' }];
       return { ...own, around };
     }

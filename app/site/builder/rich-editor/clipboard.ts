@@ -4,7 +4,14 @@ import type { Caret } from '../../lib/writing/caret';
 import { isChosen } from '../../lib/writing/chosen';
 import { NOTE_TYPE, noteIn, WAS_TYPE } from '../../lib/writing/clipboard';
 import { withWhatItWas } from '../../lib/writing/copied';
-import { LINE_END, notesIn, ROW, readForeignWays, takeLineEnd } from '../../lib/writing/foreign-markup';
+import {
+  LINE_END,
+  notesIn,
+  ROW,
+  readForeignWays,
+  takeLineEnd,
+  withSymbols,
+} from '../../lib/writing/foreign-markup';
 import { type Was, wasElsewhere } from '../../lib/writing/spaces';
 import { writeForeignSigns } from '../core/rich-text/foreign-signs';
 import { asCited, linesOfText } from '../core/rich-text/from-note';
@@ -147,7 +154,7 @@ export function pieceOfTransfer(data: DataTransfer, marks: RichMark[], before = 
   function ofText(): Piece | undefined {
     const [note, was] = [noteIn(data, before), data.getData(WAS_TYPE)];
     if (note && was) return pieceOfNote(note, was as Was);
-    const text = data.getData('text/plain');
+    const text = withSymbols(data.getData('text/plain'));
     return pieceOfLink(text, marks) ?? pieceOfMarkdown(text) ?? pieceOfText(text, marks);
   }
   const found = pieceOfMarkup(data.getData('text/html'), data.getData('text/plain')) ?? ofText();
@@ -174,7 +181,7 @@ export function plainPieceOfTransfer(
   const known = withWhatItWas(data);
   const own = known && pieceOfTransfer(known, marks, before);
   if (own) return { ...own, lines: own.lines.map((line) => withoutLook(line, marks)) };
-  const found = pieceOfText(data.getData('text/plain'), marks);
+  const found = pieceOfText(withSymbols(data.getData('text/plain')), marks);
   return found && toPaste(found, data);
 }
 

@@ -549,6 +549,8 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
       ],
       'p(Sin → grace)',
     ],
+    // a PDF has the letters of such fonts by numbers of their own
+    [['"\uf0b7 a\n\uf0b7 b \uf0e0 c'], 'ul(li(p(a))li(p(b → c)))'],
     [
       [item(1, '·', 'a') + item(2, 'o', 'b') + item(2, 'o', 'c') + item(1, '·', 'd')],
       'ul(li(p(a)ul(li(p(b))li(p(c))))li(p(d)))',

@@ -88,6 +88,31 @@ test('after a verse one goes on in the text, with another or with words, and wha
   expect(await refs()).toEqual([['John 11:35', 'Song of Solomon 2:4'], []]);
 });
 
+test('a title takes the words of others as they are seen, and those of the text as words', async () => {
+  const page = await openBuilder([
+    { title: 'The story', sections: [{ title: 'The story', notes: 'It is told' }] },
+  ]);
+  for (const title of ['#docTitle', '.bx-title-in']) {
+    const field = page.locator(title).first();
+    await field.fill('');
+    await field.focus();
+    const arrow = '<p>Sin <span style="font-family:Wingdings">à</span> grace</p><p>Two</p>';
+    await paste(page, arrow, 'text/html', 'Sin à grace\r\nTwo');
+    await paste(page, ' \uf0e0 Three', 'text/plain');
+    expect.soft(await field.inputValue(), title).toBe('Sin → grace Two → Three');
+
+    await firstNotes(page).focus();
+    await keys(page, '{Control+End}{Control+Shift+ArrowLeft}');
+    await copy(page);
+    await field.fill('The story');
+    await field.press('Home');
+    await keys(page, '{ArrowRight*3}');
+    // By Control, Shift and V no more than the words comes.
+    await paste(page, 'told', 'text/plain');
+    expect.soft(await field.inputValue(), title).toBe('The told story');
+  }
+});
+
 test('a reference becomes its verse only where it is typed right below one that was added', async () => {
   const notes = withBlocks('', ['The king comes.', 'Romans 8:28', 'Reading:', 'Luke 19:28'].map(paragraph));
   const page = await openBuilder([{ sections: [{ notes }] }]);

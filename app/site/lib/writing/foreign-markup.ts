@@ -83,6 +83,29 @@ const SYMBOLS = new Map([
   ['ü', '✓'],
 ]);
 
+/** Bullets of such fonts. */
+const BULLETS = new Map([
+  ['·', '•'],
+  ['§', '▪'],
+  ['Ø', '➢'],
+]);
+
+/** A text with these signs, where some programs have given the letters numbers of their own, beside those of all alphabets. */
+export const withSymbols = (text: string): string =>
+  text.replace(/[\uf020-\uf0ff]/g, (own) => {
+    const letter = String.fromCharCode(own.charCodeAt(0) - 0xf000);
+    return SYMBOLS.get(letter) ?? BULLETS.get(letter) ?? own;
+  });
+
+/** The words of a copied text as they are seen, for a title. */
+export function wordsSeen(html: string, plain: string): string {
+  const { body } = new DOMParser().parseFromString(html, 'text/html');
+  if (!readForeignWays(body, plain)) return withSymbols(plain);
+  for (const unseen of body.querySelectorAll('style, script, template')) unseen.remove();
+  for (const end of body.querySelectorAll('br, p, li, div, td, h1, h2, h3, h4, h5, h6')) end.after(' ');
+  return body.textContent?.trim() || plain;
+}
+
 /** A text as the plain one of such a program has it, which knows nothing of fonts. */
 export const withLettersForSymbols = (text: string): string =>
   [...SYMBOLS].reduce((all, [letter, symbol]) => all.replaceAll(symbol, letter), text);
@@ -92,13 +115,10 @@ function writeSymbols(body: Element): boolean {
   let isChanged = false;
   for (const sign of body.querySelectorAll('[style*="wingdings" i], font[face="wingdings" i]')) {
     const text = sign.textContent ?? '';
-    // Some give each letter a number of its own, beside those of all alphabets.
-    const letter = text
-      .trim()
-      .replace(/[\uf020-\uf0ff]/, (own) => String.fromCharCode(own.charCodeAt(0) - 0xf000));
-    const symbol = SYMBOLS.get(letter);
-    if (!symbol || sign.closest('[style*="mso-list"]:not(p)')) continue;
-    sign.textContent = text.replace(text.trim(), symbol);
+    const letter = text.trim();
+    const seen = SYMBOLS.get(letter) ?? withSymbols(letter);
+    if (seen === letter || sign.closest('[style*="mso-list"]:not(p)')) continue;
+    sign.textContent = text.replace(letter, seen);
     isChanged = true;
   }
   return isChanged;

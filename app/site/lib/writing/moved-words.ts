@@ -1,6 +1,8 @@
 import { oneLine } from '../basics/wording';
 import { endsOf } from './caret';
 import { WAS_TYPE } from './clipboard';
+import { withWhatItWas } from './copied';
+import { wordsSeen } from './foreign-markup';
 import { besideWord, spacesFor, wasElsewhere } from './spaces';
 import { replaced } from './written';
 import { change, type Field } from './written-field';
@@ -8,8 +10,12 @@ import { change, type Field } from './written-field';
 /** Parts words that come into a title from those that are there: `@paste=${partWords} @drop=${partWords}`. Letters are the browser's. */
 export function partWords(event: ClipboardEvent | DragEvent): void {
   const isDrop = event instanceof DragEvent;
-  const data = isDrop ? event.dataTransfer : event.clipboardData;
-  const [taken = '', was = ''] = [data?.getData('text/plain'), data?.getData(WAS_TYPE)];
+  const given = isDrop ? event.dataTransfer : event.clipboardData;
+  const data = withWhatItWas(given) ?? given;
+  const [plain = '', html = '', was = ''] = ['text/plain', 'text/html', WAS_TYPE].map((type) =>
+    data?.getData(type),
+  );
+  const taken = was ? plain : wordsSeen(html, plain);
   if (was === 'letters' || !taken) return;
   const words = taken.includes('\n') ? oneLine(taken) : taken;
   event.preventDefault();

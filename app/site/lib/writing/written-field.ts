@@ -28,8 +28,8 @@ export function writtenIn(field: Field): Written {
   return start === end ? left : { text, caret, moved: left.moved };
 }
 
-const isLeft = ({ gap, cut, whole, moved, above, begun, caret: { marks } }: Written) =>
-  [gap, cut, whole, moved, above, begun, marks].some((one) => one !== undefined);
+const isLeft = ({ gap, cut, whole, moved, above, begun, initial, caret: { marks } }: Written) =>
+  [gap, cut, whole, moved, above, begun, initial, marks].some((one) => one !== undefined);
 
 /** Shows the caret below its line where the next letter begins another. */
 function showBelowLine(field: Field): void {

@@ -17,13 +17,16 @@ export interface Written {
   above?: string | undefined;
   /** The text before what is typed there has begun a line, for as long as somebody is in that: if they erase all of it, it was none. */
   begun?: Written | undefined;
+  /** The text before a capital letter became the sign of a line, for as long as somebody is in that: with another one behind it, it is an initial. */
+  initial?: Written | undefined;
 }
 
 /** What has been written, by somebody who may still be in the same line within a point, or in one that they have begun. */
-export function stillWithin(made: Written, { above, begun }: Written): Written {
+export function stillWithin(made: Written, { above, begun, initial }: Written): Written {
   const isInPoint = above !== undefined && made.above === undefined && isBelow(made, above);
   const isBegun = begun !== undefined && made.begun === undefined && withoutLine(made) === begun.text;
-  return { ...made, ...(isInPoint && { above }), ...(isBegun && { begun }) };
+  const isInitial = initial && !made.initial && withoutLine(made) === withoutLine(initial);
+  return { ...made, ...(isInPoint && { above }), ...(isBegun && { begun }), ...(isInitial && { initial }) };
 }
 
 function isBelow({ text, caret }: Written, above: string): boolean {

@@ -465,6 +465,8 @@ test('what is pasted from a web page keeps its lists and strong words, and an as
   expect((await stored(page)).notes[0]?.body).toBe('• one\n• two');
   await keys(page, '{Control+a}{Delete}* {Control+z}one');
   expect((await stored(page)).notes[0]?.body).toBe('* one');
+  await keys(page, '{Control+a}{Delete}# needed: 40 chairs');
+  expect((await stored(page)).notes[0]?.body, 'a number is no heading').toBe('#\u00a0needed: 40 chairs');
 });
 
 test('an arrow out of a symbol font is one, and the empty line above it stays', async () => {
@@ -474,6 +476,9 @@ test('an arrow out of a symbol font is one, and the empty line above it stays', 
     '<p>One.</p><p>&nbsp;</p><p>Sin <span style="font-family:Wingdings">à</span> grace</p><p>Two.</p>';
   await paste(page, markup, 'text/html', 'One.\n\nSin à grace\nTwo.');
   expect(await page.locator('#nb-body').inputValue()).toBe('One.\n\nSin → grace\nTwo.');
+  await page.locator('#nb-body').fill('');
+  await paste(page, '\uf0b7 a\n\uf0b7 b \uf0e0 c', 'text/plain');
+  expect(await page.locator('#nb-body').inputValue(), 'out of a PDF').toBe('• a\n• b → c');
 });
 
 test('a deleted word takes a space along, which the next one gets back, also where one has been elsewhere', async () => {

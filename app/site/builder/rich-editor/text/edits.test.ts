@@ -68,6 +68,8 @@ test.each([
   ['ol(li(p(a. ^It.)p(So.| d))li(p(c)))', ['Cut, paste at the end'], 'ol(li(p(a. d))li(p(c It.)p(So.|)))'],
   ['ol(li(p(a. ^It.)p(So.| d))) p(c)', ['Cut, paste at the end'], 'ol(li(p(a. d))) p(c It.) p(So.|)'],
   ['p(c) ol(li(p(a. ^It.)p(So.| d)))', ['Cut, paste at the start'], 'p(It.) p(So.| c) ol(li(p(a. d)))'],
+  // also where all is pasted over itself, and a point ends with a verse
+  ['h2(^a) ol(li(p(b)verse(v))) p(|)', ['Copy, paste'], 'h2(a) ol(li(p(b)verse(v|))) p()'],
   // whole lines leave the empty one below them, also to whoever goes on there
   ['p(x) p(^a) p(|) p(b)', ['Copy, paste', 'c'], 'p(x) p(a) p(c|) p() p(b)'],
   ['p(x) p(^a) p(|) p(b)', ['Enter', 'c'], 'p(x) p() p(c|) p(b)'],
@@ -648,7 +650,29 @@ test.each([
     ['Enter', 'B.', 'Space', 'c', 'Enter', '1.', 'Space', 'z', 'Enter', 'II.', 'Space', 'd'],
     'p(I. a) p(A. b) ol(li(p(x))li(p(y))) p(B. c) ol(li(p(z))) p(II. d|)',
   ],
+  // and somebody's initials are words
   ['ol(li(p(a))li(p(C.|)))', ['Space', 'S.', 'Space', 'Lewis'], 'ol(li(p(a))li(p(C. S. Lewis|)))'],
+  ['ol(li(p(a|)))', ['Enter', 'A.', 'Space', 'W.', 'Space', 'Tozer'], 'ol(li(p(a))li(p(A. W. Tozer|)))'],
+  ['ol(li(p(a))li(p(A.|)))', ['Space', 'B.', 'Space', 'C.', 'Space', 'D'], 'ol(li(p(a))li(p(A. B. C. D|)))'],
+  [
+    'ol(li(p(a)ol(li(p(x))li(p(y))li(p(C.|)))))',
+    ['Space', 'S.', 'Space', 'Lewis', 'Enter', 'D.', 'Space', 'z'],
+    'ol(li(p(a)ol(li(p(x))li(p(y))li(p(C. S. Lewis))li(p(z|)))))',
+  ],
+  ['ol(li(p(a)ol(li(p(x))li(p(I.|)))))', ['Space', 'Howard'], 'ol(li(p(a)ol(li(p(x))li(p(I. Howard|)))))'],
+  // a sign that is set in by blanks means a point within another, and so do the next ones
+  [
+    'ul(li(p(a|)))',
+    ['Enter', '  -', 'Space', 'x', 'Enter', '  -', 'Space', 'y'],
+    'ul(li(p(a)ul(li(p(x))li(p(y|)))))',
+  ],
+  [
+    'ol(li(p(a|)))',
+    ['Enter', '  1.', 'Space', 'x', 'Enter', '  2.', 'Space', 'y'],
+    'ol(li(p(a)ol(li(p(x))li(p(y|)))))',
+  ],
+  ['ol(li(p(a|)))', ['Enter', '   -', 'Space', 'x'], 'ol(li(p(a)ul(li(p(x|)))))'],
+  ['p(a) p(  -|)', ['Space', 'x'], 'p(a) ul(li(p(x|)))'],
   // so they do behind what explains a point
   [
     'ol(li(p(a)ol(li(p(x|)))))',

@@ -164,7 +164,7 @@ const KEYS: Record<string, Command> = {
   'Verse while writing': (writing) => insertVerses(writing, [verseParagraph('V', 't')], true),
   'Late verse': (writing) => insertLate(writing, [verseParagraph('V', 't')], writing.caret.focus),
   Space(writing) {
-    const typed = edits.type(writing, ' ');
+    const typed = withWhatLasts(edits.type(writing, ' '), writing);
     const begun = edits.beginList(typed);
     return begun ? withWhatLasts(begun, typed) : typed;
   },

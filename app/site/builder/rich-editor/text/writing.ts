@@ -33,6 +33,8 @@ export interface Lasting {
   late?: number | undefined;
   /** Whoever joins the halves of a quotation again has the text back from which it was parted. */
   parted?: Parted | undefined;
+  /** The text before a capital letter became the sign of its empty point, and behind that. With another one behind it, it is an initial. */
+  initial?: Waiting['left'] | undefined;
 }
 
 /** Points that were moved in or out. For as long as the outline stays as it is, that can be taken back. */
@@ -56,6 +58,7 @@ export const withWhatLasts = (made: Writing, before: Writing): Writing => ({
   begun: 'begun' in made ? made.begun : before.begun,
   late: made.late ?? lateStill(made, before),
   parted: made.parted ?? before.parted,
+  initial: made.initial ?? before.initial,
 });
 
 /** A space that words need before those behind the caret, for as long as these are there. */

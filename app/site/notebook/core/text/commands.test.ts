@@ -42,7 +42,8 @@ const KEYS: Record<string, (written: Written) => Written | undefined> = {
     return eraseWord(written, place) ?? replaced(written.text, [place, focus], '');
   },
   ' ': (written) => {
-    const typed = typeOver(written, ' ') ?? replaced(written.text, endsOf(written.caret), ' ');
+    const made = typeOver(written, ' ') ?? replaced(written.text, endsOf(written.caret), ' ');
+    const typed = stillWithin(made, written);
     return beginList(typed) ?? typed;
   },
 };
@@ -675,7 +676,19 @@ test.each([
     ['Enter', 'y', 'Enter', 'B.', ' ', 'c', 'Enter', '1.', ' ', 'z', 'Enter', 'II.', ' ', 'd'],
     'I. a\nA. b\n1. x\n2. y\nB. c\n1. z\nII. d|',
   ],
+  // but for somebody's initials
   ['1. a|', ['Enter', 'C.', ' ', 'S.', ' ', 'Lewis'], '1. a\n2. C. S. Lewis|'],
+  ['1. a|', ['Enter', 'A.', ' ', 'W', '.', ' ', 'Tozer'], '1. a\n2. A. W. Tozer|'],
+  ['1. a|', ['Enter', 'I.', ' ', 'Howard'], '1. a\n2. I. Howard|'],
+  ['1. a\nA. x\n|', ['A.', ' ', 'W', '.', ' ', 'Tozer'], '1. a\nA. x\nA. W. Tozer|'],
+  // a sign that is set in by blanks is that of a point within another, and so are the next ones
+  [
+    '- a|',
+    ['Enter', '  -', ' ', 'x', 'Enter', '  -', ' ', 'y', 'Enter', 'Shift+Tab', 'b'],
+    '- a\n\t- x\n\t- y\n- b|',
+  ],
+  ['1. a|', ['Enter', '   -', ' ', 'x'], '1. a\n\t- x|'],
+  ['1. a|', ['Enter', '  a.', ' ', 'x'], '1. a\n\ta. x|'],
   ['1. a\n- |Samuel', ['2.', ' '], '1. a\n- 2. |Samuel'],
   ['1. a\n- x|', ['Enter', '4.', ' ', 'b'], '1. a\n- x\n- 4. b|'],
   ['- x|', ['Enter', '2.', ' ', 'b'], '- x\n- 2. b|'],

@@ -17,6 +17,7 @@ import { cutLine, endMarks, withoutMarks } from './marks';
 import { keepingMarks, toggleMark } from './next-letter';
 import { isCountedOn } from './numbers';
 import {
+  COUNT,
   depthOf,
   FOREIGN_BULLET,
   furtherIn,
@@ -46,14 +47,23 @@ export const eraseSign = keepingMarks((written: Written): Written | undefined =>
   return recounted(written, withLines(written, point ? ofTheirLevel(made, index, index) : made));
 });
 
+/** "# of chairs" and "# needed: 4" are no headings, and a firm space tells so. Undefined anywhere else. */
+export function asCount(written: Written): Written | undefined {
+  const { line, start, offset } = lineAt(written);
+  const typed = line.slice(0, offset);
+  return COUNT.test(typed)
+    ? replaced(written.text, [start, start + offset], typed.replace(' ', '\u00a0'))
+    : undefined;
+}
+
 /**
  * What a space makes of the signs before it: an asterisk begins a list as well, and a number one whose others go on from it. Whoever
- * types a sign where an item has got one by itself means that one, or wants the other sort, or another number. "# of chairs" is no heading, and
- * a firm space tells so. Undefined anywhere else.
+ * types a sign where an item has got one by itself means that one, or wants the other sort, or another number. Undefined anywhere else.
  */
 export const beginList = keepingMarks((written: Written): Written | undefined => {
   const { line, start, offset } = lineAt(written);
-  if (line.slice(0, offset) === '# of ') return replaced(written.text, [start, start + offset], '#\u00a0of ');
+  const made = asCount(written) ?? withInitials(written);
+  if (made) return made;
   if (!/^[\s#>•*_\d.)-]+([a-z]{1,5}[.)] )?$/i.test(line.slice(0, offset))) return undefined;
   // Marks around a sign that has just been typed are for the words behind it.
   const { before, after } = cutLine(line, offset);
@@ -63,6 +73,12 @@ export const beginList = keepingMarks((written: Written): Written | undefined =>
   const bare = { text, caret: caretAt(start + sign.length) };
   return readSign(bare) ?? (signOf(sign) === sign ? bare : undefined);
 });
+
+/** The text in which a letter that has just become the sign of a line is somebody's initial: another has been typed behind it. */
+function withInitials(written: Written): Written | undefined {
+  const next = /^[ \t]*\p{Lu}\. (\p{Lu}\. )$/u.exec(lineAt(written).line)?.[1];
+  return written.initial && next ? typed(written.initial, next) : undefined;
+}
 
 function readSign({ text, caret }: Written): Written | undefined {
   const { line, start, offset } = lineAt({ text, caret });
@@ -78,11 +94,19 @@ function readSign({ text, caret }: Written): Written | undefined {
     return made?.text === text ? undefined : made;
   }
   const typed = line.slice(sign.length, offset);
+  // Whoever sets it in by blanks means a point within the one above, and counts them from the margin also behind that.
+  const blanks = typed ? / ( {2,})$/.exec(sign)?.[1]?.length : undefined;
+  if (blanks) {
+    const place = start + sign.length;
+    const bare = { ...replaced(text, [place - blanks, place], ''), caret: caretAt(caret.focus - blanks) };
+    const setIn = depthOf(line) > 0 ? bare : moveLines(bare, false);
+    return readSign(setIn) ?? setIn;
+  }
   const number = numberOf(line);
   const isAgain = number ? typed === `${number}. ` || typed === `${number}) ` : /^[-*•] $/.test(typed);
   if (isAgain) return replaced(text, [start + sign.length, start + offset], '');
   if (offset === line.length && isOwnSign({ text, caret }, typed))
-    return replaced(text, [start, start + offset], indentOf(line) + typed);
+    return { ...replaced(text, [start, start + offset], indentOf(line) + typed), initial: { text, caret } };
   const isNumber = offset === line.length && /^\d{1,3}[.)] $/.test(typed);
   const next = isNumber ? asNextNumber({ text, caret }, typed) : undefined;
   // Who notes down verse by verse means their own numbers.
@@ -94,10 +118,13 @@ function readSign({ text, caret }: Written): Written | undefined {
   return isOwnNumber ? made : recounted({ text, caret }, made);
 }
 
-/** Whether a letter typed behind an item's sign is the sign of a point that the writer counts: the first below a number, or the next. */
+/**
+ * Whether a letter typed behind an item's sign is the sign of a point that the writer counts: the first below a number, or the next. No capital
+ * Roman number begins below others.
+ */
 function isOwnSign(written: Written, typed: string): boolean {
   const { line, index } = lineAt(written);
-  const isFirst = numberOf(line) !== undefined && /^[ai][.)] $/i.test(typed);
+  const isFirst = numberOf(line) !== undefined && /^[aAi][.)] $/.test(typed);
   return isFirst || goesOnWithSigns(typed, written.text.split('\n').slice(0, index));
 }
 

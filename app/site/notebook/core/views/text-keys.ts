@@ -17,6 +17,7 @@ import {
   wordsToDrop,
 } from '../../../lib/writing/clipboard';
 import { watchCopies, withWhatItWas } from '../../../lib/writing/copied';
+import { withSymbols } from '../../../lib/writing/foreign-markup';
 import type { LineLeft } from '../../../lib/writing/lines-left';
 import { turnPage } from '../../../lib/writing/page-keys';
 import { areLines, besideWord, isBelowLine, type Was } from '../../../lib/writing/spaces';
@@ -28,7 +29,7 @@ import { asQuotation } from '../references/quotations';
 import { withFirmDashes } from '../references/written-quotations';
 import { breakLine, enter, erase, eraseBeside, eraseWord, makeRoom, typeOver } from '../text/commands';
 import { copy } from '../text/copying';
-import { beginList, eraseSign, FORMATS, tab } from '../text/formats';
+import { asCount, beginList, eraseSign, FORMATS, tab } from '../text/formats';
 import { textOfMarkup } from '../text/from-markup';
 import { inBegunLine, indentInPoint, wordsBeside } from '../text/lines';
 import { forOtherFields } from '../text/markdown';
@@ -88,6 +89,7 @@ function beginByTyping(event: Event): void {
   const field = event.currentTarget as HTMLTextAreaElement;
   if (event.data === '*' || event.data === '_') typedSigns.set(field, field.value);
   if (event.data === ' ') run(event, beginList);
+  else if (/\d/.test(event.data ?? '')) run(event, asCount);
 }
 
 /** The empty line that the last cut has left in a field, and what is to be pasted elsewhere. */
@@ -147,7 +149,7 @@ function wordsOf(data: DataTransfer | null, written: Written, isNote: boolean) {
     data?.getData(type).replace(/\r\n?/g, '\n'),
   );
   const isList = /<[uo]l\b/i.test(html);
-  const others = html && !was ? textOfMarkup(html, plain, isNote) : plain;
+  const others = was ? plain : withSymbols(html ? textOfMarkup(html, plain, isNote) : plain);
   const text = was ? withFirmDashes(plain, note) : withOurLists(isList ? others : withVerseNumbers(others));
   const clause = data && wordsForSentence(data, besideCaret(written));
   const words = clause || passageIn(data, line, isNote) || (isNote && note) || text;

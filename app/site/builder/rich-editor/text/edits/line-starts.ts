@@ -2,6 +2,7 @@ import { runsBetween } from '../../../../lib/basics/runs';
 import { caretAt } from '../../../../lib/writing/caret';
 import { goesOnWithSigns } from '../../../../lib/writing/outline-signs';
 import { isBelowLine } from '../../../../lib/writing/spaces';
+import { widthOf } from '../../../../notebook/core/text/signs';
 import {
   type Around,
   blocksOf,
@@ -30,9 +31,18 @@ import {
   toggleList,
   withoutSign,
 } from '../blocks';
-import { isPoint, LINE_END, lineOf, type Piece, textPiece } from '../piece';
+import { isPoint, LINE_END, lineOf, type Piece, put, textPiece } from '../piece';
 import { numberOf } from '../rows';
-import { endsOf, isAtVerseEnd, linesToJoin, type Move, type Writing, withWhatLasts } from '../writing';
+import {
+  endsOf,
+  isAtVerseEnd,
+  linesToJoin,
+  type Move,
+  textBefore,
+  type Writing,
+  withWhatLasts,
+  wordsAt,
+} from '../writing';
 import { erase } from './erasing';
 import { carry } from './going-on';
 import { aboveRule, inBegunLine, insert } from './inserting';
@@ -159,8 +169,11 @@ function leaveBlock(writing: Writing, index: number): Writing {
   return { ...leave(writing, lines), moved: moveOf(writing, lines, true, [index, index]) };
 }
 
-/** What a list begins with where it is typed as on a typewriter. Many outlines have capitals. */
-const LIST_SIGN = /^(?:([-*•])|(\d{1,3}|[a-z]{1,5})[.)])\s$/i;
+/** What a list begins with where it is typed as on a typewriter, be it set in by blanks. Many outlines have capitals. */
+const LIST_SIGN = /^([ \t]*)(?:([-*•])|(\d{1,3}|[a-z]{1,5})[.)])\s$/i;
+
+/** What is somebody's initial where another follows. */
+const INITIAL = /^\s*\p{Lu}\.\s$/u;
 
 /**
  * The text in which a point stands where it has the number typed in it, or could go on with that. Whoever is further in means the point
@@ -219,15 +232,42 @@ function isNext(lines: Line[], index: number, number: string): boolean {
 
 /**
  * Makes a list of a line that has just begun as one, and takes the sign from an item that has its own, or gives it the other sort. So
- * has a whole text that stands behind a sign. Undefined elsewhere.
+ * has a whole text that stands behind a sign. What turns out to be somebody's initials stays. Undefined elsewhere.
  */
 export function beginList(writing: Writing, textSign?: string): Writing | undefined {
+  const { lines } = writing;
+  const made = withInitials(writing) ?? readSign(writing, textSign);
+  const isInitial = made && INITIAL.test(wordsAt(writing)) && wordsAt(made) === '';
+  return isInitial ? { ...made, initial: { from: lines, to: made.lines } } : made;
+}
+
+/** The text in which a letter that has just become the sign of a point is somebody's initial: another has been typed behind it. */
+function withInitials({ initial, ...writing }: Writing): Writing | undefined {
+  const { lines, caret } = writing;
+  const { index } = placeAt(lines, caret.focus);
+  const { runs, ...line } = lines[index] as Line;
+  if (!INITIAL.test(wordsOf(runs))) return undefined;
+  const before = textBefore(lines.with(index, { ...line, runs: [] }), initial);
+  if (!before) return undefined;
+  const end = startOf(before, index + 1) - 1;
+  const made = put(before, end, end, textPiece(...runs));
+  return { ...writing, lines: made.lines, caret: caretAt(made.end) };
+}
+
+function readSign(writing: Writing, textSign?: string): Writing | undefined {
   const { lines, caret } = writing;
   const { index, offset } = placeAt(lines, caret.focus);
   const line = lines[index];
-  const [, bullet, sign] = LIST_SIGN.exec(wordsOf(runsBetween(line?.runs ?? [], 0, offset))) ?? [];
-  const number = sign?.toLowerCase();
+  const [, blanks = '', bullet, sign] =
+    LIST_SIGN.exec(wordsOf(runsBetween(line?.runs ?? [], 0, offset))) ?? [];
+  // No list here has capital Roman numbers: a single one belongs to an outline of the writer's own, or is an initial.
+  const number = /^[IVX]$/.test(sign ?? '') ? sign : sign?.toLowerCase();
   if (caret.anchor !== caret.focus || !line || !(bullet || number)) return undefined;
+  // Whoever sets it in by blanks means a point within the one above, and counts them from the margin also behind that.
+  const isSetIn = widthOf(blanks) > 1;
+  const isOutermost = isPoint(lines, index) && line.around.filter(isItem).length === 1;
+  const setIn = isSetIn && isOutermost ? moveItems(lines, index, index, false) : undefined;
+  if (setIn) return readSign({ ...writing, lines: setIn }, textSign);
   const listType = bullet ? 'bulletList' : 'orderedList';
   const [list, item] = line.around.slice(-2);
   const isInPoint = isItem(item) && isExplaining(lines, index);
@@ -239,9 +279,9 @@ export function beginList(writing: Writing, textSign?: string): Writing | undefi
       : index === 0 && textSign === (bullet ? '•' : `${number}.`);
   const isWhole = offset === lengthOf(line);
   // Where letters are shown, a number means the points around them, if it can.
-  const isShown = isItsOwn && number === shown;
+  const isShown = isItsOwn && (number === shown || isSetIn);
   const moved = number && !isShown && isWhole ? whereMeant(lines, index, number) : undefined;
-  if (moved) return beginList({ ...writing, lines: moved });
+  if (moved) return readSign({ ...writing, lines: moved });
   if (!isItsOwn && isWhole && isItem(item) && goesOnOutside(lines, index))
     return { ...writing, lines: outOfLists(lines, index) };
   const next = isInPoint
@@ -255,7 +295,7 @@ export function beginList(writing: Writing, textSign?: string): Writing | undefi
   const isCounted = isItsOwn || (isOther && number === '1');
   if (isOther && !isCounted) {
     const out = { ...writing, lines: outOfBlock(lines, index) };
-    return beginList(out) ?? out;
+    return readSign(out) ?? out;
   }
   if (!isCounted && !(isFree && (bullet || number === '1' || goesOn))) return undefined;
   const erased = erase({ ...writing, begun: undefined }, caret.focus - offset, caret.focus);
@@ -278,7 +318,7 @@ export const typeWhole = (writing: Writing, text: string) =>
 /** Types lines that have been begun elsewhere, and may begin a list. */
 export function typeOn(writing: Writing, lines: string[]): Writing {
   return lines.reduce((before, words, index) => {
-    const [sign = ''] = /^\S+\s/.exec(words) ?? [];
+    const [sign = ''] = /^\s*(?!\p{Lu}\.\s\p{Lu}\.\s)\S+\s/u.exec(words) ?? [];
     const line = index > 0 ? enter(before) : before;
     // Nothing begins no line behind a verse.
     if (!words) return line;

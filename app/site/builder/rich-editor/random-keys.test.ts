@@ -89,6 +89,9 @@ function travelled(before: Writing, states: Shown[], isRedo: boolean): Writing {
   }, before);
 }
 
+/** Where a caret has been, one place after the other. */
+type Places = number[];
+
 /** Where a key has led the writer. Into a verse they go by themselves, but not on the way to the end of all. */
 function moved(writing: Writing, caret: Caret, key: string): Writing {
   const isStill = sameJson(caret, writing.caret);
@@ -200,6 +203,15 @@ function isSelecting(): boolean {
 function stepsOf(page: Page): Step[] {
   const pressing = (scripts: string, more: (name: string) => Partial<Step>) =>
     scripts.split('|').map((name) => ({ name, run: () => keys(page, name), ...more(name) }));
+  /** Presses a key that only moves the caret several times, and tells where it has been: beside Hebrew words it may go to and fro. */
+  async function going(key: string, times: number): Promise<Places> {
+    const places: Places = [];
+    for (let count = 0; count < times; count++) {
+      await page.keyboard.press(key);
+      places.push((await caretIn(page)) ?? 0);
+    }
+    return places;
+  }
   const button = (title: string, command: string) => ({
     name: title,
     run: () => page.getByTitle(title).first().dispatchEvent('mousedown'),
@@ -269,9 +281,12 @@ function stepsOf(page: Page): Step[] {
       '{ArrowRight}|{ArrowDown}|{Control+ArrowUp}|{Control+ArrowDown}|{Home}|{End}|{Control+Home}|{Control+End}',
       () => ({}),
     ),
-    ...pressing('{Shift+ArrowLeft*4}|{Shift+ArrowUp}|{Control+Shift+ArrowUp}', () => ({
+    ...pressing('{Shift+ArrowUp}|{Control+Shift+ArrowUp}', () => ({ anchor: ({ caret }) => caret.anchor })),
+    {
+      name: '{Shift+ArrowLeft*4}',
+      run: () => going('Shift+ArrowLeft', 4),
       anchor: ({ caret }) => caret.anchor,
-    })),
+    },
     ...pressing('{Shift+ArrowDown}|{Shift+End}', () => ({
       anchor: (writing) => edits.belowGap(writing) ?? writing.caret.anchor,
     })),
@@ -450,7 +465,10 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
         made ??
         (step.travels
           ? travelled(writing, result as Shown[], step.name === '{Control+y}')
-          : moved(writing, { anchor, focus }, step.name));
+          : ((result ?? [focus]) as Places).reduce(
+              (now, place) => withWhatLasts(moved(now, { anchor, focus: place }, step.name), now),
+              writing,
+            ));
       if (made || step.travels) missing = undefined;
       const isBack = missing === placeOf({ ...after, lines: linesIn(json) });
       const own: Writing = isBack ? { ...after, beside: 'gap behind' } : after;

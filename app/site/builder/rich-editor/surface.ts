@@ -255,8 +255,8 @@ export function createSurface(
     const isChanged = after.lines !== before.lines;
     if (isChanged) draw(blocksOf(after.lines));
     place(after.caret, isHere);
-    const { lines, caret: at, moved, begun, late, parted, initial, ...what } = after;
-    lasting = { moved, begun, late, parted, initial };
+    const { lines, caret: at, moved, begun, late, parted, initial, blanks, ...what } = after;
+    lasting = { moved, begun, late, parted, initial, blanks };
     waiting = Object.values(what).some(Boolean) ? { at, what } : undefined;
     missing = undefined;
     showBesideLine(at);

@@ -672,6 +672,19 @@ test.each([
     'ol(li(p(a)ol(li(p(x))li(p(y|)))))',
   ],
   ['ol(li(p(a|)))', ['Enter', '   -', 'Space', 'x'], 'ol(li(p(a)ul(li(p(x|)))))'],
+  [
+    'ul(li(p(a|)))',
+    [
+      ...['Enter', '  -', 'Space', 'x', 'Enter', '    -', 'Space', 'y'],
+      ...['Enter', '  -', 'Space', 'z', 'Enter', '-', 'Space', 'b'],
+    ],
+    'ul(li(p(a)ul(li(p(x)ul(li(p(y))))li(p(z))))li(p(b|)))',
+  ],
+  [
+    'ul(li(p(a|)))',
+    ['Enter', '    -', 'Space', 'x', 'Enter', '    -', 'Space', 'y', 'Enter', '-', 'Space', 'b'],
+    'ul(li(p(a)ul(li(p(x))li(p(y))))li(p(b|)))',
+  ],
   ['p(a) p(  -|)', ['Space', 'x'], 'p(a) ul(li(p(x|)))'],
   // so they do behind what explains a point
   [

@@ -35,6 +35,8 @@ export interface Lasting {
   parted?: Parted | undefined;
   /** The text before a capital letter became the sign of its empty point, and behind that. With another one behind it, it is an initial. */
   initial?: Waiting['left'] | undefined;
+  /** How many blanks the writer types for each level before the sign of a point, if they do. */
+  blanks?: number | undefined;
 }
 
 /** Points that were moved in or out. For as long as the outline stays as it is, that can be taken back. */
@@ -59,6 +61,7 @@ export const withWhatLasts = (made: Writing, before: Writing): Writing => ({
   late: made.late ?? lateStill(made, before),
   parted: made.parted ?? before.parted,
   initial: made.initial ?? before.initial,
+  blanks: made.blanks ?? before.blanks,
 });
 
 /** A space that words need before those behind the caret, for as long as these are there. */

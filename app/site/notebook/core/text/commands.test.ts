@@ -681,14 +681,14 @@ test.each([
   ['1. a|', ['Enter', 'A.', ' ', 'W', '.', ' ', 'Tozer'], '1. a\n2. A. W. Tozer|'],
   ['1. a|', ['Enter', 'I.', ' ', 'Howard'], '1. a\n2. I. Howard|'],
   ['1. a\nA. x\n|', ['A.', ' ', 'W', '.', ' ', 'Tozer'], '1. a\nA. x\nA. W. Tozer|'],
-  // a sign that is set in by blanks is that of a point within another, and so are the next ones
+  // a sign that is set in by blanks stands there as it was typed, and so do the next ones
   [
     '- a|',
-    ['Enter', '  -', ' ', 'x', 'Enter', '  -', ' ', 'y', 'Enter', 'Shift+Tab', 'b'],
-    '- a\n\t- x\n\t- y\n- b|',
+    ['Enter', '  -', ' ', 'x', 'Enter', '  -', ' ', 'y', 'Enter', 'z', 'Enter', '-', ' ', 'b', 'Enter', 'c'],
+    '- a\n  - x\n  - y\n  - z\n- b\n- c|',
   ],
-  ['1. a|', ['Enter', '   -', ' ', 'x'], '1. a\n\t- x|'],
-  ['1. a|', ['Enter', '  a.', ' ', 'x'], '1. a\n\ta. x|'],
+  ['1. a|', ['Enter', '   -', ' ', 'x', 'Enter', '2.', ' ', 'b'], '1. a\n   - x\n2. b|'],
+  ['1. a|', ['Enter', '  a.', ' ', 'x'], '1. a\n  a. x|'],
   ['1. a\n- |Samuel', ['2.', ' '], '1. a\n- 2. |Samuel'],
   ['1. a\n- x|', ['Enter', '4.', ' ', 'b'], '1. a\n- x\n- 4. b|'],
   ['- x|', ['Enter', '2.', ' ', 'b'], '- x\n- 2. b|'],

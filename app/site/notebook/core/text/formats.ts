@@ -94,19 +94,21 @@ function readSign({ text, caret }: Written): Written | undefined {
     return made?.text === text ? undefined : made;
   }
   const typed = line.slice(sign.length, offset);
-  // Whoever sets it in by blanks means a point within the one above, and counts them from the margin also behind that.
-  const blanks = typed ? / ( {2,})$/.exec(sign)?.[1]?.length : undefined;
-  if (blanks) {
-    const place = start + sign.length;
-    const bare = { ...replaced(text, [place - blanks, place], ''), caret: caretAt(caret.focus - blanks) };
-    const setIn = depthOf(line) > 0 ? bare : moveLines(bare, false);
-    return readSign(setIn) ?? setIn;
-  }
+  // Whoever sets signs in by blanks counts all from the margin.
+  const blanks = / ( {2,})$/.exec(sign)?.[1] ?? (line.startsWith(' ') ? '' : undefined);
+  if (blanks !== undefined && isItem(blanks + typed))
+    return recounted(
+      { text, caret },
+      replaced(text, [start, start + offset], blanks + typed.replace('*', '•')),
+    );
   const number = numberOf(line);
   const isAgain = number ? typed === `${number}. ` || typed === `${number}) ` : /^[-*•] $/.test(typed);
   if (isAgain) return replaced(text, [start + sign.length, start + offset], '');
   if (offset === line.length && isOwnSign({ text, caret }, typed))
-    return { ...replaced(text, [start, start + offset], indentOf(line) + typed), initial: { text, caret } };
+    return {
+      ...replaced(text, [start, start + offset], (blanks ?? indentOf(line)) + typed),
+      initial: { text, caret },
+    };
   const isNumber = offset === line.length && /^\d{1,3}[.)] $/.test(typed);
   const next = isNumber ? asNextNumber({ text, caret }, typed) : undefined;
   // Who notes down verse by verse means their own numbers.

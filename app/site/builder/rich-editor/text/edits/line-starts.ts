@@ -235,10 +235,31 @@ function isNext(lines: Line[], index: number, number: string): boolean {
  * has a whole text that stands behind a sign. What turns out to be somebody's initials stays. Undefined elsewhere.
  */
 export function beginList(writing: Writing, textSign?: string): Writing | undefined {
-  const { lines } = writing;
-  const made = withInitials(writing) ?? readSign(writing, textSign);
-  const isInitial = made && INITIAL.test(wordsAt(writing)) && wordsAt(made) === '';
-  return isInitial ? { ...made, initial: { from: lines, to: made.lines } } : made;
+  const meant = asFarInAsTyped(writing);
+  const made = withInitials(writing) ?? readSign(meant, textSign);
+  if (!made) return undefined;
+  const isInitial = INITIAL.test(wordsAt(writing)) && wordsAt(made) === '';
+  const initial = isInitial ? { from: writing.lines, to: made.lines } : undefined;
+  return { ...made, blanks: meant.blanks, initial };
+}
+
+/**
+ * The text with a point as far in as the blanks before its typed sign say. The first ones tell how many the writer takes for a level: they mean
+ * a point within the one above, or one beside those that stand there already. From then on all are counted from the margin.
+ */
+function asFarInAsTyped(writing: Writing): Writing {
+  const { lines, caret, blanks } = writing;
+  const { index, offset } = placeAt(lines, caret.focus);
+  const { runs, around } = lines[index] as Line;
+  const [sign, typed = ''] = LIST_SIGN.exec(wordsOf(runsBetween(runs, 0, offset))) ?? [];
+  const [width, level] = [widthOf(typed), around.filter(isItem).length - 1];
+  const each = blanks ?? (width > 1 ? width / Math.max(1, level) : 0);
+  if (!sign || !each || !isPoint(lines, index)) return writing;
+  const meant = Math.round(width / each);
+  let made = lines;
+  for (let steps = Math.min(1, meant - level); steps !== 0; steps -= Math.sign(steps))
+    made = moveItems(made, index, index, steps < 0) ?? made;
+  return { ...writing, lines: made, blanks: each };
 }
 
 /** The text in which a letter that has just become the sign of a point is somebody's initial: another has been typed behind it. */
@@ -263,11 +284,6 @@ function readSign(writing: Writing, textSign?: string): Writing | undefined {
   // No list here has capital Roman numbers: a single one belongs to an outline of the writer's own, or is an initial.
   const number = /^[IVX]$/.test(sign ?? '') ? sign : sign?.toLowerCase();
   if (caret.anchor !== caret.focus || !line || !(bullet || number)) return undefined;
-  // Whoever sets it in by blanks means a point within the one above, and counts them from the margin also behind that.
-  const isSetIn = widthOf(blanks) > 1;
-  const isOutermost = isPoint(lines, index) && line.around.filter(isItem).length === 1;
-  const setIn = isSetIn && isOutermost ? moveItems(lines, index, index, false) : undefined;
-  if (setIn) return readSign({ ...writing, lines: setIn }, textSign);
   const listType = bullet ? 'bulletList' : 'orderedList';
   const [list, item] = line.around.slice(-2);
   const isInPoint = isItem(item) && isExplaining(lines, index);
@@ -279,7 +295,7 @@ function readSign(writing: Writing, textSign?: string): Writing | undefined {
       : index === 0 && textSign === (bullet ? '•' : `${number}.`);
   const isWhole = offset === lengthOf(line);
   // Where letters are shown, a number means the points around them, if it can.
-  const isShown = isItsOwn && (number === shown || isSetIn);
+  const isShown = isItsOwn && (number === shown || widthOf(blanks) > 1);
   const moved = number && !isShown && isWhole ? whereMeant(lines, index, number) : undefined;
   if (moved) return readSign({ ...writing, lines: moved });
   if (!isItsOwn && isWhole && isItem(item) && goesOnOutside(lines, index))

@@ -18,9 +18,7 @@ const NEVER = 0xffff;
  */
 export function additionsTo(before: string, after: string): Addition[] | undefined {
   if (after.length <= before.length) return before === after ? [] : undefined;
-  let [head, tail] = [0, 0];
-  while (head < before.length && before[head] === after[head]) head++;
-  while (tail < before.length - head && before.at(-1 - tail) === after.at(-1 - tail)) tail++;
+  let [head, tail] = sameEnds(before, after);
   // Whole words: the next one may begin with the same letters.
   while (isWithinWord(before, head) || isWithinWord(after, head)) head--;
   while (isWithinWord(before, before.length - tail) || isWithinWord(after, after.length - tail)) tail--;
@@ -36,6 +34,20 @@ export function additionsTo(before: string, after: string): Addition[] | undefin
     additions.push(besideWords(before, after, addition, first, last));
   }
   return found && additions;
+}
+
+/** So many letters at the beginning, and at the end behind them, are the same in a longer text. */
+function sameEnds(text: string, longer: string): [head: number, tail: number] {
+  let [head, tail] = [0, 0];
+  while (head < text.length && text[head] === longer[head]) head++;
+  while (tail < text.length - head && text.at(-1 - tail) === longer.at(-1 - tail)) tail++;
+  return [head, tail];
+}
+
+/** Whether a longer text is the other one with something put in at one place. */
+export function hasAllOf(longer: string, text: string): boolean {
+  const [head, tail] = sameEnds(text, longer);
+  return head + tail === text.length;
 }
 
 const isWithinWord = (text: string, at: number) =>
@@ -141,12 +153,7 @@ type LevelAt = (of: 0 | 1 | 2, place: number) => number;
  * has also taken something out, or both may have put in the same. Who goes on with one word apart means another one, unless both
  * `areTyping`. `levelAt` tells how far in the line stands that begins at a place of a version.
  */
-export function weave(
-  texts: Three<string>,
-  levelAt: LevelAt,
-  areTyping = false,
-  areWindows = false,
-): Piece[] | undefined {
+export function weave(texts: Three<string>, levelAt: LevelAt, areTyping = false): Piece[] | undefined {
   const [before, ...versions] = texts;
   // In a text that was empty, nothing tells whether both have put in the same.
   const [mine, theirs] = before.trim() ? versions.map((text) => additionsTo(before, text)) : [];
@@ -163,12 +170,6 @@ export function weave(
       before[at - 1],
       ...both.map((piece) => textIn(texts, piece)),
     ];
-    // A window that lags behind knows the beginning of what is typed in another one. Two people may begin alike.
-    if (areWindows && (ours.startsWith(others) || others.startsWith(ours))) {
-      pieces.push({ of: 0, from, to: at }, both[ours.length < others.length ? 1 : 0] as Stretch);
-      from = at;
-      continue;
-    }
     const isOneWord = [last, ours, others].every((text) => LETTER.test(text));
     if (areAlike(ours, others) || (isOneWord && !areTyping)) return undefined;
     // Who begins the same empty line apart means a line of their own.

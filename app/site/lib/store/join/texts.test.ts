@@ -319,8 +319,17 @@ test('a text of millions of letters is joined like any other', () => {
   expect(joinPlainTexts(lines.join('\n'), ours.join('\n'), others.join('\n')) === both).toBe(true);
 });
 
-test('a window that lags behind another one adds nothing to what is typed there', () => {
-  const versions = ['Ruth sees threshing', 'Ruth sees threshing 29', 'Ruth sees threshing 2'] as const;
-  expect(joinTyped(...versions)).toBe(versions[1]);
-  expect(joinTyped(versions[0], versions[2], versions[1])).toBe(versions[1]);
-});
+test.each([
+  { was: 'Ruth sees threshing', lagging: 'Ruth sees threshing 2', typed: 'Ruth sees threshing 29' },
+  {
+    was: 'The bar',
+    lagging: 'The barley and the bar',
+    typed: 'The barley and the barn',
+  },
+])(
+  'a window that lags behind another one adds nothing to what is typed there: $typed',
+  ({ was, lagging, typed }) => {
+    expect(joinTyped(was, lagging, typed)).toBe(typed);
+    expect(joinTyped(was, typed, lagging)).toBe(typed);
+  },
+);

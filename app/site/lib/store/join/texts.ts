@@ -1,4 +1,4 @@
-import { textIn, weave } from './additions';
+import { additionsTo, hasAllOf, textIn, weave } from './additions';
 import { joinLines } from './lines';
 import { goesOnFrom, type JoinBoth, joinLists, wordEnds } from './lists';
 import { joinOrders } from './orders';
@@ -47,14 +47,17 @@ export function joinPlainTexts(
   return lines.join('') + joinValues(...(texts.map((text) => text.match(/\n*$/)?.[0]) as Three<string>));
 }
 
-/** The same for what two are typing at this moment, be it in one word. */
-export const joinTyped = (before: string, ours: string, others: string): string | undefined =>
-  joinAdditions([before, ours, others], true) ?? joinPlainTexts(before, ours, others);
+/** The same for what is typed at this moment in two windows, be it in one word. One that lags behind has seen only a part of it. */
+export function joinTyped(before: string, ours: string, others: string): string | undefined {
+  const [less, more] = ours.length < others.length ? [ours, others] : [others, ours];
+  if (additionsTo(before, less) && hasAllOf(more, less)) return more;
+  return joinAdditions([before, ours, others], true) ?? joinPlainTexts(before, ours, others);
+}
 
 /** Joins what two have only put into a text, letter for letter. */
 function joinAdditions(texts: Three<string>, areTyping?: boolean): string | undefined {
   const levelAt = (of: 0 | 1 | 2, place: number) => levelOf(signOf(texts[of].slice(place)));
-  return weave(texts, levelAt, areTyping, areTyping)
+  return weave(texts, levelAt, areTyping)
     ?.map((piece) => textIn(texts, piece))
     .join('');
 }

@@ -1280,6 +1280,8 @@ test.each([
   ['ol(li(p(a*)verse(^b)p(|c))li(p(d)))', 'ol(li(p(a)verse(^b|)p(c))li(p(d)))'],
   ['ol(li(p(a))li(p(b*)verse(c))) verse(^d) p(|e)', 'ol(li(p(a))li(p(b)verse(^d|)verse(c))) p(e)'],
   ['p(a*) p(b) verse(^c) p(|d)', 'p(a) verse(^c|) p(b) p(d)'],
+  // a point that is dropped near its end begins with no space
+  ['ol(li(p(a)verse(b*, c))li(p(^d|))li(p(e)))', 'ol(li(p(a)verse(b, c)p(^d|))li(p(e)))'],
   // which has the next one explained by what stands there
   [
     'ol(li(p(a)ol(li(p(b*)))verse(c))li(p(^d))li(p(|e)))',

@@ -293,8 +293,8 @@ function placed(
   const isLineAmidWords = areLines(fitted.was) && offset > 0;
   // Words beside a verse begin a line of their own, and so do several lines for whoever is at work within it.
   const areWithin = piece.isInVerse && piece.lines.length === 1;
-  const isBesideVerse =
-    from === to && !!line && isVerse(line.kind) && !areWithin && [0, lengthOf(line)].includes(offset);
+  const isAtEdge = line && [0, lengthOf(line)].includes(from - startOf(lines, index));
+  const isBesideVerse = from === to && isAtEdge && isVerse(line.kind) && !areWithin;
   const areParted = ((fitted.was && !areLines(fitted.was)) || isLineAmidWords) && !isBesideVerse;
   const [before, after] = areParted ? spacesAround(lines, from, to, fitted) : [0, 0];
   // What follows begins a line of its own, and not with the space that has parted two sentences.

@@ -185,7 +185,8 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       surface.positionOf([range.startContainer, range.startOffset]),
       surface.positionOf([range.endContainer, range.endOffset]),
     ];
-    if (ends && ends[0] !== ends[1]) return edits.erase(writing, Math.min(...ends), Math.max(...ends));
+    const eraseRange = inputType.includes('Word') ? edits.eraseWord : edits.erase;
+    if (ends && ends[0] !== ends[1]) return eraseRange(writing, Math.min(...ends), Math.max(...ends));
     return isBackward ? edits.erase(writing, from - 1, from) : edits.erase(writing, from, from + 1);
   }
 

@@ -113,6 +113,8 @@ test('marks, headings and lists', () =>
     [['{Control+i}a{Control+i} {Control+b}b{Backspace*2}c'], 'p([italic:a]c)'],
     [['a {Control+b}x{Backspace}b{Control+b}, c'], 'p(a [bold:b], c)'],
     [['a {Control+i}xy{Control+Backspace}b{Control+i}c'], 'p(a [italic:b]c)'],
+    [['a big dog{Control+ArrowLeft*2}{Control+Delete}'], 'p(a dog)'],
+    [['a big dog{Control+ArrowLeft}{ArrowLeft}{Control+Backspace}old'], 'p(a old dog)'],
     [['{Control+b}a{Control+b}x{Backspace}b'], 'p([bold:a]b)'],
     [['{Control+b}ax{Control+b}{Backspace}b'], 'p([bold:ab])'],
     [['<p>a</p><hr><ul><li>b</li></ul>', '{Home}{ArrowUp}c'], 'p(a) horizontalRule() p(c) ul(li(p(b)))'],

@@ -737,6 +737,9 @@ test.each([
   ],
   ['ol(li(verse(a))li(verse(b))li(p(2.|)))', ['Space'], 'ol(li(verse(a))li(verse(b))) p(2. |)'],
   ['ol(li(p(a|)))', ['Enter', 'Verse', '3.', 'Space'], 'ol(li(p(a))li(verse(V — t))li(p(|)))'],
+  // where a break goes, two sentences are parted, as where lines join
+  ['p(One./|Two.)', ['Backspace'], 'p(One.| Two.)'],
+  ['p(One,|/two.)', ['Delete'], 'p(One,|two.)'],
   // what parts two thoughts is no list
   ['p(a) p(*|)', ['Space', '*', 'Space', '*', 'Enter', 'b'], 'p(a) p(* * *) p(b|)'],
   ['ul(li(p(a))) p(*|)', ['Space', '*', 'Space', '*', 'Enter', 'b'], 'ul(li(p(a))) p(* * *) p(b|)'],

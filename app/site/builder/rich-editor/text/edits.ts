@@ -1,5 +1,5 @@
 /** The commands that change what is written. Each makes a new text out of the old one. */
-export { cut, erase, eraseWords, takeOut, withoutLineLeft } from './edits/erasing';
+export { cut, erase, eraseWord, eraseWords, takeOut, withoutLineLeft } from './edits/erasing';
 export {
   besideSentence,
   betweenVerses,

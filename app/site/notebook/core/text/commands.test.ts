@@ -631,6 +631,8 @@ test.each([
   ['God **is ^near** to |us', ['x'], 'God **is x|**us'],
   ['a **^big|** dog', ['Control+X', 'b'], 'a **b|** dog'],
   ['a b **c|**', ['Control+Backspace', 'Control+Backspace'], 'a |'],
+  ['a big| dog', ['Control+Backspace'], 'a |dog'],
+  ['a big| dog', ['Control+Backspace', 'old'], 'a old| dog'],
   ['by _gra^ce_ al|one', ['x', 'y'], 'by _graxy|_one'],
   ['b^y _gra|ce alone_', ['Cut'], 'b|_ce alone_'],
   ['b^y _gra|ce alone_', ['Control+X'], 'b|_ce alone_'],

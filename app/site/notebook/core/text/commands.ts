@@ -220,6 +220,9 @@ export const eraseWord = keepingMarks((written: Written, place: number): Written
     (isBackward && eraseSign(written)) ||
     eraseBeside({ text, caret: caretAt(caret.focus), whole }, isBackward);
   const selected = { text, caret: { anchor: caret.focus, focus: place } };
+  const [above, behind] = wordsBeside(text, ...endsOf(selected.caret));
+  // Between two spaces, a word leaves only one.
+  if (!atEdge && above.endsWith(' ') && behind.startsWith(' ')) return erase(selected);
   const marked = withItsMarks(selected);
   return atEdge || (marked === selected ? undefined : typed(marked, ''));
 });

@@ -105,6 +105,13 @@ export function eraseWords(writing: Writing, from: number, to: number, isMoved =
   return spare === 0 ? made : { ...made, beside: gapOf(spare) };
 }
 
+/** Erases as far as a word reaches. One that stands between two spaces leaves only one. */
+export function eraseWord(writing: Writing, from: number, to: number): Writing {
+  const [before, behind] = wordsBeside(writing.lines, from, to);
+  const isBetween = before.endsWith(' ') && behind.startsWith(' ');
+  return isBetween ? eraseWords(writing, from, to) : erase(writing, from, to);
+}
+
 const SPACE = textPiece({ type: 'text', text: ' ' });
 
 /**
@@ -176,7 +183,8 @@ function eraseOpen(writing: Writing, from: number, to: number, isMoved: boolean)
   const joined = { ...rest, lines: stillApart(rest.lines, lines) };
   // A verse and one's own words don't join.
   if (lengthOfAll(joined.lines) === lengthOfAll(writing.lines)) return besideVerse(writing, from, to);
-  const areParted = joined.lines.length < lines.length && areGlued(joined);
+  const isJoined = joined.lines.length < lines.length || (to === from + 1 && letterAt(lines, from) === '\n');
+  const areParted = isJoined && areGlued(joined);
   const made = areParted ? { ...put(joined.lines, joined.end, joined.end, SPACE), end: joined.end } : joined;
   // Whoever selects everything, and deletes it, begins anew.
   if (from === 0 && to > 1 && lengthOfAll(made.lines) === 0) return { lines: made.lines, caret: caretAt(0) };

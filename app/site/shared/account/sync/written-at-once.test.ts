@@ -20,9 +20,9 @@ const TEXT = 'Ruth gleans here. Naomi waits there.\nBoaz comes.\n\nThe harvest e
 const WORDS = 'grace mercy barley vineyard covenant lantern threshing kinsman gate elder sandal'.split(' ');
 
 /** A page with a note in a field, as its user sees it. */
-function openField() {
+function openField(id = ID) {
   const notebook = openNotebook(show);
-  const text = () => notebook.find(ID)?.body ?? '';
+  const text = () => notebook.find(id)?.body ?? '';
   const history = createHistory(text());
   let shown = text();
   function show(): void {
@@ -43,7 +43,7 @@ function openField() {
       const { text, caret } = history.present();
       const typed = text.slice(0, caret.focus) + letter + text.slice(caret.focus);
       history.write({ text: typed, caret: caretAt(caret.focus + letter.length) }, caret, true);
-      notebook.touch(ID, withTyped({ typed, before: shown }));
+      notebook.touch(id, withTyped({ typed, before: shown }));
       show();
     },
   };
@@ -118,5 +118,66 @@ test.each(stories)(
     const wordsIn = (text: string) => text.match(/\w+/g)?.sort();
     expect(wordsIn(texts[0] ?? ''), texts[0]).toEqual(wordsIn(typed.join(' ')));
     expect(new Set(texts).size).toBe(1);
+  },
+);
+
+test.each(stories)(
+  'whoever writes by turns in several windows, with outages, finds each note as it was typed: story %i',
+  async (seed) => {
+    const random = playBySeed(seed);
+    const pick = <Item>(list: Item[]) => list[Math.floor(random() * list.length)] as Item;
+    const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+    const notes = ['a', 'b', 'c', 'd', 'e', 'f'].map((id) => freshNote({ id, body: `Note ${id}` }));
+    const opened = notes.values();
+    const world = createWorld({
+      accounts: new Map([[ID, createAccount()]]),
+      random,
+      createStores: () => openField(opened.next().value?.id),
+      storageLag: pick([5, 15, 60, 150, 400]),
+    });
+    const devices = [0, pick([0, 2000, -2000])].map((clock) =>
+      Object.assign(world.createDevice(clock), { user: ID }),
+    );
+    const pages = devices.flatMap((device) => [1, 2, 3].map(() => world.openPage(device)));
+    await rest(500);
+    const [first] = pages as [Page<Field>];
+    onPage(first, () => notes.forEach((note) => void first.stores.notebook.add(note)));
+    async function meet(): Promise<void> {
+      for (const page of pages) onPage(page, () => handleOnline(page.sync));
+      await rest(8000);
+    }
+    for (let round = 0; round < 3; round++) await meet();
+
+    const typed = notes.map(({ body }) => body);
+    const end = Date.now() + 30_000;
+    const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+    async function write(device: Page<Field>['device']): Promise<void> {
+      while (Date.now() < end) {
+        const page = pick(device.pages);
+        const words = ` ${pick(WORDS)} ${pick(WORDS)}`;
+        typed[pages.indexOf(page)] += words;
+        onPage(page, () => page.stores.click(1));
+        const pace = pick([15, 30, 60]);
+        for (const letter of words) {
+          onPage(page, () => page.stores.type(letter));
+          await wait(pace);
+        }
+        await wait(pick([150, 300, 800]));
+      }
+    }
+    async function fail(device: Page<Field>['device']): Promise<void> {
+      while (Date.now() < end) {
+        await wait(1500 + random() * 3000);
+        device.network = device.network === 'none' ? pick(['good', 'slow']) : 'none';
+        for (const page of device.pages) onPage(page, () => handleOnline(page.sync));
+      }
+    }
+    const written = Promise.all(devices.flatMap((device) => [write(device), fail(device)]));
+    await rest(40_000);
+    await written;
+    for (const device of devices) device.network = 'good';
+    for (let round = 0; round < 5; round++) await meet();
+    for (const page of pages)
+      expect(onPage(page, () => notes.map(({ id }) => page.stores.notebook.find(id)?.body))).toEqual(typed);
   },
 );

@@ -10,7 +10,7 @@ import { isVerse, parseInitialContent, type RichNode, verseParagraph } from '../
 import * as edits from './text/edits';
 import { highlight } from './text/marks';
 import { type Piece, pieceOf, pieceOfLines } from './text/piece';
-import { COMMANDS, draw, read, VERSES } from './text/sketch';
+import { COMMANDS, draw, read, shown, VERSES } from './text/sketch';
 import { backInVerse, backToWords, type ForNextLetter, type Writing, withWhatLasts } from './text/writing';
 
 const STEPS = 100;
@@ -278,7 +278,7 @@ function stepsOf(page: Page): Step[] {
       },
     })),
     ...pressing(
-      '{ArrowRight}|{ArrowDown}|{Control+ArrowUp}|{Control+ArrowDown}|{Home}|{End}|{Control+Home}|{Control+End}',
+      '{ArrowDown}|{Control+ArrowUp}|{Control+ArrowDown}|{Home}|{End}|{Control+Home}|{Control+End}',
       () => ({}),
     ),
     ...pressing('{Shift+ArrowUp}|{Control+Shift+ArrowUp}', () => ({ anchor: ({ caret }) => caret.anchor })),
@@ -290,12 +290,13 @@ function stepsOf(page: Page): Step[] {
     ...pressing('{Shift+ArrowDown}|{Shift+End}', () => ({
       anchor: (writing) => edits.belowGap(writing) ?? writing.caret.anchor,
     })),
-    ...['{ArrowUp}', '{ArrowLeft*2}'].map((name) => ({
-      name,
+    ...['ArrowUp', 'ArrowLeft', 'ArrowRight'].map((key) => ({
+      name: `{${key}}`,
       async run() {
-        await keys(page, name);
-        // Above the text is the title.
+        const places = await going(key, key === 'ArrowLeft' ? 2 : 1);
+        // Above the text is the title. In a Hebrew line, Right leads there, too.
         await firstNotes(page).focus();
+        return places;
       },
     })),
     ...pressing('{Control+a}', () => ({ anchor: () => 0 })),
@@ -447,16 +448,16 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
       const result = await step.run();
       done.push(step.name);
       const where = `step ${count}, ${before}, after ${done.slice(-9).join(' > ')}`;
-      const [shown, json, shift, focus = 0] = await Promise.all([
+      const [seen, json, shift, focus = 0] = await Promise.all([
         surface.evaluate(lettersOnScreen),
         stored(page),
         surface.evaluate(shiftByRedraw),
         caretIn(page),
       ]);
-      expect(shown, where).toEqual(lettersStored(json));
+      expect(seen, where).toEqual(lettersStored(json));
       expect(shift, `lines that a redraw adds or takes, at ${where}`).toBeLessThan(3);
       const changed = step.makes?.(writing);
-      const made = changed && withCitations(changed, writing);
+      const made = changed && shown(changed, writing);
       const wanted = made ?? (step.travels ? undefined : writing);
       if (wanted) expect([draw({ lines: linesIn(json) })], where).toEqual([draw({ lines: wanted.lines })]);
       if (made) expect(focus, `the caret at ${where}`).toBe(made.caret.focus);

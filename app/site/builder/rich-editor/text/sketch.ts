@@ -175,15 +175,20 @@ const KEYS: Record<string, Command> = {
   'Cut, paste at the start': (writing) => moveTo('start', writing),
 };
 
-/** What keys and buttons do. After each, the page draws the text, and reads it anew. */
+/** What a command has made of a text, as the page draws it, and reads it anew. */
+export function shown(done: Writing, before: Writing): Writing {
+  const made = withCitations(done, before);
+  const lines = linesOf(blocksToShow({ type: 'doc', content: blocksOf(made.lines) }));
+  return { ...withWhatLasts(made, before), lines };
+}
+
+/** What keys and buttons do. */
 export const COMMANDS: Record<string, Command> = Object.fromEntries(
   Object.entries(KEYS).map(([name, command]) => [
     name,
     (writing) => {
       const done = command(writing);
-      const made = done && withCitations(done, writing);
-      const shown = made && blocksToShow({ type: 'doc', content: blocksOf(made.lines) });
-      return shown && { ...withWhatLasts(made, writing), lines: linesOf(shown) };
+      return done && shown(done, writing);
     },
   ]),
 );

@@ -220,9 +220,8 @@ export const eraseWord = keepingMarks((written: Written, place: number): Written
     (isBackward && eraseSign(written)) ||
     eraseBeside({ text, caret: caretAt(caret.focus), whole }, isBackward);
   const selected = { text, caret: { anchor: caret.focus, focus: place } };
-  const [above, behind] = wordsBeside(text, ...endsOf(selected.caret));
-  // Between two spaces, a word leaves only one.
-  if (!atEdge && above.endsWith(' ') && behind.startsWith(' ')) return erase(selected);
+  // At a line's end the space before it stays, for whoever goes on there.
+  if (!atEdge && wordsBeside(text, ...endsOf(selected.caret))[1]) return erase(selected);
   const marked = withItsMarks(selected);
   return atEdge || (marked === selected ? undefined : typed(marked, ''));
 });

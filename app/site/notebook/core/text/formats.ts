@@ -23,6 +23,7 @@ import {
   furtherIn,
   indentOf,
   isItem,
+  isOtherItem,
   numberOf,
   outdented,
   signOf,
@@ -62,7 +63,7 @@ export function asCount(written: Written): Written | undefined {
  */
 export const beginList = keepingMarks((written: Written): Written | undefined => {
   const { line, start, offset } = lineAt(written);
-  const made = asCount(written) ?? withInitials(written);
+  const made = asCount(written) ?? withInitials(written) ?? withOwnBlanks(written);
   if (made) return made;
   if (!/^[\s#>•*_\d.)-]+([a-z]{1,5}[.)] )?$/i.test(line.slice(0, offset))) return undefined;
   // Marks around a sign that has just been typed are for the words behind it.
@@ -78,6 +79,18 @@ export const beginList = keepingMarks((written: Written): Written | undefined =>
 function withInitials(written: Written): Written | undefined {
   const next = /^[ \t]*\p{Lu}\. (\p{Lu}\. )$/u.exec(lineAt(written).line)?.[1];
   return written.initial && next ? typed(written.initial, next) : undefined;
+}
+
+/** The text without the blanks with which Enter has begun a line within a point, where somebody has typed theirs before a sign. */
+function withOwnBlanks(written: Written): Written | undefined {
+  const { line, index, start, offset } = lineAt(written);
+  const blanks = /^( {3,})\S+ $/.exec(line.slice(0, offset))?.[1];
+  if (!blanks || !(isItem(line) || isOtherItem(line))) return undefined;
+  const lines = written.text.split('\n');
+  const begun = pointAround(lines, index - 1) ? indentOf(lines[index - 1] ?? '') : '';
+  if (!begun || !blanks.startsWith(`${begun}  `)) return undefined;
+  const { text } = replaced(written.text, [start, start + begun.length], '');
+  return { text, caret: caretAt(written.caret.focus - begun.length) };
 }
 
 function readSign({ text, caret }: Written): Written | undefined {

@@ -105,12 +105,9 @@ export function eraseWords(writing: Writing, from: number, to: number, isMoved =
   return spare === 0 ? made : { ...made, beside: gapOf(spare) };
 }
 
-/** Erases as far as a word reaches. One that stands between two spaces leaves only one. */
-export function eraseWord(writing: Writing, from: number, to: number): Writing {
-  const [before, behind] = wordsBeside(writing.lines, from, to);
-  const isBetween = before.endsWith(' ') && behind.startsWith(' ');
-  return isBetween ? eraseWords(writing, from, to) : erase(writing, from, to);
-}
+/** Erases as far as a word reaches, as if that had been selected. At a line's end the space before it stays, for whoever goes on there. */
+export const eraseWord = (writing: Writing, from: number, to: number): Writing =>
+  wordsBeside(writing.lines, from, to)[1] ? eraseWords(writing, from, to) : erase(writing, from, to);
 
 const SPACE = textPiece({ type: 'text', text: ' ' });
 

@@ -5,6 +5,7 @@ import { keys } from '../../../../tools/testing/builder';
 import { asksBeforeLeaving, openPage, type PageOptions, press } from '../../../../tools/testing/page';
 import { asStorage, stored } from '../../../../tools/testing/storage';
 import { at } from '../core/sites';
+import { type MapNote, noteId } from '../core/study/stores';
 
 async function openAtlas(address: string, options: PageOptions = {}): Promise<Page> {
   const page = await openPage(`/atlas/${address}`, { viewport: { width: 1440, height: 900 }, ...options });
@@ -72,6 +73,29 @@ test('one note after the other is written by keys alone', async () => {
     { loc: 'Bethel', text: 'Jacob slept here.' },
     { loc: 'Hebron', text: 'Abraham' },
   ]);
+});
+
+test('the note to which a link has led stays in sight while older ones arrive above it', async () => {
+  const notes = Array.from({ length: 60 }, (_, index) => ({
+    loc: 'Haran',
+    text: `Note ${index}`,
+    ts: index + 1,
+  }));
+  const linked = notes[40] as MapNote;
+  const page = await openAtlas(`#note=${noteId(linked)}`, {
+    storage: asStorage({ qv_atlas_notes_v1: notes.slice(40) }),
+  });
+  const seen = () =>
+    page.locator('.atlas-note-item[aria-current]').evaluate((note) => {
+      const { x, y } = note.getBoundingClientRect();
+      return note.contains(document.elementFromPoint(x + 20, y + 10));
+    });
+  await expect.poll(seen).toBe(true);
+  const other = await page.context().newPage();
+  await other.goto('/favicon.svg');
+  await other.evaluate((all) => Object.assign(localStorage, all), asStorage({ qv_atlas_notes_v1: notes }));
+  await page.getByText('Note 0', { exact: true }).waitFor();
+  await expect.poll(seen).toBe(true);
 });
 
 test('a note on a place stays text, survives news from another page, and goes to the notebook', async () => {

@@ -1,11 +1,12 @@
-import { elementById, scrollWithin } from '../../lib/page/page';
+import { elementById } from '../../lib/page/page';
+import { createInSight } from '../../lib/ui/keep-in-sight';
 import type { NotebookNote } from '../core/types';
 
 const SHOWN_CARD = '.nb-card[aria-current="true"]';
 
 let lastPlace = '';
 let lastQuery = '';
-let heights: ResizeObserver | undefined;
+const keepInSight = createInSight();
 
 /** Leads into the list: to the shown card or, where a search has others, to the first. */
 export function focusShownCard(): HTMLElement | undefined {
@@ -31,15 +32,4 @@ export function keepShownCardInSight(
   lastPlace = place;
   lastQuery = query;
   keepInSight(elementById('nb-list'), sought);
-}
-
-const letScroll = () => heights?.disconnect();
-
-/** Cards get their true height only when they come near, and may push others out of sight again: until the user scrolls. */
-function keepInSight(list: HTMLElement, card: string): void {
-  letScroll();
-  heights = new ResizeObserver(() => scrollWithin(list, document.querySelector<HTMLElement>(card)));
-  for (const cards of list.querySelectorAll('.nb-cards')) heights.observe(cards);
-  for (const gesture of ['wheel', 'pointerdown', 'keydown'])
-    list.addEventListener(gesture, letScroll, { once: true, passive: true });
 }

@@ -5,6 +5,7 @@ import { onSignOut } from '../../../lib/store/account';
 import { createSharedDraft } from '../../../lib/store/shared-draft';
 import { readJson, recordIn } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
+import { createInSight } from '../../../lib/ui/keep-in-sight';
 import { isStillWanted, watchUser } from '../../../lib/ui/late';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { toastAction } from '../../../lib/ui/overlays/notice';
@@ -47,6 +48,8 @@ export function addMapNotes(): void {
   let arePinsOn = false;
   /** The id of the note that a link has led to. */
   let linked = '';
+  const keepInSight = createInSight();
+  const showItem = (which: string) => keepInSight(elementById('notesBody'), `.atlas-note-item${which}`);
 
   const actions: NoteActions = {
     close: panel.close,
@@ -61,7 +64,7 @@ export function addMapNotes(): void {
       store.write([...store.read(), { loc, text, ts: Date.now() }]);
       draft.keep(asDraft({}));
       render();
-      panel.element.querySelector('.atlas-note-item:last-child')?.scrollIntoView({ block: 'nearest' });
+      showItem(':last-child');
       // Whoever writes on begins the next one.
       elementById('notesLoc').focus();
     },
@@ -131,7 +134,7 @@ export function addMapNotes(): void {
     if (hasGoneOn() && !(await isStillWanted())) return;
     linked = id;
     open();
-    panel.element.querySelector('.atlas-note-item[aria-current]')?.scrollIntoView({ block: 'nearest' });
+    showItem('[aria-current]');
   }
 
   // The draft must not be left behind for the next user.

@@ -40,7 +40,7 @@ export function notesPanelView(
 ) {
   const list = notes.map((note) => itemView(note, noteId(note) === linked, actions));
   return html`${mapPanelHead('My Map Notes', actions.close, { id: 'notesClose', label: 'Close' })}
-    <div class="atlas-panel-body" @click=${ignoreSecondClick}>
+    <div id="notesBody" class="atlas-panel-body" @click=${ignoreSecondClick}>
       <div id="notesList" class="hub-list">
         ${list.length > 0 ? list : noneYet('No notes yet. Add one below.', { compact: true })}
       </div>

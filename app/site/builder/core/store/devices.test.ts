@@ -234,3 +234,22 @@ test('whoever’s word gives way finds it among the snapshots, and no device say
   expect(names).toEqual(Array(2).fill(['Changed on two devices']));
   expect(snapshots(home)).toEqual(['p(One.) p(Both.)']);
 });
+
+test('a snapshot reaches the other device, also where older ones have just made way for newer ones from there', async () => {
+  const { home, away, meet, rest } = openTwoDevices(() => openSnapshots());
+  const doc = normDoc({ sections: [{ notes: 'word '.repeat(12_000) }] });
+  const take = async (page: typeof home, name = '') => {
+    onPage(page, () => page.stores.push('a', doc, name));
+    await rest();
+  };
+  away.device.network = 'none';
+  for (let count = 0; count < 9; count++) await take(away);
+  for (let count = 0; count < 20; count++) await take(home);
+  await take(away, 'On the train');
+  await meet();
+  await meet();
+  const names = [home, away].map((page) =>
+    onPage(page, () => page.stores.forDoc('a').flatMap(({ name }) => name || [])),
+  );
+  expect(names).toEqual(Array(2).fill(['On the train']));
+});

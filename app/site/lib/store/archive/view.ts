@@ -8,7 +8,10 @@ import type { Contents } from './contents';
 export interface View<T> {
   /** The store's value, of the recent records and those in the parts. */
   whole(recent: T): T;
-  /** What of a value belongs into page storage: what is there already, and what no part has. */
+  /**
+   * What of a value belongs into page storage: what is there already, and what no part has, unless that makes way for
+   * what the parts have, as the oldest automatic snapshots do.
+   */
   recentOf(value: T, stored: T): T;
   /**
    * Recent records from elsewhere, each as the parts know it where that is later: a device may have kept the text of a
@@ -70,6 +73,17 @@ export function createView<T>(
     return { recent: recent.size === size ? value : lasting.with(value, recent), size };
   }
 
+  /** No part takes what the whole value leaves out. It would stay among the recent records, and crowd the account's row. */
+  function withoutSurplus(recent: T): T {
+    const all = recordsIn(recent);
+    const isAllIn = (value: T) => [...all.keys()].every((id) => recordsIn(value).has(id));
+    // Mostly there is nothing new, and then nothing to merge.
+    if (older().records.size === 0 || (last && isAllIn(last.whole))) return recent;
+    const whole = store.merge(recent, older().value);
+    if (isAllIn(whole)) return recent;
+    return lasting.with(recent, new Map([...all].filter(([id]) => recordsIn(whole).has(id))));
+  }
+
   return {
     whole(recent) {
       const { records, value } = older();
@@ -89,7 +103,7 @@ export function createView<T>(
       }
       return last.whole;
     },
-    recentOf: (value, stored) => separate(value, stored).recent,
+    recentOf: (value, stored) => withoutSurplus(separate(value, stored).recent),
     updated(recent) {
       const [there, { records }] = [recordsIn(recent), older()];
       const isRival = ([id, record]: [string, unknown]) =>

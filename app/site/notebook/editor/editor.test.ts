@@ -465,8 +465,6 @@ test('what is pasted from a web page keeps its lists and strong words, and an as
   expect((await stored(page)).notes[0]?.body).toBe('• one\n• two');
   await keys(page, '{Control+a}{Delete}* {Control+z}one');
   expect((await stored(page)).notes[0]?.body).toBe('* one');
-  await keys(page, '{Control+a}{Delete}# needed: 40 chairs');
-  expect((await stored(page)).notes[0]?.body, 'a number is no heading').toBe('#\u00a0needed: 40 chairs');
 });
 
 test('an arrow out of a symbol font is one, and the empty line above it stays', async () => {

@@ -17,7 +17,6 @@ import { cutLine, endMarks, withoutMarks } from './marks';
 import { keepingMarks, toggleMark } from './next-letter';
 import { isCountedOn } from './numbers';
 import {
-  COUNT,
   depthOf,
   FOREIGN_BULLET,
   furtherIn,
@@ -48,22 +47,15 @@ export const eraseSign = keepingMarks((written: Written): Written | undefined =>
   return recounted(written, withLines(written, point ? ofTheirLevel(made, index, index) : made));
 });
 
-/** "# of chairs" and "# needed: 4" are no headings, and a firm space tells so. Undefined anywhere else. */
-export function asCount(written: Written): Written | undefined {
-  const { line, start, offset } = lineAt(written);
-  const typed = line.slice(0, offset);
-  return COUNT.test(typed)
-    ? replaced(written.text, [start, start + offset], typed.replace(' ', '\u00a0'))
-    : undefined;
-}
-
 /**
  * What a space makes of the signs before it: an asterisk begins a list as well, and a number one whose others go on from it. Whoever
- * types a sign where an item has got one by itself means that one, or wants the other sort, or another number. Undefined anywhere else.
+ * types a sign where an item has got one by itself means that one, or wants the other sort, or another number. "# of chairs" is no heading, and
+ * a firm space tells so. Undefined anywhere else.
  */
 export const beginList = keepingMarks((written: Written): Written | undefined => {
   const { line, start, offset } = lineAt(written);
-  const made = asCount(written) ?? withInitials(written) ?? withOwnBlanks(written);
+  if (line.slice(0, offset) === '# of ') return replaced(written.text, [start, start + offset], '#\u00a0of ');
+  const made = withInitials(written) ?? withOwnBlanks(written);
   if (made) return made;
   if (!/^[\s#>•*_\d.)-]+([a-z]{1,5}[.)] )?$/i.test(line.slice(0, offset))) return undefined;
   // Marks around a sign that has just been typed are for the words behind it.

@@ -56,7 +56,7 @@ export const withoutBegunItem = (text: string) =>
 export const FOREIGN_BULLET = /^([ \t]*)[*·◦▪‣•-][ \t]+(?=[^\s*]|\*\*\S)/;
 
 /** A number sign, and not that of a heading: "# of chairs", "# needed: 40". */
-export const COUNT = /^# (?=of |\p{Ll}[^\d:]*: *\d)/u;
+const COUNT = /^# (?=of |\p{Ll}[^\d:]*: *\d)/u;
 
 /** What may be words where no such line is beside it: a name below a mail, a frost, a footnote, and "more than". */
 const LONE = /^(?:- (?=\p{Lu}[\p{L}\p{M}.' -]{0,40}$|\d)|\* |> (?=\p{Sc}?\d[\d.,]*(?: ?%| \p{Ll}|$)))/u;

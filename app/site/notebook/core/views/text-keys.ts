@@ -29,7 +29,7 @@ import { asQuotation } from '../references/quotations';
 import { withFirmDashes } from '../references/written-quotations';
 import { breakLine, enter, erase, eraseBeside, eraseWord, makeRoom, typeOver } from '../text/commands';
 import { copy } from '../text/copying';
-import { asCount, beginList, eraseSign, FORMATS, tab } from '../text/formats';
+import { beginList, eraseSign, FORMATS, tab } from '../text/formats';
 import { textOfMarkup } from '../text/from-markup';
 import { inBegunLine, indentInPoint, wordsBeside } from '../text/lines';
 import { forOtherFields } from '../text/markdown';
@@ -89,7 +89,6 @@ function beginByTyping(event: Event): void {
   const field = event.currentTarget as HTMLTextAreaElement;
   if (event.data === '*' || event.data === '_') typedSigns.set(field, field.value);
   if (event.data === ' ') run(event, beginList);
-  else if (/\d/.test(event.data ?? '')) run(event, asCount);
 }
 
 /** The empty line that the last cut has left in a field, and what is to be pasted elsewhere. */

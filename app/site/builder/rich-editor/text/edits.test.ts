@@ -654,6 +654,7 @@ test.each([
   ['ol(li(p(a))li(p(C.|)))', ['Space', 'S.', 'Space', 'Lewis'], 'ol(li(p(a))li(p(C. S. Lewis|)))'],
   ['ol(li(p(a|)))', ['Enter', 'A.', 'Space', 'W.', 'Space', 'Tozer'], 'ol(li(p(a))li(p(A. W. Tozer|)))'],
   ['ol(li(p(a))li(p(A.|)))', ['Space', 'B.', 'Space', 'C.', 'Space', 'D'], 'ol(li(p(a))li(p(A. B. C. D|)))'],
+  ['p(A. x) p(B. y) ol(li(p(C.|)))', ['Space', 'S.', 'Space', 'z'], 'p(A. x) p(B. y) ol(li(p(C. S. z|)))'],
   [
     'ol(li(p(a)ol(li(p(x))li(p(y))li(p(C.|)))))',
     ['Space', 'S.', 'Space', 'Lewis', 'Enter', 'D.', 'Space', 'z'],

@@ -33,7 +33,7 @@ export interface Lasting {
   late?: number | undefined;
   /** Whoever joins the halves of a quotation again has the text back from which it was parted. */
   parted?: Parted | undefined;
-  /** The text before a capital letter became the sign of its empty point, and behind that. With another one behind it, it is an initial. */
+  /** The text before a capital letter was taken for a sign, and behind that. With another one behind it, it is an initial. */
   initial?: Waiting['left'] | undefined;
   /** How many blanks the writer types for each level before the sign of a point, if they do. */
   blanks?: number | undefined;

@@ -235,12 +235,13 @@ function isNext(lines: Line[], index: number, number: string): boolean {
  * has a whole text that stands behind a sign. What turns out to be somebody's initials stays. Undefined elsewhere.
  */
 export function beginList(writing: Writing, textSign?: string): Writing | undefined {
+  const before = withInitials(writing);
+  if (before) return before;
   const meant = asFarInAsTyped(writing);
-  const made = withInitials(writing) ?? readSign(meant, textSign);
-  if (!made) return undefined;
-  const isInitial = INITIAL.test(wordsAt(writing)) && wordsAt(made) === '';
-  const initial = isInitial ? { from: writing.lines, to: made.lines } : undefined;
-  return { ...made, blanks: meant.blanks, initial };
+  const made = readSign(meant, textSign);
+  const initial =
+    made && INITIAL.test(wordsAt(writing)) ? { from: writing.lines, to: made.lines } : undefined;
+  return made && { ...made, blanks: meant.blanks, initial };
 }
 
 /**
@@ -262,16 +263,17 @@ function asFarInAsTyped(writing: Writing): Writing {
   return { ...writing, lines: made, blanks: each };
 }
 
-/** The text in which a letter that has just become the sign of a point is somebody's initial: another has been typed behind it. */
+/** The text in which a letter that has just been taken for a sign is somebody's initial: another has been typed behind it. */
 function withInitials({ initial, ...writing }: Writing): Writing | undefined {
   const { lines, caret } = writing;
   const { index } = placeAt(lines, caret.focus);
   const { runs, ...line } = lines[index] as Line;
-  if (!INITIAL.test(wordsOf(runs))) return undefined;
-  const before = textBefore(lines.with(index, { ...line, runs: [] }), initial);
+  const typed = lengthOf({ runs }) - 'W. '.length;
+  if (!initial || !INITIAL.test(wordsOf(runsBetween(runs, typed)))) return undefined;
+  const before = textBefore(lines.with(index, { ...line, runs: runsBetween(runs, 0, typed) }), initial);
   if (!before) return undefined;
   const end = startOf(before, index + 1) - 1;
-  const made = put(before, end, end, textPiece(...runs));
+  const made = put(before, end, end, textPiece(...runsBetween(runs, typed)));
   return { ...writing, lines: made.lines, caret: caretAt(made.end) };
 }
 

@@ -10,6 +10,7 @@ import { type AnswerSources, answersTo, type Found } from './quick-answers/answe
 import { otherWordsFor } from './quick-answers/other-words';
 import { meantBy } from './quick-answers/question';
 import { relevanceTo } from './quick-answers/relevance';
+import { versesTo } from './quick-answers/verses';
 
 const attempt = attemptWith('[quick-answers] a text has no answer:');
 
@@ -39,20 +40,22 @@ void loadSources().then((sources) => {
 /** What a field asks for. Each text needs a reply, since whoever asks takes them in their order. */
 export interface Asked {
   text: string;
-  /** Whether the user's own work is searched, and so the verses count that it cites. */
-  isOwnWork: boolean;
+  /** What is searched, if not the Bible and the topics. In the user's own work, the verses count that it cites. */
+  within?: 'own work' | 'verses' | undefined;
 }
 
 // This runs as a worker: to read the whole Bible for each text would hold up the typing.
 addEventListener('message', async ({ data }: MessageEvent<Asked>) => {
   isAsked = true;
+  const isOwnWork = data.within === 'own work';
   const [sources, text, topics, akin] = await Promise.all([
     loadSources(),
     inEnglishLetters(data.text).catch(() => data.text),
-    data.isOwnWork ? loadTopics().catch(() => []) : undefined,
-    data.isOwnWork ? loadAkinWords().catch(() => NONE_AKIN) : undefined,
+    isOwnWork ? loadTopics().catch(() => []) : undefined,
+    isOwnWork ? loadAkinWords().catch(() => NONE_AKIN) : undefined,
   ]);
-  const answers = attempt(() => answersTo(text, sources)) ?? [];
+  const search = data.within === 'verses' ? versesTo : answersTo;
+  const answers = attempt(() => search(text, sources)) ?? [];
   const relevance = topics && attempt(() => relevanceTo(text, answers, topics, sources));
   const otherWords = topics && attempt(() => otherWordsFor(text, topics, sources));
   const akinWords = akin && attempt(() => kinshipWith(meantBy(text, sources).about, akin));

@@ -1,5 +1,6 @@
 import type { CreateAnswerSearch } from './quick-jump/answer-search';
 import { createPalette } from './quick-jump/palette';
+import { offerVerses } from './quick-jump/verse-fields';
 
 /** The palette of Ctrl+K: jumps to a verse, a Strong's number, a tool or anything that the user has kept, or asks. */
 export interface QuickJump {
@@ -18,4 +19,7 @@ declare global {
   }
 }
 
-window.QuickJump ??= createPalette();
+if (!window.QuickJump) {
+  window.QuickJump = createPalette();
+  offerVerses();
+}

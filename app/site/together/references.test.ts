@@ -6,8 +6,8 @@ import { refPieces } from '../atlas/core/ref-links';
 import { LOADERS } from '../atlas/sets/built-in';
 import { THEMATIC } from '../atlas/thematic/thematic';
 import { TIMELINE_EVENTS } from '../bible/timeline-events';
-import { readQuoted } from '../builder/verses/references';
 import { linkifyRefs, typedPassages } from '../explorer/study/references';
+import { askedPassages } from '../lib/bible/asked';
 import { findBook } from '../lib/bible/book-names';
 import { readPassage } from '../lib/bible/passage';
 import {
@@ -61,7 +61,7 @@ test.each([
   const passages = [...new Set(written.filter((ref) => !isRemark(ref)).map((ref) => spelledOut(ref) || ref))];
   expect(passages.filter((ref) => !readerReads(ref))).toEqual([]);
   expect(passages.filter((ref) => !notebookCard(ref))).toEqual([]);
-  expect(passages.filter((ref) => readQuoted(ref).length === 0)).toEqual([]);
+  expect(passages.filter((ref) => askedPassages(ref).length === 0)).toEqual([]);
 });
 
 test.each([
@@ -77,7 +77,7 @@ test.each([
     .match(/^(\d+:\d+|…)/gm)
     ?.join(' ');
   expect(numbers).toMatch(new RegExp(`^${first} (.* )?${last}$`));
-  expect(writePassages(readQuoted(ref))).toBe(quoted);
+  expect(writePassages(askedPassages(ref))).toBe(quoted);
 });
 
 /** What people write for a verse, as it comes up in letters, study Bibles and other programs. */
@@ -121,7 +121,7 @@ const placeName = (place: { id: string; c: number; v: number | null } | null) =>
 /** The tools' fields for a reference, and what each understands. */
 const FIELDS: Record<string, (typed: string) => string | null | undefined> = {
   'the reader': (typed) => placeName(readerReads(typed)),
-  'the builder': (typed) => firstName(readQuoted(typed)),
+  'the builder': (typed) => firstName(askedPassages(typed)),
   'the explorer': (typed) => firstName(typedPassages(typed)),
   'the overlay, the notebook and the AI': (typed) => firstName(readPassages(typed)),
   'a preview': (typed) => {

@@ -39,7 +39,7 @@ export function panelView(tray: BuilderTray) {
           </p>`
     }
     <form class="bt-add hub-field-row" data-adds @mousedown=${stayInText} @submit=${addByRef}>
-      <input placeholder="Quick-add a reference: Acts 2:38, John 3…" data-takes="references" aria-label="Quick-add a reference" autocomplete="off">
+      <input placeholder="Quick-add a reference: Acts 2:38, John 3…" data-takes="references only" aria-label="Quick-add a reference" autocomplete="off">
       <button class="hub-btn-small">+ Add</button>
     </form>`;
 }

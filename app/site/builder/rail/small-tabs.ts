@@ -36,7 +36,7 @@ export function renderXref(box: HTMLElement, status = ''): void {
   render(
     html`<p class="hub-hint">Enter any verse to find related verses that appear in the same topical concordance entries.</p>
       <form class="bx-rail-stack" @submit=${withText(search)}>
-        <input id="bxXrIn" data-takes="references" placeholder="e.g. John 3:16" aria-label="Verse" autocomplete="off" spellcheck="false">
+        <input id="bxXrIn" data-takes="references only" placeholder="e.g. John 3:16" aria-label="Verse" autocomplete="off" spellcheck="false">
         <button id="bxXrGo">Find related verses</button>
       </form>
       <p id="bxXrOut" class="hub-hint" role="status">${phrase(status)}</p>`,

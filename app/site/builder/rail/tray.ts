@@ -74,7 +74,7 @@ function trayView(entries: TrayEntry[]) {
     <button type="button" class="hub-btn-quiet" @click=${whileBusy(askToClear)}>Clear all</button>`;
   return html`<p class="hub-hint">${hint}</p>
     <form class="bx-tray-add hub-field-row" data-adds @mousedown=${stayInText} @submit=${quickAdd}>
-      <input id="bxTrayAdd" data-takes="references" placeholder="Add: John 3:16, Acts 2:38…" aria-label="Reference to add" autocomplete="off" spellcheck="false">
+      <input id="bxTrayAdd" data-takes="references only" placeholder="Add: John 3:16, Acts 2:38…" aria-label="Reference to add" autocomplete="off" spellcheck="false">
       <button id="bxTrayAddGo">＋ Add</button>
     </form>
     ${entries.length > 0 ? list() : nothing}`;

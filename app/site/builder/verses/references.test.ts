@@ -1,32 +1,5 @@
 import { expect, test } from 'vitest';
-import { writePassages } from '../../lib/bible/references';
-import { findRefsInText, isReference, parseRef, readQuoted, refAtEnd } from './references';
-
-test.each([
-  ['John 3:16 (KJV)', 'John 3:16'],
-  ['“John 3:16.”', 'John 3:16'],
-  ['1CO.13.4-7', '1 Corinthians 13:4-7'],
-  ['psa:23:1', 'Psalms 23:1'],
-  ['EZE.37.1', 'Ezekiel 37:1'],
-  ['NAH.1.7', 'Nahum 1:7'],
-  ['Ps 23', 'Psalms 23'],
-  ['4 John 1:1', 'John 1:1'],
-  ['12) Acts 2:38', 'Acts 2:38'],
-  ['See I John 4:8', '1 John 4:8'],
-  ['John 3:16-14', 'John 3:14-16'],
-  ['Ps 23; John 10:11; Psalm 23:1-6', 'Psalms 23; John 10:11'],
-  ['Isaiah 52:13–53:12', 'Isaiah 52:13-53:12'],
-  ['John 3-4', 'John 3-4'],
-  ['John 3:16, 18; Acts 2:38', 'John 3:16, 18; Acts 2:38'],
-  ['gen 1:1 john 1:1', 'Genesis 1:1; John 1:1'],
-  ['room 1:1 john 1:1', ''],
-  ['Genesis one one John 1:1', ''],
-  ['John 3:1000', ''],
-  ['3:16', ''],
-  ['', ''],
-])('"%s" is %s', (typed, expected) => {
-  expect(writePassages(readQuoted(typed))).toBe(expected);
-});
+import { findRefsInText, isReference, parseRef, refAtEnd } from './references';
 
 test('one reference is published in its old form, a list isn’t', () => {
   expect(parseRef('1 Cor. 13:4–7')).toEqual({ id: '1CO', name: '1 Corinthians', c: 13, v: 4, v2: 7 });

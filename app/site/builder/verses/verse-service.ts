@@ -1,4 +1,5 @@
 import { missingIn } from '../../lib/bible/absent-books';
+import { askedPassages } from '../../lib/bible/asked';
 import { type Book, bookById, books } from '../../lib/bible/books';
 import { versesOf } from '../../lib/bible/passage';
 import {
@@ -11,7 +12,7 @@ import {
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { numberedText, runningText, type VerseRow, verseText } from '../../lib/bible/verse-text';
 import type { VerseQuote } from '../core/types';
-import { findRefsInText, type ParsedRef, parsedOf, parseRef, quotedIn, readQuoted } from './references';
+import { findRefsInText, type ParsedRef, parsedOf, parseRef } from './references';
 
 /** A book's texts, by chapter and verse. */
 export type VerseTree = Record<number, Record<number, string>>;
@@ -60,7 +61,7 @@ export function createVerseService(): VerseService {
   }
 
   async function fetchVerse(ref: string): Promise<VerseLookup> {
-    const [passage, another] = readQuoted(ref);
+    const [passage, another] = askedPassages(ref);
     if (!passage || another) return { error: UNREADABLE };
     const missing = missingOf([passage]);
     if (missing) return { error: missing };
@@ -69,8 +70,8 @@ export function createVerseService(): VerseService {
   }
 
   async function fetchQuotes(refs: string): Promise<QuoteLookup> {
-    const passages = readQuoted(refs);
-    const missing = missingIn(quotedIn(refs), passages);
+    const passages = askedPassages(refs);
+    const missing = missingIn(refs, passages);
     if (missing) return { error: missing };
     if (passages.length === 0) return { error: UNREADABLE };
     const found = await Promise.all(

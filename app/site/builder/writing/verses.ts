@@ -111,7 +111,7 @@ export function lookupRow({ placeholder, button = 'Add', take, editor }: LookupR
   const prepare = ({ target }: Event) =>
     void window.BX_Verse?.fetchQuotes((target as HTMLInputElement).value);
   return html`<form class="bx-add-verse" data-adds @submit=${submit}>
-    <input placeholder=${placeholder} data-takes="references" aria-label=${placeholder} autocomplete="off" spellcheck="false" @input=${prepare}>
+    <input placeholder=${placeholder} data-takes="references only" aria-label=${placeholder} autocomplete="off" spellcheck="false" @input=${prepare}>
     <button class="hub-btn-quiet">${button}</button>
   </form>`;
 }

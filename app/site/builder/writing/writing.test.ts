@@ -800,7 +800,7 @@ test('words that are no verse stay in its field, also after a reload', async () 
   const fields = page.getByLabel('Add a verse');
   await fields.last().fill('Thank the choir');
   await page.keyboard.press('Enter');
-  await expect.poll(() => toast(page)).toBe('Could not parse reference.');
+  await page.getByRole('option').first().waitFor();
   await page.reload();
   await expect.poll(() => fields.last().inputValue()).toBe('Thank the choir');
   expect(await fields.first().inputValue()).toBe('');

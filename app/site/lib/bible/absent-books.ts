@@ -1,4 +1,5 @@
 import { phrase } from '../page/translate';
+import { quotedIn } from './asked';
 import {
   type BookPassage,
   beginningOf,
@@ -106,8 +107,10 @@ function whichIn(typed: string): string | undefined {
 }
 
 /** Says what is missing where a field takes references at once: something in this Bible, or the number of a book. */
-export const missingIn = (typed: string, passages: BookPassage[]): string | undefined =>
-  missingHere(typed, passages) ?? whichIn(typed);
+export function missingIn(typed: string, passages: BookPassage[]): string | undefined {
+  const quoted = quotedIn(typed);
+  return missingHere(quoted, passages) ?? whichIn(quoted);
+}
 
 /**
  * The same in a search, which offers both books, and takes what it can't read for words. So it also tells that there is no book

@@ -1,7 +1,7 @@
 import { parseLink } from '../links/resource';
-import { passagesCalled } from './named-passages';
-import { forwards, numbersOf } from './passage';
+import { forwards } from './passage';
 import { type BookPassage, passagesOf, type Reference, readReferences, sameFor } from './references';
+import { asWritten } from './spoken';
 
 /** "John 3:18-16" goes from 16 to 18. */
 const asMeant = (reference: Reference): Reference => ({ ...reference, spec: forwards(reference.spec) });
@@ -19,15 +19,32 @@ function citedBy(typed: string): string {
   return parts.length > 1 && cited.length === 1 ? (cited[0] ?? '') : typed;
 }
 
-/**
- * The references that are typed into a field for nothing else, each once; or those of what is called so, "prodigal son". What
- * is stored is read as it always was, by `readReferences`, and what is searched by `passagesSought`.
- */
-export function askedReferences(typed: string): Reference[] {
-  const references = eachOnce(readReferences(citedBy(typed.trim()), asMeant), passagesOf);
-  if (references.length > 0) return references;
-  return passagesCalled(typed).map((passage) => ({ book: passage.book, spec: numbersOf(passage) }));
+/** A quotation may be typed with its marks and its translation: “John 3:16.” (KJV) */
+const bare = (text: string) =>
+  text
+    .replace(/\s+/g, ' ')
+    .trim()
+    .replace(/ ?[([][^)\]]*[)\]]$/, '')
+    .replace(/^[ "'“”‘’]+|[ "'“”‘’]+$/g, '')
+    .replace(/[.,;:]+$/, '');
+
+/** The last word and its numbers, where no other reference may stand before: "See John 3:16", "4 John 1:1", "2) Acts 2:38". */
+const LAST_WORD =
+  /^(?:\d+[.)]?\s+)?(?:(?!and\b|y\b)[^\d\s,;&]+\s+)*?((?:(?:[1-3]|i{1,3})\s*)?[a-z]+\.?\s*\d[^a-z]*)$/i;
+
+/** What of a typed text is its references: "John 3:16" of "See John 3:16 (KJV)". */
+export function quotedIn(typed: string): string {
+  const cited = citedBy(typed.trim());
+  const last = readReferences(cited).length === 0 && LAST_WORD.exec(asWritten(bare(cited)))?.[1];
+  return last || cited;
 }
+
+/**
+ * The references that are typed into a field for nothing else, each once. What is stored is read as it always was, by
+ * `readReferences`, and what is searched by `passagesSought`.
+ */
+export const askedReferences = (typed: string): Reference[] =>
+  eachOnce(readReferences(quotedIn(typed), asMeant), passagesOf);
 
 /** The same as passages. */
 export const askedPassages = (typed: string): BookPassage[] =>

@@ -17,7 +17,9 @@ export async function enterTyped(
   if (waiting) return void waiting.push(typed);
   const lines: string[] = [];
   nextLines.set(field, lines);
+  field.ariaBusy = 'true';
   const isTaken = await take(typed);
+  field.ariaBusy = null;
   nextLines.delete(field);
   lines.push(field.value);
   const hasGoneOn = isTaken && goOn(lines);

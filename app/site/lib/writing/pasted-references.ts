@@ -3,7 +3,7 @@ import { verseOfTransfer } from './clipboard';
 
 /**
  * On the whole page, a field for references takes copied or dragged verses as that, and not as their words. It says so by
- * `data-takes="references"`.
+ * `data-takes="references"`, or by "references only" where other words make no sense.
  */
 export function takePastedReferences(): void {
   window.addEventListener('paste', (event) => takeReference(event, event.clipboardData));
@@ -13,7 +13,7 @@ export function takePastedReferences(): void {
 function takeReference(event: Event, data: DataTransfer | null): void {
   const { target: field } = event;
   const ref = data && verseOfTransfer(data)?.ref;
-  if (!ref || !(field instanceof HTMLInputElement) || field.dataset.takes !== 'references') return;
+  if (!ref || !(field instanceof HTMLInputElement) || !field.dataset.takes?.startsWith('references')) return;
   event.preventDefault();
   const { value, selectionStart, selectionEnd } = field;
   // What is dropped comes last: nobody aims between the letters of another reference.

@@ -14,8 +14,8 @@ export interface AnswerSearch {
   lookFor(text: string): void;
 }
 
-/** Makes the search of one field, which may be one of the user's own work. */
-export type CreateAnswerSearch = (found: (found: Found) => void, isOwnWork?: boolean) => AnswerSearch;
+/** Makes the search of one field. */
+export type CreateAnswerSearch = (found: (found: Found) => void, within?: Asked['within']) => AnswerSearch;
 
 /** Makes the searches of all the page's fields. Their one worker, with all that it reads, comes when it is first needed. */
 export function createAnswerSearches(): CreateAnswerSearch {
@@ -45,7 +45,7 @@ export function createAnswerSearches(): CreateAnswerSearch {
     worker.postMessage(asked);
   }
 
-  return (found, isOwnWork = false) => {
+  return (found, within) => {
     /** The latest text, until it is answered. */
     let wanted = '';
     /** The one that the worker has. */
@@ -53,7 +53,7 @@ export function createAnswerSearches(): CreateAnswerSearch {
 
     function next(): void {
       underWay = wanted;
-      if (wanted) ask({ text: wanted, isOwnWork }, receive);
+      if (wanted) ask({ text: wanted, within }, receive);
     }
 
     function receive(answer: Found): void {

@@ -151,7 +151,7 @@ export function createPalette(): QuickJump {
     own = [...meantIn(kept), ...nearIn(kept)];
     showArrived();
     enterIfAwaited();
-  }, true);
+  }, 'own work');
   const dialog = createDialog({
     label: 'Search',
     className: 'qjm-overlay',

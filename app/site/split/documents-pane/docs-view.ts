@@ -98,8 +98,9 @@ function editorView(
 ) {
   const { ownerName: owner, gift } = metas.find(({ id }) => id === open?.id) ?? {};
   const refs = open?.refs ?? [];
-  const press = ({ key, isComposing, target }: KeyboardEvent) => {
-    if (key === 'Enter' && !isComposing) actions.addRef(target as HTMLInputElement);
+  const addRef = (event: SubmitEvent) => {
+    event.preventDefault();
+    actions.addRef((event.target as HTMLFormElement).querySelector('input') as HTMLInputElement);
   };
   return html`<div class="csd-editor" ?hidden=${!open} @mousedown=${stayInText}>
     <div class="csd-editor-head">
@@ -112,8 +113,9 @@ function editorView(
     <div class="hub-actions" @click=${ignoreSecondClick}>
       <button type="button" class="hub-btn-primary hub-btn-small" @click=${actions.save}>Save to Notebook</button>
       <button type="button" class="hub-btn-small" @click=${actions.share}>Share</button>
-      <input class="csd-ref-input" data-adds data-takes="references" placeholder="Add reference (e.g. John 3:16)" aria-label="Add reference"
-        autocomplete="off" @keydown=${press}>
+      <form class="csd-add-ref" data-adds @submit=${addRef}>
+        <input data-takes="references only" placeholder="Add reference (e.g. John 3:16)" aria-label="Add reference" autocomplete="off">
+      </form>
     </div>
     <div class="hub-chips" ?hidden=${viewers.length === 0}>${viewers.map(chipView)}</div>
     <ul class="csd-refs" ?hidden=${refs.length === 0} tabindex="0" aria-label="References">${refs.map(refView)}</ul>

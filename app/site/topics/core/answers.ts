@@ -1,5 +1,6 @@
 import { passagesSought } from '../../lib/bible/references';
 import { loadScript } from '../../lib/page/load-script';
+import type { Asked } from '../../shared/quick-answers';
 import type { Answer, Found } from '../../shared/quick-answers/answers';
 import type { AnswerSearch } from '../../shared/quick-jump/answer-search';
 import { hasOperators } from './query';
@@ -19,7 +20,7 @@ export const prepareAnswers = async () => (await topSearch())?.createAnswerSearc
  * the row that somebody is about to click. A text that another has replaced has no answers. `field` is a selector: the
  * search gets ready as soon as the field has the focus.
  */
-export function createFieldSearch(field: string, isOwnWork = false): (text: string) => Promise<Found> {
+export function createFieldSearch(field: string, within?: Asked['within']): (text: string) => Promise<Found> {
   let search: AnswerSearch | undefined;
   let asked = '';
   let latest = Promise.resolve(NOTHING);
@@ -27,7 +28,7 @@ export function createFieldSearch(field: string, isOwnWork = false): (text: stri
 
   async function loadSearch(): Promise<AnswerSearch | undefined> {
     const quickJump = await topSearch();
-    search ??= quickJump?.createAnswerSearch((found) => answer(found), isOwnWork);
+    search ??= quickJump?.createAnswerSearch((found) => answer(found), within);
     return search;
   }
 
@@ -58,8 +59,8 @@ export function createFieldSearch(field: string, isOwnWork = false): (text: stri
 const NOTHING: Found = { answers: [] };
 
 /** The same for a field that searches none of the user's own work. */
-export function createFieldAnswers(field: string): (text: string) => Promise<Answer[]> {
-  const search = createFieldSearch(field);
+export function createFieldAnswers(field: string, within?: 'verses'): (text: string) => Promise<Answer[]> {
+  const search = createFieldSearch(field, within);
   return async (text) => (await search(text)).answers;
 }
 

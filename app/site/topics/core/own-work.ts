@@ -15,7 +15,7 @@ import { createFieldSearch, untilArrived } from './answers';
  * answered, and the field is to be searched again.
  */
 export const createMeaning = (field: string, arrived: () => void): MeaningOf =>
-  meaningBy(untilArrived(createFieldSearch(field, true), { answers: [] }, arrived));
+  meaningBy(untilArrived(createFieldSearch(field, 'own work'), { answers: [] }, arrived));
 
 /** The same by what gives the top search's answers, as soon as there are any. */
 export const meaningBy =

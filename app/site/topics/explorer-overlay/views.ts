@@ -110,7 +110,7 @@ export function referenceForm({ fieldId, placeholder, buttonId, label, empties, 
     for (const ref of refs) await onSubmit(ref);
   }
   return html`<form class="zan-eov-row hub-field-row" ?data-adds=${empties} @submit=${submit}>
-    <input type="text" id=${fieldId} data-takes="references" autofocus autocomplete="off" placeholder=${placeholder} aria-label="Reference">
+    <input type="text" id=${fieldId} data-takes="references only" autofocus autocomplete="off" placeholder=${placeholder} aria-label="Reference">
     <button id=${buttonId} class="hub-btn-primary">${label}</button>
   </form>`;
 }

@@ -61,7 +61,7 @@ export function createXrefTab(redraw: () => void): () => unknown {
 
   return () => html`<p class="hub-hint">Enter any verse to find related verses that appear in the same topical concordance entries.</p>
     <form class="hub-stack" @submit=${runXref}>
-      <input type="text" autocomplete="off" placeholder="e.g. John 3:16" data-takes="references" aria-label="Verse">
+      <input type="text" autocomplete="off" placeholder="e.g. John 3:16" data-takes="references only" aria-label="Verse">
       <button class="hub-btn-primary">Find related verses</button>
     </form>
     <p class="hub-hint" role="status">${output}</p>`;

@@ -120,7 +120,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
         : html`<p class="hub-hint">${phrase(hint)}</p>`
     }
       <form class="tool-rail-add hub-field-row" data-adds @submit=${add}>
-        <input type="text" autocomplete="off" aria-label="Reference to add" data-takes="references"
+        <input type="text" autocomplete="off" aria-label="Reference to add" data-takes="references only"
           placeholder=${isEmpty ? PLACEHOLDER : (options.placeholder ?? PLACEHOLDER)}>
         <button>${phrase(addLabel)}</button>
       </form>

@@ -49,7 +49,7 @@ export function scripturesView(
     <h3 class="hub-eyebrow">Attached Scriptures</h3>
     ${note.refs.length > 0 ? html`<ul class="nb-refs">${note.refs.map(cardView)}</ul>` : html`<p class="hub-hint">${phrase(emptyText)}</p>`}
     <form class="nb-add-row hub-field-row wrap nb-add-scripture" data-adds @mousedown=${stayInText} @submit=${onAdd(([ref = ''], before) => addScriptureByRef(front, note.id, ref, before))}>
-      <input placeholder="Add: John 3:16, Rom 8, Heb 11…" data-takes="references" aria-label="Add scripture" autocomplete="off">
+      <input placeholder="Add: John 3:16, Rom 8, Heb 11…" data-takes="references only" aria-label="Add scripture" autocomplete="off">
       <button data-nb="addscripture">+ Add</button>
     </form>
   </section>`;
@@ -104,7 +104,7 @@ export function crossRefsView(
   return html`
     ${crossRefs.length > 0 ? html`<ul class="nb-xrefs hub-list">${crossRefs.map(cardView)}</ul>` : html`<p class="hub-hint">${phrase(emptyText)}</p>`}
     <form class="nb-add-row hub-field-row wrap" data-adds @mousedown=${stayInText} @submit=${onAdd(([ref = '', reason = ''], before) => addCrossRef(front, id, ref, reason, before))}>
-      <input placeholder="John 3:16…" data-takes="references" aria-label="Cross-reference" maxlength="60" autocomplete="off">
+      <input placeholder="John 3:16…" data-takes="references only" aria-label="Cross-reference" maxlength="60" autocomplete="off">
       <input placeholder=${reasonPlaceholder} aria-label="Reason" maxlength="100" autocomplete="off">
       <button data-nb="addxref">+ Add</button>
     </form>`;

@@ -89,3 +89,17 @@ test('in full page storage a note becomes a sermon that the device’s database 
   await page.goto(link ?? '');
   await expect.poll(() => page.locator('#docTitle').inputValue()).toBe('Vine');
 });
+
+test('a sermon has all verses of a passage that its note only begins, also in the text', async () => {
+  const text = '37:1 And Jacob dwelt in the land\n\n…';
+  const refs = [{ ref: 'Genesis Chapter 37-50', text, sourceTool: '', addedAt: 1 }];
+  const page = await openNotebookPage([aNote('n', { body: `Genesis 37-50\n${text}\nSo`, refs })]);
+  await fromMoreMenu(page, 'builder');
+  await page.getByRole('link', { name: 'Open in Builder' }).waitFor();
+  const [{ sections }] = JSON.parse((await storedText(page, 'bx_docs_v1')) ?? '');
+  const whole = /^And Jacob dwelt in the land wherein .* in a coffin in Egypt\.$/;
+  expect(sections[0].verses).toMatchObject([{ ref: 'Genesis 37-50', txt: expect.stringMatching(whole) }]);
+  const [quoted, own] = JSON.parse(sections[0].notes).content;
+  expect(quoted.content[0].text).toMatch(/^Genesis 37-50 — And Jacob .* in Egypt\.$/);
+  expect(own.content[0].text).toBe('So');
+});

@@ -13,6 +13,7 @@ import { readJson, readText } from '../../lib/store/storage';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { isEnvelope, readable } from '../core/envelope';
 import type { FrontEnd } from '../core/front-end';
+import { withWholePassages } from '../core/references/quoted';
 import type { NotebookNote } from '../core/types';
 import { documentOf } from './document';
 
@@ -41,7 +42,8 @@ export async function sendNoteToBuilder(
   }
   const { gift = '' } = note;
   // What a friend said with it stands beside the document, too, for its owner alone.
-  const sent = await store({ ...documentOf(open), ...(!isEnvelope(gift) && { gift }) }, note.id);
+  const document = documentOf(await withWholePassages(open));
+  const sent = await store({ ...document, ...(!isEnvelope(gift) && { gift }) }, note.id);
   if (!sent) {
     toast('Could not save to Builder');
     return;

@@ -31,11 +31,14 @@ export function cardText(verses: VerseRow[]): string {
 /** More would outgrow what the account keeps of a notebook, if a few cards hold a dozen chapters each. */
 export const MOST_VERSES = 200;
 
+/** What stands below the verses of a card where its passage goes on. */
+export const GOES_ON = '\n\n…';
+
 /** The text of a card with these verses, and "…" where they go on; empty where the numbers name none. */
 export function quote(rows: VerseRow[], spec: string): string {
   const verses = resolveVerses(rows, spec);
   const text = cardText(verses.slice(0, MOST_VERSES));
-  return verses.length > MOST_VERSES ? `${text}\n\n…` : text;
+  return verses.length > MOST_VERSES ? text + GOES_ON : text;
 }
 
 type CardName = Pick<NoteRef, 'ref' | 'link'>;

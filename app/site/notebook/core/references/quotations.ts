@@ -5,7 +5,7 @@ import { phrase } from '../../../lib/page/translate';
 import { indentOf, lastLineOf } from '../text/signs';
 import type { NotebookNote, NoteRef } from '../types';
 import { stripMarginalia, wordsOf } from './cards';
-import { passagesOf } from './parse';
+import { GOES_ON, passagesOf } from './parse';
 import { cutAtQuotations } from './written-quotations';
 
 // Passages in a note's text, on their way out of it.
@@ -32,7 +32,7 @@ export function quotationOf(card: Quoted): string {
       return [chapter ?? 1, Number(verse ?? verseAlone), [text]];
     },
   );
-  return rows.length > 0 ? numberedText({ rows }) : words;
+  return rows.length > 0 ? `${numberedText({ rows })}${words.endsWith(GOES_ON) ? ' …' : ''}` : words;
 }
 
 /**

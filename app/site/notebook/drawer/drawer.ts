@@ -21,6 +21,7 @@ import { openNotebook } from '../core/store';
 import type { NotebookDb } from '../core/types';
 import { goOnBeside } from '../core/views/beside-locked';
 import { createLinkSuggestions } from '../core/views/note-links';
+import { createShownFolder } from '../core/views/shown-folder';
 import { addNotebookStyles } from '../core/views/styles';
 import { createTemplateChooser } from '../core/views/template-chooser';
 import { createButton } from './button';
@@ -71,6 +72,7 @@ export function createNotebookDrawer(): NotebookDrawer {
   /** What was drawn last: the list, or a note's editor. */
   let drawn: string | undefined;
   const drawInPlace = createReadPlaces('.bn-body, .bn-note-body');
+  const showFolder = createShownFolder('.bn-folders ul');
   let opened: Promise<void> = Promise.resolve();
   /** The note that was open last is an older one and still on its way, and no other takes its place. */
   let isOpening = false;
@@ -147,6 +149,7 @@ export function createNotebookDrawer(): NotebookDrawer {
     const list = () =>
       state.viewMode === 'list' ? listView(drawer, db, growing.begin) : loadingState('Opening your note…');
     drawInPlace(note?.id, () => redraw(note ? editorView(drawer, note, suggestions) : list(), body));
+    showFolder(state.view);
     window.BuilderTray?.attachPanel(body);
     growing.followEnd(body.querySelector('.bn-notes'));
     drawn = note?.id;

@@ -52,6 +52,22 @@ test('notes are searched, sorted, pinned, copied and started in the folder that 
   expect(await page.locator('.bn-fab-count').textContent()).toBe('6');
 });
 
+test('among many folders the chosen one is in sight, and so are its notes', async () => {
+  const folders = Array.from({ length: 40 }, (_, index) => `Folder ${index + 10}`);
+  const many = aNotebook([aNote('Ruth', { folder: 'Folder 49' })], folders);
+  const page = await openDrawer(many, { storage: { zan_nb_folder_v1: 'folder 49' } });
+  const isSeen = (selector: string) =>
+    page.locator(selector).evaluate((element) => {
+      const { x, y } = element.getBoundingClientRect();
+      return element.contains(document.elementFromPoint(x + 10, y + 10));
+    });
+  await expect.poll(() => isSeen('.bn-nav-row[aria-current="true"]')).toBe(true);
+  expect(await isSeen('.bn-card')).toBe(true);
+  await page.locator('.bn-card-title').click();
+  await press(page, 'Back to notes');
+  await expect.poll(() => isSeen('.bn-nav-row[aria-current="true"]')).toBe(true);
+});
+
 test('keys lead from the search to its notes, and Escape ends it before it closes the drawer', async () => {
   const page = await openDrawer(db);
   const search = page.getByLabel('Search notes');

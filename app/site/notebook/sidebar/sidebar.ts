@@ -8,6 +8,7 @@ import { newNote, openTemplates } from '../actions/note-actions';
 import { asSortMode, countIn, hintFor, prepareSearch, storedSort, storeSort } from '../core/listing';
 import { countOfNotes } from '../core/notes';
 import { searchKeys } from '../core/views/search-keys';
+import { createShownFolder } from '../core/views/shown-folder';
 import { folderStrip } from '../folders/folder-strip';
 import { setSearch } from '../shell/search';
 import { focusShownCard, keepShownCardInSight } from '../shell/shown-card';
@@ -21,6 +22,8 @@ const SORT_MODES = [
   ['created', 'Date created'],
   ['title', 'Title A→Z'],
 ] as const;
+
+const showFolder = createShownFolder('#nb-folder-strip');
 
 export function drawSidebar(page: NotebookPage): void {
   const { state } = page;
@@ -42,6 +45,7 @@ export function drawSidebar(page: NotebookPage): void {
     ],
     elementById('nb-sidebar'),
   );
+  showFolder(state.view);
   followNoteList();
   keepShownCardInSight(notes, state.noteId, query);
 }

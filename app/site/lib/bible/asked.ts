@@ -1,4 +1,5 @@
 import { parseLink } from '../links/resource';
+import { type Book, chapterCount } from './books';
 import { forwards } from './passage';
 import { type BookPassage, passagesOf, type Reference, readReferences, sameFor } from './references';
 import { asWritten } from './spoken';
@@ -39,12 +40,26 @@ export function quotedIn(typed: string): string {
   return last || cited;
 }
 
+const allOf = (book: Book): string => (chapterCount(book) > 1 ? `1-${chapterCount(book)}` : '1');
+
+/** The same references with all of each book that only its name stands for: "Ruth; Psalm 23". */
+const withWholeBooks = (typed: string): Reference[] =>
+  readReferences(quotedIn(typed), (one) => asMeant({ ...one, spec: one.spec || allOf(one.book) }));
+
+/** The books for which a text has only names. */
+export const booksAsked = (typed: string): BookPassage[] => withWholeBooks(typed).flatMap(passagesOf);
+
 /**
  * The references that are typed into a field for nothing else, each once. What is stored is read as it always was, by
  * `readReferences`, and what is searched by `passagesSought`.
  */
-export const askedReferences = (typed: string): Reference[] =>
-  eachOnce(readReferences(quotedIn(typed), asMeant), passagesOf);
+export function askedReferences(typed: string): Reference[] {
+  const references = readReferences(quotedIn(typed), asMeant);
+  const all = references.length > 0 ? references : withWholeBooks(typed);
+  // "James and John" may be the men.
+  const hasNumbers = all.some(({ book, spec }) => spec !== allOf(book));
+  return eachOnce(hasNumbers ? all : references, passagesOf);
+}
 
 /** The same as passages. */
 export const askedPassages = (typed: string): BookPassage[] =>

@@ -20,6 +20,11 @@ test('a field for references offers the verses that other words may mean, and ta
   await offers.filter({ hasText: 'Proverbs 27:17' }).click();
   await page.locator('.bx-tray-item', { hasText: 'Proverbs 27:17' }).waitFor();
 
+  await field.fill('Ruth');
+  await field.press('Enter');
+  await offers.filter({ hasText: 'Ruth 1-4' }).waitFor();
+  expect(await chips.allInnerTexts()).toEqual(['Genesis 37:3']);
+
   for (let times = 0; times < 2; times++) {
     await field.fill('asdfgh');
     await field.press('Enter');

@@ -1,5 +1,6 @@
 import { missingIn } from '../../lib/bible/absent-books';
-import { askedPassages } from '../../lib/bible/asked';
+import { askedPassages, booksAsked } from '../../lib/bible/asked';
+import { writePassages } from '../../lib/bible/references';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { createSuggestions } from '../../lib/ui/suggestions';
@@ -9,7 +10,8 @@ const FIELD = 'input[data-takes="references only"]';
 
 /**
  * On the whole page, a field for nothing but references offers the nearest verses for any other words, "iron sharpens iron".
- * It takes none that wasn't chosen. Where there are none, the field's own form says that it can't read them.
+ * It takes none that wasn't chosen, nor a whole book by its name, which may be a man's. Where there is nothing to offer, the field's
+ * own form says that it can't read that.
  */
 export function offerVerses(): void {
   const versesFor = createFieldAnswers(FIELD, 'verses');
@@ -30,6 +32,8 @@ export function offerVerses(): void {
   async function offer(form: HTMLFormElement, field: HTMLInputElement): Promise<void> {
     const typed = field.value.trim();
     const verses = (await versesFor(typed)).filter((answer) => 'ref' in answer);
+    const books = writePassages(booksAsked(typed));
+    if (books) verses.unshift({ ref: books, text: '' });
     if (field.value.trim() !== typed) return;
     if (verses.length > 0 && form.contains(document.activeElement)) {
       field.focus();

@@ -113,10 +113,12 @@ test('only a sermon that has changed is read anew', () => {
 });
 
 test('a sermon goes to other tools with all its passages, each named once', () => {
-  const verses = ['Luke 15:20', 'Isaiah 52:13-53:12', 'Rom 8:28, 38-39'].map((ref) => ({ ref }));
+  const verses = ['Luke 15:20', 'Luke 15:1-2', 'Isaiah 52:13-53:12', 'Rom 8:28, 38-39'].map((ref) => ({
+    ref,
+  }));
   const mainText = 'Luke 15:11-32 (the lost son)';
   const [entry] = entriesOf(docsIn([{ id: 'a', mainText, sections: [{ verses }] }]));
-  expect(entry && resourceOf(entry).ref).toBe('Luke 15:11-32; Isaiah 52:13-53:12; Romans 8:28, 38-39');
+  expect(entry && resourceOf(entry).ref).toBe('Luke 15:1-2, 11-32; Isaiah 52:13-53:12; Romans 8:28, 38-39');
 });
 
 test('a sermon goes to other tools with its headings and quotations', () => {

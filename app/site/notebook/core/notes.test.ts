@@ -56,7 +56,12 @@ test('a note that began with a place keeps its name, whatever is sent to it', ()
     { ref: 'John 5:24' },
     { ref: 'Psalm 23' },
   ];
-  expect([nameFor([place, verse]), nameFor([verse, psalm])]).toEqual(['Jericho', 'John 5:24; Psalms 23']);
+  const names = [
+    [place, verse],
+    [verse, psalm],
+    [verse, place],
+  ].map((cards) => nameFor(cards));
+  expect(names).toEqual(['Jericho', 'John 5:24; Psalms 23', 'John 5:24']);
 });
 
 const keys = (text: string) => Array.from(text, (_, index) => text.slice(0, index + 1));

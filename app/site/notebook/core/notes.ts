@@ -93,7 +93,8 @@ const isCalledAs = (title: string, card: Sent) => isSameThing({ ...card, ref: ti
 /** More names than that don't fit into a list of notes. */
 const MOST_OF_NAMES = 60;
 
-const namesIn = (cards: Sent[]) => [...new Set(cards.map(nameOfCard))];
+/** Only of passages: beside one, a word or an event has a longer name than a title has room for. */
+const namesIn = (cards: Sent[]) => [...new Set(cards.filter(passagesOf).map(nameOfCard))];
 const BETWEEN_NAMES = '; ';
 const listed = (names: string[]) => names.join(BETWEEN_NAMES);
 

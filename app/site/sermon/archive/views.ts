@@ -1,8 +1,8 @@
 import { markupOfDoc, textBelowTitle } from '../../builder/core/doc-text';
 import { readDoc } from '../../builder/core/normalise';
 import { foundWords } from '../../lib/bible/marked-text';
-import { contains } from '../../lib/bible/passage';
-import { type BookPassage, readPassages, writePassages } from '../../lib/bible/references';
+import { contains, spanOf } from '../../lib/bible/passage';
+import { type BookPassage, byChapter, readPassages, writePassages } from '../../lib/bible/references';
 import { linkOf, type Resource, readerLink } from '../../lib/links/resource';
 import { passagesIn } from '../../lib/links/thing';
 import { html, nothing } from '../../lib/page/page';
@@ -18,12 +18,17 @@ export const builderLink = (id: string) => linkOf({ type: 'doc', id });
 const titleOf = ({ title, type }: ArchiveEntry) =>
   title || phrase(type === 'study' ? 'Untitled Bible study' : 'Untitled sermon');
 
-/** All that a document cites. A verse of a passage that stands before it, as of the main text, isn't named again. */
+/**
+ * All that a document cites, in each chapter in its order. A verse of a passage that stands before it, as of the main text, isn't
+ * named again.
+ */
 function passagesOf({ _refs }: ArchiveEntry): string {
   const cited = readPassages(passagesIn(_refs.join('; ')));
   const isNew = (passage: BookPassage, index: number) =>
     !cited.slice(0, index).some((one) => one.book === passage.book && contains(one, passage));
-  return writePassages(cited.filter(isNew));
+  return byChapter(cited.filter(isNew))
+    .map((together) => writePassages(together.toSorted((one, other) => spanOf(one)[0] - spanOf(other)[0])))
+    .join('; ');
 }
 
 /** A document as other tools get it, with all that is written in it. */

@@ -8,6 +8,7 @@ import {
 } from '../../lib/bible/concordance';
 import { createLoader, fetchDataFile, fetchFile } from '../../lib/bible/data-file';
 import { createLexiconLoader, type Lexicons, parseStrongsId } from '../../lib/bible/lexicon';
+import { loadLexiconWords, NO_LEXICON_WORDS } from '../../lib/bible/lexicon-words';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { createLexiconSearch } from '../search/matching';
 import { bookForVerseId, type LoadedVerse } from './verses';
@@ -36,9 +37,10 @@ export async function getLex(): Promise<Lexicons> {
   return { G, H };
 }
 
-export const loadLexiconSearch = createLoader<void, ReturnType<typeof createLexiconSearch>>(async () =>
-  createLexiconSearch(await getLex()),
-);
+export const loadLexiconSearch = createLoader<void, ReturnType<typeof createLexiconSearch>>(async () => {
+  const [lexicons, words] = await Promise.all([getLex(), loadLexiconWords().catch(() => NO_LEXICON_WORDS)]);
+  return createLexiconSearch(lexicons, words);
+});
 
 /** The occurrences of a Strong's number. */
 export async function loadOccIndex(id: string): Promise<OccurrencePair[]> {

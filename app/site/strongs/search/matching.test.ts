@@ -68,34 +68,45 @@ test('a verse with all words counts once: by the first place of a word, by the l
   expect(versesWithAll(lists).join(' ')).toBe('9,4 3,2');
 });
 
-const lexicons = createLexiconSearch({
-  G: {
-    1: { def: 'like agape' },
-    2: { kjv: 'Agape' },
-    3: { translit: 'philagápē' },
-    4: { translit: 'agápē', lemma: 'ἀγάπη' },
-    86: { translit: 'háidēs', lemma: 'ᾅδης', def: 'properly, unseen, i.e. "Hades"' },
-    2195: { kjv: 'Zacchaeus' },
-    2435: { kjv: 'mercyseat, propitiation' },
-    2596: { translit: 'katá', lemma: 'κατά' },
-    2962: { translit: 'kýrios', lemma: 'κύριος' },
-    4396: { kjv: 'prophet' },
-    5330: { kjv: 'Pharisee' },
+const lexicons = createLexiconSearch(
+  {
+    G: {
+      1: { def: 'like agape' },
+      2: { kjv: 'Agape' },
+      3: { translit: 'philagápē' },
+      4: { translit: 'agápē', lemma: 'ἀγάπη' },
+      86: { translit: 'háidēs', lemma: 'ᾅδης', def: 'properly, unseen, i.e. "Hades"' },
+      2195: { kjv: 'Zacchaeus' },
+      2435: { kjv: 'mercyseat, propitiation' },
+      2596: { translit: 'katá', lemma: 'κατά' },
+      2962: { translit: 'kýrios', lemma: 'κύριος' },
+      4396: { kjv: 'prophet' },
+      5330: { kjv: 'Pharisee' },
+    },
+    H: {
+      430: { lemma: 'אֱלֹהִים', translit: 'ʼĕlôhîym' },
+      1035: { lemma: 'בֵּית לֶחֶם', translit: 'Bêyth Lechem' },
+      1285: { translit: 'bᵉrîyth' },
+      2557: { kjv: 'leaven(-ed bread)' },
+      2948: { kjv: 'hand breadth' },
+      3899: { kjv: '(shew-) bread, food' },
+      6854: { translit: 'tsᵉphardêaʻ', kjv: 'frog' },
+      7473: { kjv: 'shepherd' },
+      1697: { lemma: 'דָּבָר', translit: 'dâbâr' },
+      2617: { lemma: 'חֶסֶד', translit: 'chêçêd', kjv: 'mercy, (loving-) kindness' },
+      3068: { lemma: 'יְהֹוָה', translit: 'Yᵉhôvâh' },
+      3335: { kjv: 'purpose', def: 'to have a plan' },
+      3467: { kjv: 'save(-iour), deliver(-er, -ing)' },
+      4741: { kjv: 'plane', def: 'a carving chisel' },
+      5826: { kjv: 'help, succour' },
+      7307: { translit: 'rûwach' },
+    },
   },
-  H: {
-    430: { lemma: 'אֱלֹהִים', translit: 'ʼĕlôhîym' },
-    1035: { lemma: 'בֵּית לֶחֶם', translit: 'Bêyth Lechem' },
-    1285: { translit: 'bᵉrîyth' },
-    1697: { lemma: 'דָּבָר', translit: 'dâbâr' },
-    2617: { lemma: 'חֶסֶד', translit: 'chêçêd', kjv: 'mercy, (loving-) kindness' },
-    3068: { lemma: 'יְהֹוָה', translit: 'Yᵉhôvâh' },
-    3335: { kjv: 'purpose', def: 'to have a plan' },
-    3467: { kjv: 'save(-iour), deliver(-er, -ing)' },
-    4741: { kjv: 'plane', def: 'a carving chisel' },
-    5826: { kjv: 'help, succour' },
-    7307: { translit: 'rûwach' },
+  {
+    words: { G: [], H: Object.assign([], { 2557: 'châmêts|leavened bread', 3899: 'lechem|bread · food' }) },
+    sounds: '',
   },
-});
+);
 
 test.each([
   ['search', 'AGAPE', 'G4 G2 G3 G1'],
@@ -147,6 +158,8 @@ test.each([
   ['helper', 'H5826'],
   ['bringer', ''],
   ['plans', 'H3335'],
+  // What means the word comes before what only has it.
+  ['bread', 'H3899 H2557 H2948'],
 ])('the Hebrew lexicon has %s by how it renders its words: %s', (text, ids) => {
   expect(
     lexicons
@@ -179,4 +192,9 @@ test.each([
       .map(({ id }) => id)
       .join(' '),
   ).toBe(ids);
+});
+
+test('a misspelt English word is that word, and not the beginning of a Hebrew one that sounds alike', () => {
+  const found = [...lexicons.search('shepard', 'H'), ...lexicons.searchAlike('shepard', 'H')];
+  expect(found.map(({ id }) => id)).toEqual(['H7473']);
 });

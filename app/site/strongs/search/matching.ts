@@ -16,7 +16,13 @@ import {
   strongsMeant,
   unpointed,
 } from '../../lib/bible/lexicon';
-import { MOST_OF_WORD, soundsOf } from '../../lib/bible/lexicon-words';
+import {
+  MOST_OF_WORD,
+  mostFrequentFirst,
+  NO_LEXICON_WORDS,
+  soundsOf,
+  wordOf,
+} from '../../lib/bible/lexicon-words';
 import { inEachAge, inOldWords, spellingsOf } from '../../lib/bible/spellings';
 import { formsOf, stem } from '../../lib/bible/stem';
 import { asInText, isLiteral, isSeveral, mayBeOne, parseTerms } from '../../lib/bible/text-search';
@@ -111,7 +117,7 @@ export function scriptOf(text: string): Language | undefined {
 }
 
 /** Makes the searches of the lexicons. The entries of each are folded once, so that a key costs only a scan. */
-export function createLexiconSearch(lexicons: Lexicons) {
+export function createLexiconSearch(lexicons: Lexicons, lexiconWords = NO_LEXICON_WORDS) {
   const folded: Partial<Record<Language, FoldedEntry[]>> = {};
   const english: Partial<Record<Language, EnglishWords>> = {};
   const lemmas: Partial<Record<Language, Set<string>>> = {};
@@ -121,6 +127,7 @@ export function createLexiconSearch(lexicons: Lexicons) {
       match: { id: language + number, language, entry },
       names: namesOf(entry, language),
       sounds: soundsOf(entry.translit ?? '', language),
+      meanings: wordOf(lexiconWords, language + number).gloss.toLowerCase(),
       kjv: fold(renderingsOf(entry)),
       def: fold(entry.def ?? ''),
     }));
@@ -156,9 +163,9 @@ export function createLexiconSearch(lexicons: Lexicons) {
     const holdsConsonants: Test = ({ names }) => names.some((name) => name.includes(consonants));
     const isPointed = !isElided && consonants !== words;
     const lemma = isElided ? undefined : lemmaIn(language, consonants);
-    const found = ranked(language, [
-      ({ names }) => forms.some((form) => names.includes(form)),
-      ({ names }) => lemma !== undefined && names.includes(lemma),
+    const isCalled: Test = ({ names }) =>
+      forms.some((form) => names.includes(form)) || (lemma !== undefined && names.includes(lemma));
+    const others = ranked(language, [
       isRenderedBy(words),
       ...(isHeard(words) ? soundTests(heard) : []),
       ({ names }) => names.some(holds),
@@ -167,14 +174,27 @@ export function createLexiconSearch(lexicons: Lexicons) {
       ({ def }) => !isElided && def.includes(words),
       ...(isHeard(words) ? [] : soundTests(heard)),
     ]);
-    // "Hallelu" is most of "hallelujah".
+    const found = new Set([...ranked(language, [isCalled]), ...meaning(words, language), ...others]);
+    return found.size > 0
+      ? [...found]
+      : ranked(language, [...deedsOf(words).map(isRenderedBy), isExplainedBy(words)]);
+  }
+
+  /** The entries whose words mean the typed one, those first that the Bible has most: of many, few are meant. */
+  function meaning(words: string, language: Language): LexiconMatch[] {
+    const beginning = beginningOf(words);
+    const near = entriesOf(language).filter(({ meanings }) => meanings.includes(beginning));
+    return meaningTests(words).flatMap((test) => {
+      const found = new Map(near.filter(test).map(({ match }) => [match.id, match]));
+      return mostFrequentFirst([...found.keys()], lexiconWords).flatMap((id) => found.get(id) ?? []);
+    });
+  }
+
+  /** "Hallelu" is most of "hallelujah". */
+  function begunWith(text: string, language: Language): LexiconMatch[] {
+    const { words, heard } = soughtOf(text, language);
     const isBegun: Test = ({ sounds }) => heard.some((one) => sounds.some((sound) => sound.startsWith(one)));
-    if (found.length > 0) return found;
-    return ranked(language, [
-      ...(words.length < MOST_OF_WORD ? [] : [isBegun]),
-      ...deedsOf(words).map(isRenderedBy),
-      isExplainedBy(words),
-    ]);
+    return words.length < MOST_OF_WORD ? [] : ranked(language, [isBegun]);
   }
 
   function numbered({ id, language }: StrongsId): LexiconMatch[] {
@@ -189,14 +209,23 @@ export function createLexiconSearch(lexicons: Lexicons) {
       const { forms, consonants, heard, words } = soughtOf(text, language);
       const begins = (sought: string) => (name: string) => name.startsWith(sought);
       const beginnings = forms.map(begins);
-      const tests: Test[] = [
-        ({ names }) => beginnings.some((isBegun) => names.some(isBegun)),
-        ({ names }) => consonants !== words && names.some(begins(consonants)),
-        ...(isHeard(words) ? soundTests(heard) : []),
-        ({ kjv }) => kjv.includes(words),
-        ({ sounds }) => heard.some((sound) => sounds.some(begins(sound))),
-      ];
-      return ranked(language, tests, LEXICON_SUGGESTIONS);
+      const called = ranked(
+        language,
+        [
+          ({ names }) => beginnings.some((isBegun) => names.some(isBegun)),
+          ({ names }) => consonants !== words && names.some(begins(consonants)),
+          ...(isHeard(words) ? soundTests(heard) : []),
+        ],
+        LEXICON_SUGGESTIONS,
+      );
+      if (called.length === LEXICON_SUGGESTIONS) return called;
+      const others = ranked(
+        language,
+        [({ kjv }) => kjv.includes(words), ({ sounds }) => heard.some((sound) => sounds.some(begins(sound)))],
+        LEXICON_SUGGESTIONS,
+      );
+      const found = new Set([...called, ...meaning(words, language), ...others]);
+      return [...found].slice(0, LEXICON_SUGGESTIONS);
     },
 
     /**
@@ -247,7 +276,9 @@ export function createLexiconSearch(lexicons: Lexicons) {
         (word: string): Test =>
         ({ kjv, match }) =>
           kjv === word && match.entry.kjv !== word;
-      if (together.length > 0 || words.length < 2) return together;
+      if (together.length > 0) return together;
+      // What somebody has misspelt may sound like the beginning of another word: "shepard" like a Hebrew frog.
+      if (words.length < 2) return begunWith(text, language);
       const named = words.map((word) => ranked(language, [isCalled(word)]));
       return named.every(({ length }) => length > 0) ? [...new Set(named.flat())] : [];
     },
@@ -260,18 +291,43 @@ const isRenderedBy = (words: string): Test => {
   return ({ kjv }) => isIn(kjv);
 };
 
+/**
+ * Makes the tests whether the typed word is what an entry's word means: above all, among others, or in another form, as "judge" for
+ * "judgment". "Hand breadth" only happens to have "bread".
+ */
+function meaningTests(words: string): Test[] {
+  const isMeaning = (before: string, meant: string): Test => {
+    const meaning = new RegExp(`${before}(?:the |an? )?(?:${meant})(?= ·| …|$)`);
+    return ({ meanings }) => meaning.test(meanings);
+  };
+  const spelt = spellingsOf(words).map(escapeRegExp).join('|');
+  return [
+    isMeaning('^', spelt),
+    isMeaning('(?:^|· )', spelt),
+    ...(isWord(words) ? [isMeaning('(?:^|· )', formsOf(words))] : []),
+  ];
+}
+
 /** The same for the explanation, which has words of today: "plans". */
 const isExplainedBy = (words: string): Test => {
   const isIn = findsForms(words);
   return ({ def }) => isIn(def);
 };
 
+/** Whether a text is an English word that may stand in other forms. */
+const isWord = (text: string) => /^[a-z]{4,}$/.test(text);
+
+/** What all forms of a word have in common, which is nothing for "death" and "die". */
+function beginningOf(word: string): string {
+  const root = isWord(word) ? stem(word).slice(0, -1) : word;
+  return word.startsWith(root) ? root : '';
+}
+
 /** Finds a whole word in whatever form: "Pharisee" for "pharisees". */
 function findsForms(words: string): (text: string) => boolean {
-  const isWord = /^[a-z]{4,}$/.test(words);
-  const tests = (isWord ? spellingsOf(words) : [words]).map((word) => {
-    const beginning = isWord ? stem(word).slice(0, -1) : word;
-    const forms = isWord ? `|${formsOf(word)}` : '';
+  const tests = (isWord(words) ? spellingsOf(words) : [words]).map((word) => {
+    const beginning = beginningOf(word);
+    const forms = isWord(words) ? `|${formsOf(word)}` : '';
     const whole = new RegExp(`(?<!\\p{L})${escapeRegExp(word)}(?!\\p{L})${forms}`, 'u');
     return (text: string) => text.includes(beginning) && whole.test(text);
   });
@@ -371,6 +427,8 @@ interface FoldedEntry {
   match: LexiconMatch;
   names: string[];
   sounds: string[];
+  /** The first of its renderings, bare of all else. */
+  meanings: string;
   kjv: string;
   def: string;
 }

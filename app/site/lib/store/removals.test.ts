@@ -107,10 +107,11 @@ test('marks last 400 days, and broken ones not at all', () => {
 
 test('thousands of new marks push out the oldest of their own family, and no others', () => {
   const old = { 'notebook/n1': { at: now - day }, 'shelf/col_old': { at: now - day } };
-  const filed = Array.from({ length: 5000 }, (_, n) => [`shelf/col_new/${n}`, { at: now - n, back: true }]);
+  const filed = Array.from({ length: 12_000 }, (_, n) => [`shelf/col_new/${n}`, { at: now - n, back: true }]);
   const flood: Marks = Object.fromEntries(filed);
   const marks = mergeMarks(old, flood, now);
-  expect(Object.keys(marks)).toHaveLength(4000);
-  expect(marks).toMatchObject({ ...old, 'shelf/col_new/3997': { back: true } });
+  expect(marks).toMatchObject({ ...old, 'shelf/col_new/5999': { back: true } });
+  expect(marks).not.toHaveProperty('shelf/col_new/11999');
+  expect(JSON.stringify(marks).length).toBeLessThanOrEqual(480_000);
   expect(mergeMarks(flood, marks, now)).toEqual(marks);
 });

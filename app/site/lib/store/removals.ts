@@ -35,8 +35,8 @@ const LONG_ABSENCE = 80 * DAY;
 export const wasAwayLong = (since: string | null | undefined) =>
   Date.now() - Date.parse(since ?? '') > LONG_ABSENCE;
 
-/** More wouldn't fit into one save. */
-const MAX_MARKS = 4000;
+/** More characters of JSON text wouldn't fit into one save. */
+const MAX_LENGTH = 480_000;
 /** So many of them tell of writers, the newest. */
 const MAX_WITH_WRITERS = 1500;
 
@@ -61,7 +61,8 @@ export function mergeMarks(one: Marks, other: Marks, now = Date.now()): Marks {
       name,
       seen && place < MAX_WITH_WRITERS ? { ...mark, seen } : mark,
     ]);
-  return Object.fromEntries(lasting.length > MAX_MARKS ? fairShare(lasting) : lasting);
+  const marks = Object.fromEntries(lasting);
+  return JSON.stringify(marks).length > MAX_LENGTH ? fairShare(lasting) : marks;
 }
 
 /** The later mark. Of two removals, the one may have known a later version than the other. */
@@ -79,7 +80,7 @@ function joinMarks(later: Mark, earlier: Mark): Mark {
  * Where there are too many, the largest family loses its oldest: the marks of one tool, or of what one record holds.
  * A thousand things filed at once must not bring back a note that was deleted last week.
  */
-function fairShare(newestFirst: [string, Mark][]): [string, Mark][] {
+function fairShare(newestFirst: [string, Mark][]): Marks {
   const sizes = new Map<string, number>();
   const ranked = newestFirst.map((entry) => {
     const family = entry[0].split('/').slice(0, -1).slice(0, 2).join('/');
@@ -87,10 +88,14 @@ function fairShare(newestFirst: [string, Mark][]): [string, Mark][] {
     sizes.set(family, rank + 1);
     return { entry, rank };
   });
-  return ranked
+  let left = MAX_LENGTH - 1;
+  const fitting = ranked
     .sort((a, b) => a.rank - b.rank)
-    .slice(0, MAX_MARKS)
-    .map(({ entry }) => entry);
+    .filter(({ entry: [name, mark] }) => {
+      left -= JSON.stringify({ [name]: mark }).length - 1;
+      return left > 0;
+    });
+  return Object.fromEntries(fitting.map(({ entry }) => entry));
 }
 
 /** The marks are a store themselves. */

@@ -454,6 +454,8 @@ test.each([
 
 test.each([
   ['praying for someone who is ill', 'James 5:14-15', 'Isaiah 3:11'],
+  ['prayer for my sister’s operation', 'James 5:14-15', 'BROTHER'],
+  ['prayer for my neighbour’s marriage', 'MARRIAGE', 'NEIGHBOR'],
   ['wedding readings', 'Genesis 2:24', 'ROBE'],
   ['is hell real', 'HELL', 'TITLE, TO REAL ESTATE'],
   ['telling the truth', 'TRUTH', 'FORTUNE TELLING'],

@@ -405,6 +405,9 @@ function isRatherMeant(topic: string, word: string): boolean {
 /** Whoever tells that somebody suffers these isn't asking about mothers, friends or dogs. */
 const SUFFERED = new Set(['DISEASE', 'SICK, THE', 'DESPONDENCY', 'BEREAVEMENT']);
 
+/** Nor is whoever prays for them. */
+const PRAYS_FOR = /\bpray(?:ing|ers?)? for\b/i;
+
 /** The first topics for a text, each with the references that people mean by it. ANXIETY only leads to CARE: one is enough. */
 function topicsTreating(text: string, sources: AnswerSources) {
   const { index, headings, leads } = sources;
@@ -412,8 +415,10 @@ function topicsTreating(text: string, sources: AnswerSources) {
     ? searchTopics(index, text).matches
     : topicsFor(index, text.replace(HOW_OLD, 'how '), headings, isWordIn(sources));
   const found = new Map<string, { topic: string; references: number; refs: TopicRef[] }>();
-  const suffered = topics.filter(({ name }) => tellsOfOwnLife(text) && SUFFERED.has(name));
-  for (const { name: topic, refs: references } of new Set([...suffered, ...topics])) {
+  const isPrayer = PRAYS_FOR.test(text);
+  const suffered = topics.filter(({ name }) => (isPrayer || tellsOfOwnLife(text)) && SUFFERED.has(name));
+  const first = isPrayer ? topics.slice(0, 1) : [];
+  for (const { name: topic, refs: references } of new Set([...first, ...suffered, ...topics])) {
     const [treated, ...refs] = leads[index.findIndex(({ n }) => n === topic)] ?? [topic];
     if (!found.has(treated)) found.set(treated, { topic, references, refs });
     if (found.size === MOST_FIRST) break;

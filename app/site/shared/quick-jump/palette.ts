@@ -41,6 +41,7 @@ const PANELS: Record<Panel, { opener(): (() => void) | undefined; page: string }
   library: { opener: () => window.ZanLibrary?.open, page: '/my-library/' },
   notebook: { opener: () => window.BibleNotebook?.toggle, page: '/notebook/' },
   morph: { opener: () => window.QvMorphSearch?.open, page: '/strongs/' },
+  plans: { opener: () => window.ZanPlans?.open, page: '/journey/?plan=biy' },
   start: { opener: () => () => void beginStudy('showStart'), page: '/read/' },
   join: { opener: () => () => void beginStudy('showJoin'), page: '/read/' },
 };

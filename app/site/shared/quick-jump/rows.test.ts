@@ -79,6 +79,8 @@ test.each([
   ['first', []],
   ['church', []],
   ['study together', ['Start Collaboration', 'Join Session…']],
+  ['bible reading plan', ['Reading Plans']],
+  ['how to read the bible in a year', ['Reading Plans']],
   ['strong', ["Strong's", 'Morph Search — find a Strong’s word']],
   ['note', ['Notebook', 'Study Notebook']],
   ['word st', ['Word Study']],
@@ -102,14 +104,18 @@ test('a sentence is looked for among the verses first, a word among the topics',
   expect(titlesOf('G25')).toEqual(["Strong's G25", topic('G25')]);
 });
 
-test.each(['be strong and courageous', 'neither jew nor greek', 'who wrote hebrews', 'strong tower', 'sea'])(
-  'nothing comes before what answers "%s"',
-  (typed) => {
-    const [before, , searches] = baseRows(typed, { recent: [], isDesktop: true });
-    expect(before).toEqual([]);
-    expect(searches[0]?.title).toContain(typed);
-  },
-);
+test.each([
+  'be strong and courageous',
+  'neither jew nor greek',
+  'who wrote hebrews',
+  'strong tower',
+  'sea',
+  'god’s plan for my life',
+])('nothing comes before what answers "%s"', (typed) => {
+  const [before, , searches] = baseRows(typed, { recent: [], isDesktop: true });
+  expect(before).toEqual([]);
+  expect(searches[0]?.title).toContain(typed);
+});
 
 test('what answers a text stands below what it names, and above the searches', () => {
   const answers = [

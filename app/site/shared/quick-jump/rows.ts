@@ -21,7 +21,7 @@ import type { Answer } from '../quick-answers/answers';
 import { EVERY_TOOL, TOOLS, type Tool, type ToolKey, toolAt } from '../tools/core/tools';
 
 /** What opens over the page, or has a page of its own. */
-export type Panel = 'explorer' | 'library' | 'notebook' | 'morph' | 'start' | 'join';
+export type Panel = 'explorer' | 'library' | 'notebook' | 'morph' | 'plans' | 'start' | 'join';
 
 export type Destination = { address: string } | { panel: Panel } | { topic: string };
 
@@ -81,6 +81,16 @@ const ASKS_FOR_WORDS =
   /\bmorph|concordance|^(greek|hebrew|strong['’]?s?)$|\b(greek|hebrew|strong['’]?s) (words?|lexicon|dictionary|numbers?|search)\b/;
 /** Who only has such a word among others may still ask for them, but more likely for what answers the text. */
 const MAY_ASK_FOR_WORDS = /greek|hebrew|strong/;
+
+/** A plan for reading, by what it is or by one of those that are there: "read the New Testament in 90 days". God's plans are others. */
+const ASKS_FOR_PLAN =
+  /\b(reading|bible) (plan|schedule|calendar)s?\b|\b(bible|testament|gospels|psalms)\b.* in (a|one|\d+) (year|month|week|day)s?\b|\bone year bible\b|\bplan(es)? de lectura\b|\bbiblia en un año\b/;
+const READING_PLANS: PaletteRow = {
+  icon: '⌂',
+  title: 'Reading Plans',
+  sub: 'Read the whole Bible, a little each day',
+  to: { panel: 'plans' },
+};
 
 /** Only as a whole: all things work together in a verse, too. */
 const TOGETHER = /^((study|read) )?together$|^(home )?group$|^(join|join session|session|invite|collab\w*)$/;
@@ -160,6 +170,7 @@ export function baseRows(
     ].map((tile) => ({ ...inPageLanguage(tile), sub: phrase`Open the ${phrase(tile.title)} tool` })),
     ...(wantsGroup && !isDesktop ? [{ ...GATHERWELL, sub: 'Find or create a group' }] : []),
     ...(asksForWords ? [inPageLanguage(MORPH_SEARCH)] : []),
+    ...(ASKS_FOR_PLAN.test(lower) ? [inPageLanguage(READING_PLANS)] : []),
     ...(hasAccounts && TOGETHER.test(lower) ? STUDY_TOGETHER.map(inPageLanguage) : []),
   ];
   const meant = own.filter(({ isMeant }) => isMeant);

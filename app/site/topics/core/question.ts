@@ -60,7 +60,8 @@ export function topicsAbout(
   // "No" and "So" are places, but no words to look for in other names.
   const isTelling = !words.every(isFiller);
   const stems = words.map(stem);
-  const longest = partsOf(words, lexicon);
+  const [, owner = ''] = OF_MY_OWN.exec(text) ?? [];
+  const longest = partsOf(words, lexicon, stem(owner.toLowerCase()));
   // "Lost my job" is no loss of somebody.
   const isPartOfLonger = ({ stems }: Part) => {
     const telling = stems.filter((one) => !isFiller(one));
@@ -198,8 +199,11 @@ function wholePhrases(text: string, lexicon: Lexicon): Part[] {
   });
 }
 
-/** Takes a question apart into the longest phrases that lead somewhere. */
-function partsOf(words: string[], lexicon: Lexicon): Part[] {
+/** "My sister's operation" is about that, and not about sisters. */
+const OF_MY_OWN = /\b(?:my|our) (\p{L}+)['’]s (?=\p{L})/iu;
+
+/** Takes a question apart into the longest phrases that lead somewhere. `owner` only says whose something is. */
+function partsOf(words: string[], lexicon: Lexicon, owner = ''): Part[] {
   const stems = words.map(stem);
   const parts: Part[] = [];
   for (let at = 0; at < stems.length; ) {
@@ -211,7 +215,7 @@ function partsOf(words: string[], lexicon: Lexicon): Part[] {
     const isDescribing = phrase.every((one) => DESCRIBING.has(one));
     const called = lexicon.topicsFor(phrase.join(' '), written);
     const topics = called ?? (isDescribing ? [] : namedAfter(phrase, lexicon));
-    const tellsLittle = !called || /[ie]an$/.test(written);
+    const tellsLittle = !called || /[ie]an$/.test(written) || phrase.join(' ') === owner;
     if (topics.length > 0) parts.push({ stems: phrase, topics, tellsLittle });
     at += length;
   }

@@ -22,7 +22,6 @@ import css from './quick-jump.css';
 import {
   baseRows,
   type Destination,
-  MOST_ANSWERS,
   mayBeAnswered,
   type PaletteRow,
   type Panel,
@@ -80,8 +79,6 @@ const nearIn = (rows: PaletteRow[]) =>
 const beforeGuesses = (rows: PaletteRow[], [answer]: Answer[]) =>
   answer?.isGuess ? rows.map((row) => ({ ...row, isMeant: row.isMeant || row.isNear })) : rows;
 
-const isAmong = (rows: PaletteRow[], row: PaletteRow) => rows.some((one) => sameJson(one, row));
-
 /** Also on the pages without the library's panel. */
 const readRecent = createReader({ key: libraryStore.key, parse: recentIn });
 const recentVerses = () => readRecent().map(({ ref }) => ref);
@@ -110,10 +107,7 @@ export function createPalette(): QuickJump {
   /** What answers the text, or the one before until the next answers come. */
   let latest = NO_ANSWERS;
   let savedResults: PaletteRow[] = [];
-  /**
-   * Those that stand in the answers' place. What comes after these goes below, so that nothing moves under the pointer, but
-   * for what bears the very name.
-   */
+  /** Those that stand in the answers' place. */
   let own: PaletteRow[] = [];
   let results: PaletteRow[] = [];
   /** Which of the results answer the text: those from the first number to the second. */
@@ -122,6 +116,8 @@ export function createPalette(): QuickJump {
   let selIdx = 0;
   /** Whether Enter was pressed before there was an answer to open. */
   let opensAnswer = false;
+  /** Whether the pointer was moved since the last key. */
+  let isPointing = false;
 
   addStyle('qjm-style', css);
   const asker = createAsker(showAnswer);
@@ -131,16 +127,7 @@ export function createPalette(): QuickJump {
     if (answerSearch.isLooking() && latest.answers.length > 0) return;
     savedResults = found;
     if (answerSearch.isLooking()) own = meantIn(found);
-    else if (mayBeAnswered(text)) {
-      const { answers } = latest;
-      const kept = beforeGuesses(found, answers);
-      const isFirst = (row: PaletteRow) => row.isNamed || (row.isMeant && answers[0]?.isGuess);
-      const named = kept.filter((row) => isFirst(row) && !isAmong(own, row));
-      const hasRoom = answers.length + own.length + named.length < MOST_ANSWERS;
-      const near = nearIn(hasRoom ? kept : own);
-      const stays = (row: PaletteRow) => ({ ...row, isClose: row.isClose && isAmong(own, row) });
-      own = [...meantIn([...named, ...own]), ...near.map(stays)];
-    }
+    else if (mayBeAnswered(text) && !isAtRow()) own = ownIn(found);
     showArrived();
     enterIfAwaited();
   });
@@ -148,8 +135,7 @@ export function createPalette(): QuickJump {
   const answerSearch = createAnswerSearch((found) => {
     latest = found;
     savedResults = saved.search(text);
-    const kept = beforeGuesses(savedResults, latest.answers);
-    own = [...meantIn(kept), ...nearIn(kept)];
+    own = ownIn(savedResults);
     showArrived();
     enterIfAwaited();
   }, 'own work');
@@ -165,6 +151,9 @@ export function createPalette(): QuickJump {
       stopSearches();
     },
   });
+  dialog.element.addEventListener('pointermove', () => {
+    isPointing = true;
+  });
   const part = (selector: string) => dialog.element.querySelector<HTMLElement>(selector);
 
   const actions: PaletteActions = {
@@ -176,6 +165,7 @@ export function createPalette(): QuickJump {
       else draw();
     },
     press(event) {
+      isPointing = false;
       if (event.isComposing) return;
       const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
       if (event.key === 'Enter') enter();
@@ -192,6 +182,15 @@ export function createPalette(): QuickJump {
       go(to);
     },
   };
+
+  /** Whether somebody is about to open a row: then nothing moves, and what still comes goes below. */
+  const isAtRow = () => isPointing || selIdx > 0;
+
+  /** What stands in the answers' place of what the user has kept. */
+  function ownIn(found: PaletteRow[]): PaletteRow[] {
+    const kept = beforeGuesses(found, latest.answers);
+    return [...meantIn(kept), ...nearIn(kept)];
+  }
 
   function draw(): void {
     const [from, to] = answered;

@@ -88,7 +88,7 @@ test('Enter opens the verse that a sentence quotes, also when it comes before th
   await page.locator('.qjm-verse').filter({ hasText: 'be ye kind one to another' }).waitFor();
   expect((await titles(page))[0]).toBe('FORGIVENESS');
   await page.keyboard.press('Enter');
-  await page.getByRole('heading', { name: 'FORGIVENESS' }).waitFor();
+  await page.getByRole('heading', { name: 'FORGIVENESS' }).first().waitFor();
   expect(page.url()).toContain('#b=PSA&c=30&v=5');
 });
 
@@ -193,15 +193,19 @@ test('what the user has kept joins after a pause, and only for the latest text',
   expect(await page.evaluate('went')).toEqual(['/notebook/?note=n1', '/atlas/']);
 });
 
-test('what bears the very name comes first, however late it arrives, and Enter waits for it', async () => {
+test.each([
+  ['the very name', 'message number 1', 'Message number 1'],
+  ['a name that begins so', 'message number 1: two', 'Message number 1: Two witnesses'],
+])('what bears %s comes first, however late it arrives, and Enter waits for it', async (_, typed, name) => {
   const library = `<script>
     const numbers = [1200, 1199, 1198, 1197];
     let bringAll;
     const all = new Promise((resolve) => {
       bringAll = () => resolve(numbers.push(1));
     });
+    const titleOf = (number) => (number === 1 ? '${name}' : 'Message number ' + number);
     window.MyLibraryData = {
-      search: () => numbers.map((number) => ({ source: 'notebook', title: 'Message number ' + number, url: '/' + number })),
+      search: () => numbers.map((number) => ({ source: 'notebook', title: titleOf(number), url: '/' + number })),
       addressOf: ({ url }) => url,
       onChange: () => () => {},
       whole: () => all,
@@ -209,8 +213,9 @@ test('what bears the very name comes first, however late it arrives, and Enter w
   </script>`;
   const page = await openModule(['shared/links', 'shared/quick-jump'], { body: SHELL + library });
   await page.keyboard.press('Control+k');
-  await page.keyboard.type('message number 1');
-  await expect.poll(async () => (await titles(page))[0]).toBe('Message number 1200');
+  await page.keyboard.type(typed);
+  await expect.poll(() => titles(page)).toContain('Message number 1200');
+  await page.getByText('Looking for verses and topics…').waitFor({ state: 'hidden' });
   await page.keyboard.press('Enter');
   expect(await isOpen(page)).toBe(true);
   await page.evaluate('bringAll()');

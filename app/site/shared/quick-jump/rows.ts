@@ -38,7 +38,7 @@ export interface PaletteRow extends Tile {
   group?: string;
   /** Whether the text names something that the user has kept: it stands above all answers. */
   isMeant?: boolean;
-  /** Whether the text is its very name: then it comes first, however late it arrives. */
+  /** Whether the text is its very name: then it comes first. */
   isNamed?: boolean;
   /** Whether it has all words of the text: then it may stand below the answers, in sight. */
   isNear?: boolean;

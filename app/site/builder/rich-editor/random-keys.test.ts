@@ -116,6 +116,10 @@ const typed = (text: string) => (writing: Writing) =>
 const played = (names: string) => (writing: Writing) =>
   names.split('|').reduce((before, name) => noting(COMMANDS[name]?.(before) ?? before), writing);
 
+/** What a command makes of a text, as the page shows it. */
+const doing = (command: (writing: Writing) => Writing) => (writing: Writing) =>
+  shown(command(writing), writing);
+
 /** Where to take hold of the selected words, where to drop them, and where that is in the text. Not all is in sight. */
 function wayToDrag(surface: Element, turn: number): { from: Place; to: Place; at: number } | undefined {
   const selection = getSelection();
@@ -168,14 +172,14 @@ function dragging(page: Page): Step {
       await page.mouse.move(way.to.x, way.to.y, { steps: 3 });
       await page.mouse.up();
     },
-    makes(writing) {
+    makes: doing((writing) => {
       const [from, to] = edits.endsToMove(writing);
       if (at === undefined) return writing;
       const piece = edits.copyToMove(writing);
       // Only letters come into a word.
       const place = piece.was === 'letters' ? at : besideWord(textIn(writing.lines), at);
       return edits.drop(writing, piece, place, { from, to }) ?? writing;
-    },
+    }),
   };
 }
 
@@ -307,7 +311,7 @@ function stepsOf(page: Page): Step[] {
     ...PASTED.map(([markup, sketch]) => ({
       name: markup,
       run: () => paste(page, markup),
-      makes: (writing: Writing) => edits.paste(writing, pasted(read(sketch).lines)),
+      makes: doing((writing) => edits.paste(writing, pasted(read(sketch).lines))),
     })),
     dragging(page),
     dragging(page),
@@ -324,7 +328,7 @@ function stepsOf(page: Page): Step[] {
     {
       name: 'replace all',
       run: () => keys(page, '{Control+f}o{Tab}u{Enter}{Escape}'),
-      makes: replaced,
+      makes: doing(replaced),
     },
     {
       name: 'highlight',
@@ -332,7 +336,7 @@ function stepsOf(page: Page): Step[] {
         await page.getByTitle('Highlight text').first().dispatchEvent('mousedown');
         await page.getByRole('menuitem', { name: 'Yellow' }).click();
       },
-      makes: (writing) => highlight(writing, '#FFF176'),
+      makes: doing((writing) => highlight(writing, '#FFF176')),
     },
     {
       name: 'cut and paste',
@@ -343,7 +347,9 @@ function stepsOf(page: Page): Step[] {
     {
       name: 'cut',
       run: () => copy(page, 'cut'),
-      makes: (writing) => (writing.caret.anchor === writing.caret.focus ? writing : edits.cut(writing)),
+      makes: doing((writing) =>
+        writing.caret.anchor === writing.caret.focus ? writing : edits.cut(writing),
+      ),
     },
     ...['Verse', 'Verses', 'Late verse'].map((name) => ({
       name,
@@ -456,8 +462,7 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
       ]);
       expect(seen, where).toEqual(lettersStored(json));
       expect(shift, `lines that a redraw adds or takes, at ${where}`).toBeLessThan(3);
-      const changed = step.makes?.(writing);
-      const made = changed && shown(changed, writing);
+      const made = step.makes?.(writing);
       const wanted = made ?? (step.travels ? undefined : writing);
       if (wanted) expect([draw({ lines: linesIn(json) })], where).toEqual([draw({ lines: wanted.lines })]);
       if (made) expect(focus, `the caret at ${where}`).toBe(made.caret.focus);

@@ -114,6 +114,7 @@ test('marks, headings and lists', () =>
     [['a {Control+b}x{Backspace}b{Control+b}, c'], 'p(a [bold:b], c)'],
     [['a {Control+i}xy{Control+Backspace}b{Control+i}c'], 'p(a [italic:b]c)'],
     [['a big dog{Control+ArrowLeft*2}{Control+Delete}'], 'p(a dog)'],
+    [['a{Enter}b{Enter}{Control+a}{End}c'], 'p(a) p(b) p(c)'],
     [['a big dog{Control+ArrowLeft}{ArrowLeft}{Control+Backspace}old'], 'p(a old dog)'],
     [['{Control+b}a{Control+b}x{Backspace}b'], 'p([bold:a]b)'],
     [['{Control+b}ax{Control+b}{Backspace}b'], 'p([bold:ab])'],

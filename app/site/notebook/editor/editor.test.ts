@@ -465,6 +465,8 @@ test('what is pasted from a web page keeps its lists and strong words, and an as
   expect((await stored(page)).notes[0]?.body).toBe('• one\n• two');
   await keys(page, '{Control+a}{Delete}* {Control+z}one');
   expect((await stored(page)).notes[0]?.body).toBe('* one');
+  await keys(page, '{Enter}{Control+a}{End}two');
+  expect((await stored(page)).notes[0]?.body, 'from all, End leads to the end').toBe('* one\ntwo');
 });
 
 test('an arrow out of a symbol font is one, and the empty line above it stays', async () => {

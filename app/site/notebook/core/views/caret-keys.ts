@@ -34,7 +34,9 @@ export function toEdge(event: KeyboardEvent): void {
   if (event.defaultPrevented || (key !== 'Home' && key !== 'End') || ctrlKey || metaKey || altKey) return;
   const field = currentTarget as HTMLTextAreaElement;
   const { text, caret } = writtenIn(field);
-  if (!shiftKey && caret.anchor < caret.focus && text[caret.focus - 1] === '\n') {
+  // From all, End leads to where one goes on.
+  const isAllToEnd = key === 'End' && caret.anchor === 0 && caret.focus === text.length;
+  if (!shiftKey && !isAllToEnd && caret.anchor < caret.focus && text[caret.focus - 1] === '\n') {
     select(field, caretAt(caret.focus - 1));
     if (key === 'End') event.preventDefault();
   }

@@ -48,7 +48,9 @@ export function edgeOfLines(writing: Writing, isEnd: boolean): number | undefine
   const { lines, caret } = writing;
   const { anchor, focus } = caret;
   if (isInNextLine(writing)) return focus;
-  if (anchor >= focus || placeAt(lines, focus).offset > 0) return undefined;
+  // From all, End leads to where one goes on.
+  const isAll = anchor === 0 && focus === lengthOfAll(lines);
+  if (anchor >= focus || placeAt(lines, focus).offset > 0 || (isAll && isEnd)) return undefined;
   return isEnd ? focus - 1 : startOf(lines, placeAt(lines, focus - 1).index);
 }
 

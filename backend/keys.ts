@@ -1,6 +1,6 @@
 import { createHmac, randomBytes } from 'node:crypto';
-import { linkSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { existsSync, linkSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 import { signToken } from './tokens';
 
 export interface BackendKeys {
@@ -15,14 +15,29 @@ export interface BackendKeys {
 /** The keys of the service whose data lies in the folder. They are made the first time anyone asks. */
 export function backendKeys(dataFolder: string): BackendKeys {
   const path = join(dataFolder, 'keys.json');
+  return readKeys(path) ?? makeFile(path);
+}
+
+function readKeys(path: string): BackendKeys | undefined {
+  if (!existsSync(path)) return undefined;
+  const text = readFileSync(path, 'utf8');
   try {
-    return JSON.parse(readFileSync(path, 'utf8'));
-  } catch (error) {
-    if ((error as NodeJS.ErrnoException).code !== 'ENOENT') throw error;
-  }
-  mkdirSync(dataFolder, { recursive: true, mode: 0o700 });
+    const keys = JSON.parse(text);
+    if (keys.secret) return keys;
+  } catch {}
+  const damaged = `${path}.damaged`;
+  renameSync(path, damaged);
+  console.error(
+    `The keys of the accounts are damaged. Everybody has to sign in again; the file is now ${damaged}`,
+  );
+  return undefined;
+}
+
+function makeFile(path: string): BackendKeys {
+  mkdirSync(dirname(path), { recursive: true, mode: 0o700 });
   const draft = `${path}.${process.pid}`;
-  writeFileSync(draft, JSON.stringify(makeKeys(), null, 2), { mode: 0o600 });
+  // It is written this once: a power cut must not leave it empty.
+  writeFileSync(draft, JSON.stringify(makeKeys(), null, 2), { mode: 0o600, flush: true });
   try {
     // The build and the service may both be the first: a link never replaces the other's file.
     linkSync(draft, path);

@@ -120,6 +120,8 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
       const folder = databaseFolder(options);
       if (options.database || !needsCopy(folder) || Date.now() < nextCopy) return;
       nextCopy = Date.now() + COPY_RETRY_MINUTES * 60_000;
+      // A damaged database must not take the place of its last sound copy.
+      await database.check();
       await keepCopy(folder);
     };
     const complain = (error: Error) => console.error('The database could not be tended:', error.message);

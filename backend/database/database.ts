@@ -3,6 +3,7 @@ import type { PGlite, Transaction } from '@electric-sql/pglite';
 import { Refusal } from '../http';
 import type { Claims } from '../tokens';
 import { migrate } from './schema';
+import { readTables } from './soundness';
 import type { Watchdog } from './watchdog';
 
 export type { Transaction } from '@electric-sql/pglite';
@@ -133,6 +134,11 @@ export class Database {
       await this.postgres.exec(`vacuum ${name}`);
     }
     await this.postgres.exec('checkpoint');
+  }
+
+  /** Fails where a table is damaged. */
+  check(): Promise<void> {
+    return readTables(this.postgres, 1);
   }
 
   close(): Promise<void> {

@@ -58,6 +58,19 @@ test('after each power cut that damaged the database its last copy takes its pla
   expect(complaint).toHaveBeenCalledWith(expect.stringContaining('The database is damaged'));
 });
 
+test('a table whose file a power cut has emptied comes back from the copy, and is told from an empty one', async () => {
+  const folder = await usedFolder();
+  const complaint = vi.spyOn(console, 'error').mockReturnValue();
+  const postgres = await openFolder(folder);
+  await postgres.exec('alter table notes add id int generated always as identity primary key; checkpoint');
+  await keepCopy(folder);
+  const { rows } = await postgres.query<{ path: string }>("select pg_relation_filepath('notes') as path");
+  await postgres.close();
+  truncateSync(join(folder, rows[0]?.path ?? ''), 0);
+  expect(await notesIn(folder)).toEqual(['copied', 'later']);
+  expect(complaint).toHaveBeenCalledWith(expect.stringContaining('The database is damaged'));
+});
+
 test('a start that fails for want of room, or fails with the copy too, stops and loses nothing', async () => {
   const folder = await usedFolder();
   vi.spyOn(PGlite, 'create').mockRejectedValueOnce(new Error('Aborted'));

@@ -14,6 +14,7 @@ import { copyFile, open } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { PGlite } from '@electric-sql/pglite';
 import { bytesLeft } from '../../app/shell/storage/disk-room';
+import { readTables, wasClosed } from './soundness';
 
 const COPY_AFTER_HOURS = 24;
 
@@ -31,22 +32,38 @@ export const POSTGRES_OPTIONS = {
 
 /**
  * Opens the database that lies in a folder, or makes it there. PostgreSQL survives the end of this process at any
- * moment, but a power cut may cost it the folder, because here it can't wait for the disk. Then the last copy takes
- * its place.
+ * moment, but a power cut may cost it the folder or a table, because here it can't wait for the disk. Then the last copy
+ * takes its place.
  */
 export async function openFolder(folder: string): Promise<PGlite> {
   if (existsSync(folder)) {
+    let postgres: PGlite | undefined;
     try {
-      return await PGlite.create(folder, POSTGRES_OPTIONS);
+      const most = wasClosed(folder) ? 1 : 'all';
+      postgres = await PGlite.create(folder, POSTGRES_OPTIONS);
+      await readTables(postgres, most);
+      return postgres;
     } catch (error) {
-      if (!hasRoom(dirname(folder)) || ![copyOf(folder), formerCopyOf(folder)].some(existsSync)) throw error;
+      const draft = await draftOfCopy(folder);
+      if (!draft) {
+        if (!postgres) throw error;
+        console.error('A table is damaged, and there is no sound copy:', (error as Error).message);
+        return postgres;
+      }
+      await postgres?.close();
+      setAside(folder);
+      renameSync(draft, folder);
     }
+  } else {
+    renameSync(await makeDraft(folder), folder);
   }
-  // Only where the copy starts and the folder doesn't is it the folder's fault, and not the machine's.
-  const draft = await makeDraft(folder);
-  if (existsSync(folder)) setAside(folder);
-  renameSync(draft, folder);
   return PGlite.create(folder, POSTGRES_OPTIONS);
+}
+
+/** Only where the copy is sound and the folder isn't is it the folder's fault, and not the machine's. */
+async function draftOfCopy(folder: string): Promise<string | undefined> {
+  if (!hasRoom(dirname(folder)) || ![copyOf(folder), formerCopyOf(folder)].some(existsSync)) return undefined;
+  return makeDraft(folder).catch(() => undefined);
 }
 
 export function hasRoom(parent: string): boolean {
@@ -62,7 +79,8 @@ async function makeDraft(folder: string): Promise<string> {
     if (existsSync(copyOf(folder))) cpSync(copyOf(folder), draft, { recursive: true });
     const image = formerCopyOf(folder);
     const loadDataDir = !existsSync(draft) && existsSync(image) ? readImage(image) : undefined;
-    await (await PGlite.create(draft, { ...POSTGRES_OPTIONS, loadDataDir })).close();
+    const postgres = await PGlite.create(draft, { ...POSTGRES_OPTIONS, loadDataDir });
+    await readTables(postgres, 'all').finally(() => postgres.close());
     return draft;
   } catch (error) {
     discard();

@@ -13,6 +13,8 @@ export interface Claims extends Content {
   session_id?: string;
   /** `aal2` only after a second factor. */
   aal?: 'aal1' | 'aal2';
+  /** What somebody without an account asks for: the service notes it beside what the token says. */
+  visits?: string;
   [claim: string]: unknown;
 }
 

@@ -112,12 +112,14 @@ test('however much one user asks for at once, requests of others are read meanwh
   await answers;
 });
 
-test('where a visitor has ended the service, visitors wait, and everybody can still sign in', async () => {
-  const isTurnedAway = (user: string) => user === 'anon';
+test('where a visitor has ended the service, visitors ask no more for the same, and for all the rest', async () => {
+  const isTurnedAway = (user: string) => user === 'anon:test_verses';
   const watchdog = { isTurnedAway, watch: (_: string, run: () => unknown) => run() };
   const service = await startTestBackend({ watchdog: watchdog as unknown as Watchdog });
   onTestFinished(() => service.close());
-  expect((await newClient(service).from('test_verses').select()).status).toBe(429);
+  const visitor = newClient(service);
+  expect((await visitor.from('test_verses').select()).status).toBe(429);
+  expect((await visitor.from('qv_site_settings').select()).status).toBe(200);
   const { client } = await signUp(service);
   expect((await client.from('test_verses').select()).status).toBe(200);
 });

@@ -148,9 +148,12 @@ export class Database {
 
 const TOO_SLOW = new Refusal(429, 'too_slow', 'A request of yours took too long. Please wait ten minutes.');
 
-/** By whom somebody is known where turns and room are shared: all visitors are one. */
-export function nameOf({ sub, role }: Claims): string {
-  return sub ?? role;
+/**
+ * By whom somebody is known where turns and room are shared. Nothing tells one visitor from another, for all are on this
+ * machine: so those are one who ask for the same, and what one of them does shuts nobody out of all the rest.
+ */
+export function nameOf({ sub, role, visits = '' }: Claims): string {
+  return sub ?? `${role}:${visits}`;
 }
 
 /** For the rest of the transaction only what the token's bearer may do can be done. */

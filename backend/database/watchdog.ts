@@ -15,7 +15,7 @@ const PENALTY_MINUTES = 10;
 export class Watchdog {
   /** 1 while a user's statement runs, and the number of the last one that began. */
   private readonly state = new Int32Array(new SharedArrayBuffer(8));
-  private readonly user = new Uint8Array(new SharedArrayBuffer(64));
+  private readonly user = new Uint8Array(new SharedArrayBuffer(128));
   /** Until when each user is turned away. */
   private readonly offenders = new Map<string, number>();
 

@@ -1,4 +1,4 @@
-import { Refusal, refuseDeepJson, refuseDepth } from '../http';
+import { Refusal, refuseDepth, refuseUnwieldyJson, unsupported } from '../http';
 import type { Table } from './catalog';
 
 /** What PostgreSQL takes in one statement. */
@@ -22,7 +22,7 @@ export class Values {
   }
 
   addList(values: string[], type: string): string {
-    if (type.startsWith('json')) values.forEach(refuseDeepJson);
+    if (type.startsWith('json')) values.forEach(refuseUnwieldyJson);
     return `${this.place(values)}::text[]::${type}[]`;
   }
 
@@ -53,9 +53,15 @@ export function columnOf(table: Table, name: string): string {
 
 export const NOT_FILTERS = new Set(['select', 'order', 'limit', 'offset', 'on_conflict', 'columns']);
 
+/** Each is asked of every row. Pages ask for five at most. */
+const MOST_COMPARISONS = 30;
+
 /** The filters of an address, "id=eq.3" or "or=(a.eq.1,b.is.null)", as what follows "where". */
 export function conditions(table: Table, query: URLSearchParams, values: Values): string {
   const filters = [...query].filter(([name]) => !NOT_FILTERS.has(name));
+  const comparisons = filters.flatMap(([name, text]) => (GROUP.test(name) ? text.split(',') : text));
+  if (comparisons.length > MOST_COMPARISONS)
+    throw new Refusal(413, '54000', 'The request has too many filters.');
   return filters
     .map(([name, expression]) =>
       GROUP.test(name) ? group(table, name, expression, values) : comparison(table, name, expression, values),
@@ -116,9 +122,15 @@ function comparison(table: Table, name: string, expression: string, values: Valu
 /** What a filter asks of a column, as it stands behind the column's name. */
 function testOf(type: string, operator: string, value: string, values: Values): string {
   if (operator === 'is' && /^(null|true|false)$/.test(value)) return `is ${value}`;
-  if (operator === 'in') return `= any (${values.addList(splitList(value).map(unquote), type)})`;
+  const isTime = /^(time|date)/.test(type);
+  if (operator === 'in') {
+    if (isTime) throw unsupported('a list of times');
+    return `= any (${values.addList(splitList(value).map(unquote), type)})`;
+  }
   const sign = COMPARISONS.get(operator);
   if (!sign) throw new Refusal(400, 'PGRST100', `"${operator}.${value}" is no filter.`);
+  // What a text means as a time depends on the session's settings: PostgreSQL would read it again for each row.
+  if (isTime) return `${sign} (select ${values.add(value, type)})`;
   if (!sign.endsWith('like')) return `${sign} ${values.add(value, type)}`;
   // Each wildcard takes the search one level deeper.
   const pieces = value.split(/[*%]/);
@@ -127,22 +139,31 @@ function testOf(type: string, operator: string, value: string, values: Values): 
   return `${sign} ${values.add(pieces.join('%'), type)}`;
 }
 
+const QUOTED = /"(?:[^"\\]|\\.)*("?)/sy;
+
 /** The items of "(a,b(c,d),"e,f")": commas inside parentheses and quotes don't count. */
 export function splitList(list: string): string[] {
+  const text = list.replace(/^\(|\)$/g, '');
   const items: string[] = [];
-  let item = '';
+  let start = 0;
   let depth = 0;
-  for (const [token] of list.replace(/^\(|\)$/g, '').matchAll(/"(?:[^"\\]|\\.)*"|[(),]|[^"(),]+|"/gs)) {
-    if (token === ',' && depth === 0) {
-      items.push(item);
-      item = '';
-      continue;
+  let isClosed = true;
+  for (let place = 0; place < text.length; place++) {
+    const sign = text[place];
+    if (sign === '(') depth++;
+    else if (sign === ')') depth--;
+    else if (sign === '"' && isClosed) {
+      QUOTED.lastIndex = place;
+      const [quoted = '', end] = QUOTED.exec(text) ?? [];
+      // One that never ends is a letter like others, as in 5" of rain, and so are all behind it.
+      if (end) place += quoted.length - 1;
+      else isClosed = false;
+    } else if (sign === ',' && depth === 0) {
+      items.push(text.slice(start, place));
+      start = place + 1;
     }
-    if (token === '(') depth++;
-    if (token === ')') depth--;
-    item += token;
   }
-  return item || items.length > 0 ? [...items, item] : [];
+  return text ? [...items, text.slice(start)] : [];
 }
 
 export function unquote(text: string): string {

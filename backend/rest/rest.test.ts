@@ -1,6 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import { service } from '../test-service';
 import { newClient, signUp, type TestUser } from '../testing';
+import { splitList } from './conditions';
 
 let user: TestUser;
 const verses = () => user.client.from('test_verses');
@@ -146,9 +147,9 @@ test('a search that would go through too much text is refused, and a short one g
   expect((await search('%amen')).data).toEqual([{ id: 100 }, { id: 102 }]);
 });
 
-test('one request asks hundreds of things of no long text, nor of what is put together for it', async () => {
+test('one request asks many things of no long text, nor of what is put together for it', async () => {
   const ann = await signUp(service);
-  const text = 'a'.repeat(300_000);
+  const text = 'a'.repeat(3_000_000);
   await ann.client.from('user_saves').insert({ user_id: ann.id, tool: 'notebook', data: text });
   await ann.client.from('test_comments').insert({ id: 300, author_id: ann.id, body: text });
   for (const [table, question] of [
@@ -161,8 +162,21 @@ test('one request asks hundreds of things of no long text, nor of what is put to
         .select('id')
         .or(`and(${Array(times).fill(question)})`);
     expect((await ask(3)).data).toHaveLength(1);
-    expect((await ask(500)).error?.message).toContain('too much text');
+    expect((await ask(30)).error?.message).toContain('too much text');
+    expect((await ask(31)).error?.message).toContain('too many filters');
   }
+});
+
+test('a list ends where it should, whatever quotes stand in it', () => {
+  expect(splitList('(a,"b,c",d(e,f),"g\\",h",5" of rain,i)')).toEqual([
+    'a',
+    '"b,c"',
+    'd(e,f)',
+    '"g\\",h"',
+    '5" of rain',
+    'i',
+  ]);
+  expect(splitList(`("${'\\"'.repeat(1_000_000)})`)).toHaveLength(1);
 });
 
 test('what would take long to read or to write at once is refused, and goes in parts', async () => {

@@ -1,6 +1,7 @@
 import type { Backend } from '../backend';
 import type { Transaction } from '../database/database';
 import { type Answer, type Call, Refusal, type Service, unsupported } from '../http';
+import type { Claims } from '../tokens';
 import { type Procedure, type Table, tableOf } from './catalog';
 import { spending, Values } from './conditions';
 import { deletion, insertion, page, procedureCall, selection, source, update } from './statements';
@@ -15,7 +16,6 @@ const writers = new Map([
 /** Tables and procedures: what stands below /rest/v1. Who may do what is for the row rules to say. */
 export function restService({ database, catalog }: Backend): Service {
   return async (call) => {
-    const { claims } = call;
     const [name = '', procedureName = ''] = call.path;
     // A request is read before its turn, and becomes an object within it: as objects, all that wait would fill the memory.
     await call.body();
@@ -24,9 +24,14 @@ export function restService({ database, catalog }: Backend): Service {
       if (!procedure) throw new Refusal(404, 'PGRST202', `There is no function public.${procedureName}`);
       if (call.method !== 'POST') throw unsupported(`${call.method} for a function`);
       refuseUnsupported(call, CALLING);
-      return database.as(claims, async (sql) => run(sql, procedure, call, await call.json()), call.size);
+      return database.as(
+        askerOf(call, procedure),
+        async (sql) => run(sql, procedure, call, await call.json()),
+        call.size,
+      );
     }
     const table = tableOf(catalog, name);
+    const claims = askerOf(call, table);
     if (/^(GET|HEAD)$/.test(call.method)) {
       refuseUnsupported(call, READING);
       return database.as(claims, (sql) => read(sql, table, call));
@@ -36,6 +41,10 @@ export function restService({ database, catalog }: Backend): Service {
     refuseUnsupported(call, call.method === 'POST' ? INSERTING : CHANGING);
     return database.as(claims, async (sql) => write(sql, table, call, await call.json(), writer), call.size);
   };
+}
+
+function askerOf({ claims }: Call, { name }: Table | Procedure): Claims {
+  return claims.sub ? claims : { ...claims, visits: name };
 }
 
 async function read(sql: Transaction, table: Table, call: Call): Promise<Answer> {

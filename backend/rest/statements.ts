@@ -1,4 +1,4 @@
-import { type Call, Refusal, refuseDeepJson, unsupported } from '../http';
+import { type Call, Refusal, refuseUnwieldyJson, unsupported } from '../http';
 import type { Procedure, Table } from './catalog';
 import { columnOf, conditions, spending, splitList, unquote, type Values } from './conditions';
 
@@ -106,7 +106,7 @@ export function procedureCall(procedure: Procedure, body: object, values: Values
     const type = procedure.arguments.get(name);
     if (!type) throw new Refusal(404, 'PGRST202', `${procedure.name} has no argument ${name}`);
     // A procedure may read its text as JSON.
-    if (typeof value === 'string' && /^\s*[[{]/.test(value)) refuseDeepJson(value);
+    if (typeof value === 'string' && /^\s*[[{]/.test(value)) refuseUnwieldyJson(value);
     return `"${name}" => ${values.add(value, type)}`;
   });
   return `public."${procedure.name}"(${given})`;

@@ -72,20 +72,31 @@ export function refusalOf(error: unknown): Refusal {
   return new Refusal(500, 'unexpected_failure', 'The request failed.');
 }
 
+/** What an account's largest rows need, all changed at once. */
 export const MAX_BODY_BYTES = 16 * 1024 * 1024;
+/** What a sign-in and a visitor's question need, and a closing page's last save: browsers send no more with it. */
+export const SMALL_BODY_BYTES = 64 * 1024;
+
+/** So long may anything take to arrive that is announced, and so much more for each megabyte: pages are on this machine. */
+const ARRIVES_WITHIN_MS = 10_000;
+const MORE_FOR_A_MEGABYTE_MS = 1000;
 
 /**
  * PostgreSQL reads what is nested by recursion. Inside this process it can't tell when the stack runs out, and doesn't
  * recover from it, so nothing deeper than this may reach it.
  */
 const MAX_DEPTH = 100;
+/** Many tiny members take far longer to read than a text of the same length. All work of ten years has fewer. */
+const MOST_MEMBERS = 2_000_000;
 
 export function refuseDepth(depth: number): void {
   if (depth > MAX_DEPTH) throw new Refusal(400, '54001', 'The request is nested too deeply.');
 }
 
-export function refuseDeepJson(text: string): void {
+/** Refuses JSON that everybody would have to wait for, or that nothing may read at all. */
+export function refuseUnwieldyJson(text: string, most = MOST_MEMBERS): void {
   let depth = 0;
+  let members = 0;
   let isQuoted = false;
   for (let place = 0; place < text.length; place++) {
     const sign = text[place];
@@ -94,8 +105,12 @@ export function refuseDeepJson(text: string): void {
     else if (isQuoted) continue;
     else if (sign === '[' || sign === '{') refuseDepth(++depth);
     else if (sign === ']' || sign === '}') depth--;
+    else if (sign === ',' && ++members > most) throw TOO_LARGE;
   }
 }
+
+const TOO_LARGE = new Refusal(413, 'payload_too_large', 'The request is too large.');
+const TOO_LATE = new Refusal(408, 'request_timeout', 'The request took too long to arrive.');
 
 export class Call {
   readonly method: string;
@@ -113,6 +128,8 @@ export class Call {
     /** Who asks: the signed-in user, or whoever holds the public key. */
     readonly claims: Claims,
     private readonly memory: Memory,
+    /** What the body may have, in bytes. */
+    private readonly limit: number,
   ) {
     this.method = request.method ?? 'GET';
     this.path = url.pathname.split('/').slice(3).map(decodePart);
@@ -124,31 +141,35 @@ export class Call {
   }
 
   /** The body as it was sent. It is read once there is room for it, and takes that until the call ends. */
-  body(limit = MAX_BODY_BYTES): Promise<Buffer> {
+  body(limit = this.limit): Promise<Buffer> {
     this.content ??= this.receive(limit);
     return this.content;
   }
 
   private async receive(limit: number): Promise<Buffer> {
-    const tooLarge = new Refusal(413, 'payload_too_large', 'The request is too large.');
     // Without an announced length it may be as long as is allowed.
     const length = this.header('transfer-encoding') ? limit : Number(this.header('content-length'));
     // Best before the first byte: a request that is broken off gets no answer.
-    if (length > limit) throw tooLarge;
+    if (length > limit) throw TOO_LARGE;
     this.leave = await this.memory.enter(this.claims, length);
-    const chunks: Buffer[] = [];
-    for await (const chunk of this.request) {
-      this.size += chunk.length;
-      if (this.size > limit) throw tooLarge;
-      chunks.push(chunk);
+    const end = arrival(length, () => this.request.destroy(TOO_LATE));
+    try {
+      const chunks: Buffer[] = [];
+      for await (const chunk of this.request) {
+        this.size += chunk.length;
+        if (this.size > limit) throw TOO_LARGE;
+        chunks.push(chunk);
+      }
+      return Buffer.concat(chunks);
+    } finally {
+      end();
     }
-    return Buffer.concat(chunks);
   }
 
   /** The body as an object or a list of them; what its members hold is the caller's to check. */
   async json<T extends object>(): Promise<T> {
     const text = (await this.body()).toString();
-    refuseDeepJson(text);
+    refuseUnwieldyJson(text);
     try {
       const value = JSON.parse(text || '{}');
       if (typeof value === 'object' && value !== null) return value;
@@ -159,6 +180,12 @@ export class Call {
   end(): void {
     this.leave();
   }
+}
+
+/** Calls back when so many bytes should have come. Gives what is to be called once they have. */
+export function arrival(bytes: number, onLate: () => void): () => void {
+  const timer = setTimeout(onLate, ARRIVES_WITHIN_MS + (bytes / 2 ** 20) * MORE_FOR_A_MEGABYTE_MS);
+  return () => clearTimeout(timer);
 }
 
 function decodePart(part: string): string {

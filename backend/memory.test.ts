@@ -1,6 +1,6 @@
 import { EventEmitter, once } from 'node:events';
 import { type ClientRequest, request, type ServerResponse } from 'node:http';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { Memory } from './memory';
 import { service } from './test-service';
 import { signUp, type TestUser } from './testing';
@@ -38,17 +38,16 @@ async function beginLarge({ client }: TestUser): Promise<ClientRequest> {
   return slow;
 }
 
-test('who reads no answers gets no more of the long ones, until they have read some', () => {
+test('where too many long answers lie unread, the oldest gives way to the next, and nobody else has fewer', () => {
   const memory = new Memory();
   const answer = { body: 'x'.repeat(40_000_000) };
   const ask = (sub: string) => {
-    const response = new EventEmitter() as ServerResponse;
-    memory.keep({ role: 'authenticated', exp: 0, sub }, answer, response);
+    const response = Object.assign(new EventEmitter(), { destroy: vi.fn() });
+    memory.keep({ role: 'authenticated', exp: 0, sub }, answer, response as unknown as ServerResponse);
     return response;
   };
-  const [first] = [ask('ann'), ask('ann'), ask('ann')];
-  expect(() => ask('ann')).toThrow('Read the answers');
-  ask('ben');
-  first?.emit('close');
-  ask('ann');
+  const [read, ...unread] = [ask('ann'), ask('ann'), ask('ann'), ask('ben')];
+  read?.emit('close');
+  unread.push(ask('ann'), ask('ann'));
+  expect(unread.map(({ destroy }) => destroy.mock.calls.length)).toEqual([1, 0, 0, 0, 0]);
 });

@@ -1,10 +1,8 @@
 import type { ServerResponse } from 'node:http';
 import { nameOf } from './database/database';
-import { type Answer, MAX_BODY_BYTES, Refusal } from './http';
+import { type Answer, MAX_BODY_BYTES, SMALL_BODY_BYTES } from './http';
 import type { Claims } from './tokens';
 
-/** What is no larger counts for nothing: a sign-in has room beside whatever other visitors send. */
-const SMALL = 16 * 1024;
 /** No person leaves that much unread: an account's work is less than half of it. */
 const MOST_UNREAD = 128 * 1024 * 1024;
 
@@ -16,7 +14,8 @@ interface Waiting {
 /** Bounds what each account has in this process's memory at once, over all its requests and answers. */
 export class Memory {
   private readonly sent = new Map<string, number>();
-  private readonly unread = new Map<string, number>();
+  /** The length of each owner's answers, the oldest first. */
+  private readonly unread = new Map<string, Map<ServerResponse, number>>();
   private readonly waiting = new Map<string, Waiting[]>();
 
   /**
@@ -24,7 +23,8 @@ export class Memory {
    * sender. One that is larger than the room has it to itself.
    */
   async enter(claims: Claims, bytes: number): Promise<() => void> {
-    if (bytes <= SMALL) return () => {};
+    // So a sign-in, and a closing page's last save, have room beside whatever others send.
+    if (bytes <= SMALL_BODY_BYTES) return () => {};
     const owner = nameOf(claims);
     await new Promise<void>((enter) => {
       const queue = this.waiting.get(owner) ?? [];
@@ -33,7 +33,7 @@ export class Memory {
       this.admit(owner);
     });
     return () => {
-      add(this.sent, owner, -bytes);
+      this.add(owner, -bytes);
       this.admit(owner);
     };
   }
@@ -42,7 +42,7 @@ export class Memory {
     const queue = this.waiting.get(owner) ?? [];
     for (let first = queue[0]; first && this.hasRoom(owner, first.bytes); first = queue[0]) {
       queue.shift();
-      add(this.sent, owner, first.bytes);
+      this.add(owner, first.bytes);
       first.enter();
     }
     if (queue.length === 0) this.waiting.delete(owner);
@@ -53,20 +53,32 @@ export class Memory {
     return sent === 0 || sent + bytes <= MAX_BODY_BYTES;
   }
 
-  /** Keeps an answer until it is read, and refuses it where too much of its reader's lies there already. */
-  keep(claims: Claims, { body = '' }: Answer, response: ServerResponse): void {
-    if (body.length <= SMALL || response.destroyed) return;
-    const owner = nameOf(claims);
-    if ((this.unread.get(owner) ?? 0) + body.length > MOST_UNREAD) {
-      throw new Refusal(429, 'too_many_requests', 'Read the answers to your earlier requests first.');
-    }
-    add(this.unread, owner, body.length);
-    response.once('close', () => add(this.unread, owner, -body.length));
+  private add(owner: string, bytes: number): void {
+    const sum = (this.sent.get(owner) ?? 0) + bytes;
+    if (sum > 0) this.sent.set(owner, sum);
+    else this.sent.delete(owner);
   }
-}
 
-function add(bytes: Map<string, number>, owner: string, more: number): void {
-  const sum = (bytes.get(owner) ?? 0) + more;
-  if (sum > 0) bytes.set(owner, sum);
-  else bytes.delete(owner);
+  /**
+   * Keeps an answer until it is read. Where too much lies unread, what has lain longest gives way: all visitors are one owner,
+   * and whoever reads has done so long before.
+   */
+  keep(claims: Claims, { body = '' }: Answer, response: ServerResponse): void {
+    if (body.length <= SMALL_BODY_BYTES || response.destroyed) return;
+    const owner = nameOf(claims);
+    const answers = this.unread.get(owner) ?? new Map<ServerResponse, number>();
+    this.unread.set(owner, answers.set(response, body.length));
+    const forget = (answer: ServerResponse) => {
+      answers.delete(answer);
+      if (answers.size === 0) this.unread.delete(owner);
+    };
+    response.once('close', () => forget(response));
+    let sum = [...answers.values()].reduce((sum, length) => sum + length, 0);
+    for (const [oldest, length] of answers) {
+      if (sum <= MOST_UNREAD || oldest === response) break;
+      sum -= length;
+      forget(oldest);
+      oldest.destroy();
+    }
+  }
 }

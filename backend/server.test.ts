@@ -121,6 +121,19 @@ test("deep nesting can't be slipped in as the text of an account's details", asy
   await expectToAnswer();
 });
 
+test('strangers send little, and nobody a crowd of tiny members', async () => {
+  const { data } = await (await signUp(service)).client.auth.getSession();
+  const ask = async (path: string, body: string, token = service.anonKey) => {
+    const headers = { Authorization: `Bearer ${token}` };
+    return (await fetch(service.origin + path, { method: 'POST', headers, body })).status;
+  };
+  const long = JSON.stringify({ email: 'ann@example.org', password: 'x'.repeat(70_000) });
+  const paths = ['/auth/v1/token?grant_type=password', '/functions/v1/beacon-save', '/rest/v1/test_verses'];
+  expect(await Promise.all(paths.map((path) => ask(path, long)))).toEqual([413, 413, 413]);
+  const crowd = `[${'{},'.repeat(2_100_000)}{}]`;
+  expect(await ask('/rest/v1/test_verses', crowd, data.session?.access_token)).toBe(413);
+});
+
 test('a batch of more saves than there could be tools is refused whole', async () => {
   const { client } = await signUp(service);
   const saves = JSON.stringify(Array(201).fill({ tool: 'notebook', data: 1 }));

@@ -20,16 +20,18 @@ import {
   Call,
   claimsOf,
   isLoopback,
+  MAX_BODY_BYTES,
   Refusal,
   refusalOf,
   type Service,
+  SMALL_BODY_BYTES,
   send,
 } from './http';
 import { identityOf } from './identity';
 import { type BackendKeys, backendKeys } from './keys';
 import { Memory } from './memory';
 import { Outbox } from './outbox';
-import { createRealtime } from './realtime/realtime';
+import { createRealtime, LONGEST_BROADCAST } from './realtime/realtime';
 import { readCatalog } from './rest/catalog';
 import { restService } from './rest/rest';
 import { removeOrphans, storageService } from './storage';
@@ -214,6 +216,12 @@ async function openParts(options: BackendOptions, origin: string, keys: BackendK
 const WITHOUT_KEY =
   /^\/(auth\/v1\/(verify|new-password)|storage\/v1\/object\/(public|sign)|functions\/v1\/(beacon-save|jx-library-url))\b/;
 
+/** What accounts may send to the parts of the service that keep their work, or pass it on. All else is short. */
+const LIMITS = new Map([
+  ['rest', MAX_BODY_BYTES],
+  ['realtime', LONGEST_BROADCAST],
+]);
+
 async function answer(
   request: IncomingMessage,
   response: ServerResponse,
@@ -221,14 +229,16 @@ async function answer(
   secret: string,
   { services, memory }: { services: Map<string, Service>; memory: Memory },
 ): Promise<Answer> {
-  const service = services.get(url.pathname.split('/')[1] ?? '');
+  const [, name = ''] = url.pathname.split('/');
+  const service = services.get(name);
   if (!service) throw new Refusal(404, 'not_found', 'There is nothing at this address.');
   const [, bearer] = /^Bearer (.+)$/i.exec(request.headers.authorization ?? '') ?? [];
   const token = bearer ?? String(request.headers.apikey);
   const claims = WITHOUT_KEY.test(url.pathname)
     ? (readToken(token, secret) ?? NOBODY)
     : claimsOf(token, secret);
-  const call = new Call(request, url, claims, memory);
+  const limit = claims.role === 'anon' ? SMALL_BODY_BYTES : (LIMITS.get(name) ?? SMALL_BODY_BYTES);
+  const call = new Call(request, url, claims, memory, limit);
   const result = await service(call).finally(() => call.end());
   memory.keep(claims, result, response);
   return result;

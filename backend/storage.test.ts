@@ -1,6 +1,8 @@
+import { once } from 'node:events';
 import { existsSync, readdirSync, utimesSync, writeFileSync } from 'node:fs';
+import { type OutgoingHttpHeaders, request } from 'node:http';
 import { join } from 'node:path';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { service } from './test-service';
 import { newClient, signUp } from './testing';
 
@@ -75,6 +77,27 @@ test('one account fills no disk with its files, and has room again once some are
   expect(await add('two')).toContain('50 gigabytes');
   await essays.remove([`${id}/one`]);
   expect(await add('two')).toBeUndefined();
+});
+
+test('of a file that somebody may not upload nothing is read, and a form has one file', async () => {
+  const { id, client } = await signUp(service);
+  const { data } = await client.auth.getSession();
+  const ask = async (path: string, headers: OutgoingHttpHeaders, body = '') => {
+    const call = request(`${service.origin}/storage/v1/object/test-essays/${path}`, {
+      method: 'POST',
+      headers: { Authorization: `Bearer ${data.session?.access_token}`, ...headers },
+    });
+    onTestFinished(() => void call.destroy());
+    call.on('error', () => {});
+    call.write(body || 'x');
+    const [{ statusCode }] = await once(call, 'response');
+    return statusCode;
+  };
+  expect(await ask('elsewhere/x.pdf', { 'Content-Length': 50_000_000 })).toBe(403);
+  const part = '--b\r\nContent-Disposition: form-data; name="a"; filename="a"\r\n\r\n\r\n';
+  const form = `${part.repeat(100)}--b--\r\n`;
+  const headers = { 'Content-Type': 'multipart/form-data; boundary=b', 'Content-Length': form.length };
+  expect(await ask(`${id}/x.pdf`, headers, form)).toBe(413);
 });
 
 test('what the service does not do with files and buckets is refused', async () => {

@@ -59,26 +59,35 @@ export function storageService({ database, keys, dataFolder }: Backend): Service
 
   async function upload(call: Call, [bucket, ...path]: string[]): Promise<Answer> {
     const name = path.join('/');
+    const mayReplace = call.method === 'PUT' || call.header('x-upsert') === 'true';
+    const replacement = `on conflict (bucket_id, name) do update
+      set version = excluded.version, metadata = excluded.metadata, updated_at = now()`;
+    const enter = async (sql: Transaction, version: string, metadata: StoredFile['metadata']) => {
+      const { rows } = await sql.query<{ id: string }>(
+        `insert into storage.objects (bucket_id, name, version, metadata) values ($1, $2, $3, $4)
+         ${mayReplace ? replacement : ''} returning id`,
+        [bucket, name, version, metadata],
+      );
+      return rows[0]?.id;
+    };
+    // Of somebody who may not write here, nothing is read.
+    await database.as(call.claims, async (sql) => {
+      await enter(sql, '', { mimetype: '', size: 0 });
+      await sql.rollback();
+    });
     const { content, mimetype } = await readFileOf(call);
     if (bytesLeft(folder) < LEAST_ROOM_BYTES + content.length)
       throw new Refusal(507, 'no_room', 'There is no room for more files on the disk.');
     const version = randomUUID();
-    await writeFile(join(folder, version), content, { mode: 0o600 });
-    const mayReplace = call.method === 'PUT' || call.header('x-upsert') === 'true';
-    const replacement = `on conflict (bucket_id, name) do update
-      set version = excluded.version, metadata = excluded.metadata, updated_at = now()`;
+    await writeFile(join(folder, version), content, { mode: 0o600, flush: true });
     try {
       const { id, former } = await database.as(call.claims, async (sql) => {
         const { rows: before } = await sql.query<StoredFile>(
           'select version from storage.objects where bucket_id = $1 and name = $2',
           [bucket, name],
         );
-        const { rows } = await sql.query<{ id: string }>(
-          `insert into storage.objects (bucket_id, name, version, metadata) values ($1, $2, $3, $4)
-           ${mayReplace ? replacement : ''} returning id`,
-          [bucket, name, version, { mimetype, size: content.length }],
-        );
-        return { id: rows[0]?.id, former: before[0]?.version };
+        const id = await enter(sql, version, { mimetype, size: content.length });
+        return { id, former: before[0]?.version };
       });
       if (former) await rm(join(folder, former), { force: true });
       return { json: { Id: id, Key: `${bucket}/${name}` } };
@@ -173,12 +182,19 @@ function notFound(): never {
   throw new Refusal(404, 'not_found', 'Object not found');
 }
 
+/** Between the boundaries of a form: each takes time to take apart, and the client's own have five. */
+const MOST_PIECES = 10;
+
 /** The file that a request carries, bare or as part of a form. */
 async function readFileOf(call: Call): Promise<{ content: Buffer; mimetype: string }> {
   const body = await call.body(MAX_FILE_BYTES);
   const mimetype = call.header('content-type');
   if (!mimetype.startsWith('multipart/form-data')) return { content: body, mimetype };
-  const form = await new Response(new Uint8Array(body), { headers: { 'Content-Type': mimetype } }).formData();
+  const [, boundary = ''] = /boundary="?([^";\s]+)/.exec(mimetype) ?? [];
+  if (body.toString('latin1').split(boundary, MOST_PIECES + 1).length > MOST_PIECES)
+    throw new Refusal(413, 'payload_too_large', 'The form has too many parts.');
+  const headers = { 'Content-Type': `multipart/form-data; boundary=${boundary}` };
+  const form = await new Response(new Uint8Array(body), { headers }).formData();
   for (const [, part] of form) {
     if (part instanceof Blob) return { content: Buffer.from(await part.arrayBuffer()), mimetype: part.type };
   }

@@ -155,7 +155,7 @@ test("an account's details and factors have an end, however many calls add to th
   expect(await add('two')).toBe('validation_failed');
   expect(Object.keys((await client.auth.getUser()).data.user?.user_metadata ?? {})).toEqual(['one']);
 
-  const name = 'x'.repeat(2 ** 20);
+  const name = 'x'.repeat(50_000);
   for (const names of [{ issuer: name }, { friendlyName: name }]) {
     const { error } = await client.auth.mfa.enroll({ factorType: 'totp', ...names });
     expect(error?.code).toBe('validation_failed');

@@ -1,6 +1,6 @@
 import type { WebSocket } from 'ws';
 import type { Backend } from '../backend';
-import { type Answer, type Call, Refusal, refuseDeepJson } from '../http';
+import { type Answer, type Call, Refusal, refuseUnwieldyJson } from '../http';
 import type { Channels } from './channels';
 import { type Rights, requirePrivate, requireRight, rightsOn } from './rights';
 
@@ -30,7 +30,7 @@ export function relayBroadcast(channels: Channels, socket: WebSocket, frame: Buf
 
 function isReadable(json: string): boolean {
   try {
-    refuseDeepJson(json);
+    refuseUnwieldyJson(json);
     JSON.parse(json);
     return true;
   } catch {

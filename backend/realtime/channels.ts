@@ -53,6 +53,11 @@ export class Channels {
     for (const [topic, members] of this.members) for (const member of members) yield [topic, member];
   }
 
+  /** The connections that are on any channel. */
+  sockets(): Set<WebSocket> {
+    return new Set([...this.all()].map(([, { socket }]) => socket));
+  }
+
   find(topic: string, socket: WebSocket): Member | undefined {
     return this.on(topic).find((member) => member.socket === socket);
   }

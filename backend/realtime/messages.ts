@@ -48,7 +48,10 @@ export async function answer(
       channels.refuseFlood(member.claims, JSON.stringify(state ?? {}).length);
       channels.track(topic, member, state);
     } else if (event !== 'access_token') throw unsupported(`the message "${event}"`);
-    else if (!(await renew(backend, topic, member, payload))) channels.dismiss(topic, member);
+    else {
+      channels.refuseFlood(member.claims);
+      if (!(await renew(backend, topic, member, payload))) channels.dismiss(topic, member);
+    }
     reply('ok');
   } catch (error) {
     reply('error', { reason: refusalOf(error).message });
@@ -58,13 +61,17 @@ export async function answer(
 /** For each change, the database is asked about each of these. A user's page follows some ten tables. */
 const MOST_SUBSCRIPTIONS = 100;
 const MOST_CHANNELS = 200;
+/** Each page of a user has one. */
+const MOST_CONNECTIONS = 50;
 
 /** On whatever channels, and from however many devices: one user mustn't hold up everybody's news. */
 function refuseTooMany(channels: Channels, newcomer: Member): void {
   const others = [...channels.all()].map(([, member]) => member);
   const own = others.filter(({ claims }) => claims.sub === newcomer.claims.sub);
   const subscriptions = [newcomer, ...own].flatMap((member) => member.subscriptions);
-  if (own.length < MOST_CHANNELS && subscriptions.length <= MOST_SUBSCRIPTIONS) return;
+  const { size } = new Set([newcomer, ...own].map(({ socket }) => socket));
+  if (own.length < MOST_CHANNELS && size <= MOST_CONNECTIONS && subscriptions.length <= MOST_SUBSCRIPTIONS)
+    return;
   throw new Refusal(429, 'too_many_channels', 'You follow too much at once.');
 }
 

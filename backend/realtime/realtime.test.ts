@@ -103,6 +103,37 @@ test('whoever stops reading is off, and the others on the channel stay', async (
   expect((await end)[0], 'an end without a farewell').toBe(1006);
 });
 
+test('only members of a channel have anything long to say, and all that they follow is short', async () => {
+  const ann = await signUp(service);
+  const address = `${service.origin}/realtime/v1/websocket?apikey=${service.anonKey}`;
+  const stranger = new WebSocket(address.replace('http', 'ws'));
+  onTestFinished(() => stranger.terminate());
+  await once(stranger, 'open');
+  const end = once(stranger, 'close');
+  // Never the end of it.
+  stranger.send('x'.repeat(300_000), { fin: false });
+  await end;
+
+  const member = await joinByHand(ann, 'test:long');
+  const heard = vi.fn();
+  const [bens] = [await signUp(service)];
+  const channel = bens.client.channel('test:long', PRIVATE).on('broadcast', { event: 'long' }, heard);
+  expect(await subscribe(bens.client, channel)).toBe('SUBSCRIBED');
+  const head = Buffer.from([3, 1, 1, 'realtime:test:long'.length, 'long'.length, 0, 1]);
+  const text = `11realtime:test:longlong${JSON.stringify({ text: 'x'.repeat(3_000_000) })}`;
+  member.send(Buffer.concat([head, Buffer.from(text)]));
+  await eventually(() => expect(heard).toHaveBeenCalledOnce());
+  const farewell = once(member, 'close');
+  member.send(JSON.stringify(['1', '2', 'phoenix', 'heartbeat', { text: 'x'.repeat(200_000) }]));
+  expect((await farewell)[0]).toBe(1009);
+
+  const filter = `body=in.(${'a,'.repeat(200)})`;
+  const long = ann.client
+    .channel('test:filter', PRIVATE)
+    .on('postgres_changes', { event: '*', schema: 'public', table: 'test_comments', filter }, () => {});
+  expect(await subscribe(ann.client, long)).toBe('CHANNEL_ERROR');
+});
+
 test('the windows of a user tell no more of themselves together than one may', async () => {
   const ann = await signUp(service);
   const track = async (length: number) => {

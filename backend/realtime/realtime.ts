@@ -2,7 +2,7 @@ import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { Backend } from '../backend';
-import { MAX_BODY_BYTES, refuseDeepJson, type Service } from '../http';
+import { arrival, refuseUnwieldyJson, type Service } from '../http';
 import { readToken } from '../tokens';
 import { broadcast, relayBroadcast } from './broadcasts';
 import { Channels, MOST_UNREAD } from './channels';
@@ -16,6 +16,14 @@ export interface Realtime {
   close(): void;
 }
 
+/** Who somebody is, what they follow, and what they tell of themselves. */
+const LONGEST_TEXT = 128 * 1024;
+const MOST_MEMBERS = 5000;
+/** A whole text in which many write, with all that was ever deleted in it. */
+export const LONGEST_BROADCAST = 4 * 1024 * 1024;
+/** So many connections may be on no channel: a page joins its own at once. */
+const MOST_STRANGERS = 100;
+
 /** Channels with presence, broadcasts and table changes: what stands below /realtime/v1. */
 export async function createRealtime(backend: Backend): Promise<Realtime> {
   const channels = new Channels();
@@ -27,13 +35,21 @@ export async function createRealtime(backend: Backend): Promise<Realtime> {
     );
   });
   await backend.database.listen('ended_sign_ins', (id) => channels.dismissSignIn(id));
-  const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_BODY_BYTES });
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST_BROADCAST });
 
   return {
     connect(request, connection, head) {
       const { searchParams } = new URL(request.url ?? '/', backend.origin);
       if (readToken(searchParams.get('apikey') ?? '', backend.keys.secret)) {
-        sockets.handleUpgrade(request, connection, head, (socket) => serve(backend, channels, socket));
+        const members = channels.sockets();
+        const strangers = [...sockets.clients].filter(
+          (socket) => socket.readyState === socket.OPEN && !members.has(socket),
+        );
+        if (strangers.length >= MOST_STRANGERS) strangers[0]?.terminate();
+        sockets.handleUpgrade(request, connection, head, (socket) => {
+          boundArrivals(channels, socket, connection);
+          serve(backend, channels, socket);
+        });
       } else {
         connection.end('HTTP/1.1 401 Unauthorized\r\n\r\n');
       }
@@ -45,11 +61,40 @@ export async function createRealtime(backend: Backend): Promise<Realtime> {
   };
 }
 
+/** A message that never ends would stay in memory, and only members of a channel have anything long to say. */
+function boundArrivals(channels: Channels, socket: WebSocket, connection: Duplex): void {
+  let bytes = 0;
+  let end: (() => void) | undefined;
+  // Before the socket itself reads them, and says that a message is whole.
+  connection.prependListener('data', ({ length }: Buffer) => {
+    bytes += length;
+    end ??= arrival(0, () => socket.terminate());
+    if (bytes > LONGEST_TEXT && !channels.sockets().has(socket)) socket.terminate();
+  });
+  const begin = () => {
+    end?.();
+    end = undefined;
+    bytes = 0;
+  };
+  socket.on('message', begin);
+  socket.on('ping', begin);
+  socket.on('close', begin);
+}
+
 function serve(backend: Backend, channels: Channels, socket: WebSocket): void {
   // A join waits for the database, and nothing may overtake it, least of all the socket's end.
   let turn = Promise.resolve();
+  let waiting = 0;
   const inTurn = (work: () => void | Promise<void>) => {
-    turn = turn.then(work).catch(() => socket.close(1003, 'The message is malformed.'));
+    // Meanwhile what else is sent waits with its sender.
+    waiting++;
+    socket.pause();
+    turn = turn
+      .then(work)
+      .catch(() => socket.close(1003, 'The message is malformed.'))
+      .then(() => {
+        if (--waiting === 0) socket.resume();
+      });
   };
   socket.on('message', (data: Buffer, isBinary) =>
     inTurn(() => {
@@ -57,8 +102,9 @@ function serve(backend: Backend, channels: Channels, socket: WebSocket): void {
       if (socket.bufferedAmount > MOST_UNREAD) return socket.terminate();
       channels.dismissExpired();
       if (isBinary) return relayBroadcast(channels, socket, data);
+      if (data.length > LONGEST_TEXT) return socket.close(1009, 'The message is too long.');
       const text = String(data);
-      refuseDeepJson(text);
+      refuseUnwieldyJson(text, MOST_MEMBERS);
       return answer(backend, channels, socket, JSON.parse(text));
     }),
   );

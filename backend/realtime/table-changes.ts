@@ -1,5 +1,5 @@
 import type { Backend } from '../backend';
-import { unsupported } from '../http';
+import { Refusal, unsupported } from '../http';
 import { type Catalog, tableOf } from '../rest/catalog';
 import { Values } from '../rest/conditions';
 import type { Claims } from '../tokens';
@@ -92,14 +92,18 @@ function signInsOn(channels: Channels): Iterable<SignIn> {
   return signIns.values();
 }
 
+/** It is read again for each change. A page's own names one session. */
+const LONGEST_FILTER = 200;
+
 /** Says at once, and not by silence ever after, that a subscription can't be served. */
 export function checkSubscription(catalog: Catalog, subscription: Subscription): void {
-  const { schema, table, select } = subscription;
+  const { schema, table, filter = '', select } = subscription;
   if (schema !== 'public' || !tableOf(catalog, table).isFollowed) {
     throw unsupported(`following ${schema}.${table}, which is not in the publication supabase_realtime`);
   }
   if (select) throw unsupported('following some columns only');
-  conditionOf(tableOf(catalog, table), subscription.filter, new Values());
+  if (String(filter).length > LONGEST_FILTER) throw new Refusal(413, '54000', 'The filter is too long.');
+  conditionOf(tableOf(catalog, table), filter, new Values());
 }
 
 function describe({ tables }: Catalog, { table_name, type, record, old_record, at }: Change): object {

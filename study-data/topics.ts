@@ -3,6 +3,7 @@ import { books } from '../app/site/lib/bible/books';
 import { dataFileText } from '../app/site/lib/bible/data-file';
 import { type VerseRow, verseText } from '../app/site/lib/bible/verse-text';
 import { refsOfTopic } from '../app/site/topics/core/browse';
+import { categoryOf } from '../app/site/topics/core/categories';
 import {
   MOST_LEADING,
   type TopicEntry,
@@ -107,10 +108,12 @@ function readTopics(
   for (const [name, list] of whole) byName.set(name, list);
   const categoryFor = (name: string, entries: TopicSubEntry[]) => {
     // A topic may only refer to another, and then it is the same under another name.
-    const isReference = entries.every(({ r = [] }) => r.length === 0);
-    const same = (isReference && entries.find(({ x }) => x)?.x) || '';
+    const isReference = entries.every(({ x, r = [] }) => x || r.length === 0);
+    const [other = '', another] = new Set(entries.flatMap(({ x }) => x ?? []));
+    const same = isReference && !another ? other : '';
     const described = byName.get(same);
-    const own = kindOf(name, described ?? entries, properNames);
+    const referred = described && categoryOf({ n: same, c: kindOf(same, described, properNames) });
+    const own = kindOf(name, described ?? entries, properNames, referred);
     // The Bible may have the other's spelling alone: "MELCHESEDEC".
     const [heard, otherHeard] = [name, same].map((one) => asHeard(one.toLowerCase()));
     const isSpelling = described !== undefined && isWithin(1, heard ?? '', otherHeard ?? '');

@@ -5,16 +5,27 @@ import type { TopicSubEntry } from '../../app/site/topics/core/topic-files';
 const PLACE =
   /\b(?:cit(?:y|ies)|towns?|villages?|river|brook|mount(?:ain)?|hills?|valley|country|district|region|plain|desert|wilderness|island|place|land|province|capit[ao]l|pool|well|spring|fountain|sea|gate|port|tower|fortress|boundary|border|rock|camp|stations?|territory|kingdom|empire|stream|lake|ridge|cape|suburb|harbor|home|field|tetrarchy|limit|battleground|stopping|situated|citadel|highlands|cave|garden|state)\b/i;
 
+/** "A city in the north of Palestine", but not "A place of prayer": of a place that has a name it is said where it lies. */
+const SOMEWHERE = new RegExp(
+  `^(?:(?:An?|The) )?(?:\\w+ ){0,2}(?:${PLACE.source}|spot|[Cc]apital)[^—]* (?:in|of|on|near|with|to) [^—]*\\b[A-Z]`,
+);
+
+/** "DEAD SEA", "FISH GATE", "OLIVES, MOUNT OF" */
+const NAMED_PLACE = / (?:SEA|HILL|DALE|GATE|(?:MOUNT|VALLEY) OF)$/;
+
+/** "The narrow path toward righteousness" says what the strait gate is. But "The locusts destroyed in" goes on with a name. */
+const EXPLAINED = /^(?:An?|The) .*(?<! (?:at|by|from|in|of|on|to))$/;
+
 /** What is said of somebody, or of a people. */
 const PERSON =
   /\b(?:sons?|daughters?|father|mother|brothers?|sister|wife|husband|king|queen|prophet|prophetess|priest|levite|m[ae]n|woman|descend\w+|ancestor|chief|captain|duke|disciple|christian|officer|prince|ruler|servant|governor|patriarch|apostle|scribe|convert|leader|concubine|people|tribe|nations?|race|family|inhabitants|lineage)\b/i;
 
-/** Whose relative somebody is: "The son of Haran". */
+/** Whose relative or ruler somebody is: "The son of Haran", "Governor of Syria". */
 const SOMEBODYS =
-  /^(?:The |An? )?(?:[Ss]on|[Dd]aughter|[Ff]ather|[Mm]other|[Bb]rother|[Ss]ister|[Ww]ife|[Cc]ousin|[Dd]escendant|[Aa]ncestor) of [A-Z]/;
+  /^(?:The |An? )?(?:[Ss]on|[Dd]aughter|[Ff]ather|[Mm]other|[Bb]rother|[Ss]ister|[Ww]ife|[Cc]ousin|[Dd]escendant|[Aa]ncestor|[Gg]overnor|[Kk]ing|[Qq]ueen) of [A-Z]/;
 
-/** "Hittites", "Chaldeans". */
-const PEOPLE = /(?:ites|[ei]ans)$/;
+/** "Hittites", "Gittite", "Chaldeans". */
+const PEOPLE = /(?:ites?|[ei]ans)$/;
 
 /** A name that is nobody's and no place's: of a month, a tune, an idol. */
 const THING =
@@ -42,26 +53,31 @@ const BY_NAME: [Category, string][] = [
 const KNOWN = new Map(BY_NAME.flatMap(([kind, names]) => names.split(/\s+/).map((name) => [name, kind])));
 
 /**
- * Which category a topic belongs to, where its name alone doesn't tell. A topic that only refers to another belongs where
- * that does.
+ * Which category a topic belongs to, where its name alone doesn't tell. A name that only refers to another topic belongs where
+ * that does: `referred` is its category, and `entries` are what it tells.
  */
 export function kindOf(
   name: string,
   entries: TopicSubEntry[],
   properNames: Set<string>,
+  referred?: Category,
 ): Category | undefined {
   // The Bible may have the other spelling alone: "BARTIMEUS (BARTIMAEUS)".
   const [word = '', spelling = ''] = name.toLowerCase().split(/,| \(|\)/);
   if (categoryOf({ n: name }) !== 'other') return undefined;
-  const told = entries.flatMap(({ t, x }) => (x ? [] : t.replace(/^Also called .*? — /, '')));
+  const told = entries.flatMap(({ t, x }) => (x ? [] : t.replace(/^(?:Also called|The same as) .*? — /, '')));
+  const [first = ''] = told;
   const ofSomebody = told.filter((heading) => SOMEBODYS.test(heading));
   // Most of what is told of Lot is; but a ram is also a sheep.
-  if (!properNames.has(word) && !properNames.has(spelling))
+  if (!properNames.has(word.replaceAll('-', '')) && !properNames.has(spelling)) {
+    const isNamed = NAMED_PLACE.test(name) && !EXPLAINED.test(first) && (referred ?? 'places') === 'places';
+    if (isNamed || SOMEWHERE.test(first)) return 'places';
     return ofSomebody.length > told.length / 2 ? 'people' : undefined;
-  const [first = ''] = told;
+  }
   const known = KNOWN.get(name);
   if (known) return known;
   if (PEOPLE.test(word)) return 'people';
+  if (referred === 'places') return referred;
   const [place, person] = [PLACE, PERSON].map((words) => first.search(words)) as [number, number];
   if (place >= 0 && (person < 0 || place < person)) return 'places';
   return person < 0 && THING.test(first) ? undefined : 'people';

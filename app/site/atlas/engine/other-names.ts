@@ -159,9 +159,9 @@ export const OTHER_NAMES: Record<string, string> = {
  * finds nothing, rather than Tyre for Tarsus.
  */
 export const ABSENT = new Set(
-  `almon amana ammah arad ashan aven azmon baalah baale beon bered betah bethbarah bether bethezel bethuel bethul
+  `aenon almon amana ammah arad ashan aven azmon baalah baale beon bered betah bethbarah bether bethezel bethuel bethul
   bezek eden ephrain etam geder goath gur halak hammath hauran hazeroth hezron hor horem humtah iron janoah japhia juttah
-  kerioth kitron lahmam lebonah maacah machbenah madon mearah meroz migdalel migdol nekeb nicopolis nophah on pai
+  kerioth kitron lahmam lebonah maacah machbenah madon mearah meroz middin migdalel migdol nekeb nicopolis nophah on pai
   parah patara pethor pison rama ramah ramath remeth resen salim saphir senaah sephar shalem shalim shapher shebam
   shema shur sur tarsus thebez threetaverns tophel zanoah ziddim zorah zuph`.split(/\s+/),
 );

@@ -59,7 +59,7 @@ test('a note that began with a place keeps its name, whatever is sent to it', ()
   const names = [
     [place, verse],
     [verse, psalm],
-    [verse, place],
+    [verse, { ref: `G4697 ${'to have compassion '.repeat(4)}` }],
   ].map((cards) => nameFor(cards));
   expect(names).toEqual(['Jericho', 'John 5:24; Psalms 23', 'John 5:24']);
 });

@@ -93,14 +93,13 @@ const isCalledAs = (title: string, card: Sent) => isSameThing({ ...card, ref: ti
 /** More names than that don't fit into a list of notes. */
 const MOST_OF_NAMES = 60;
 
-/** Only of passages: beside one, a word or an event has a longer name than a title has room for. */
-const namesIn = (cards: Sent[]) => [...new Set(cards.filter(passagesOf).map(nameOfCard))];
+const namesIn = (cards: Sent[]) => [...new Set(cards.map(nameOfCard))];
 const BETWEEN_NAMES = '; ';
 const listed = (names: string[]) => names.join(BETWEEN_NAMES);
 
 /**
  * What a note is called that nobody has named: as the place or word with which it began, which all else there is about, or as
- * its passages, of which the first few have room.
+ * its passages, of which the first few have room. A single one stands for all.
  */
 export function nameFor(cards: Sent[]): string {
   const [first] = cards;
@@ -108,7 +107,7 @@ export function nameFor(cards: Sent[]): string {
   const left = names.findIndex(
     (_, index) => index > 0 && listed(names.slice(0, index + 1)).length > MOST_OF_NAMES,
   );
-  return listed(left < 0 ? names : [...names.slice(0, left), '…']);
+  return listed(left < 0 ? names : [...names.slice(0, left), ...(left > 1 ? ['…'] : [])]);
 }
 
 /** Whether a title names what was sent, or the first of it: more may have come since from another device. */

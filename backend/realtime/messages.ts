@@ -75,6 +75,8 @@ function refuseTooMany(channels: Channels, newcomer: Member): void {
   throw new Refusal(429, 'too_many_channels', 'You follow too much at once.');
 }
 
+const LONGEST_TOPIC = 200;
+
 async function newMember(
   { keys, catalog, database }: Backend,
   channels: Channels,
@@ -84,6 +86,8 @@ async function newMember(
 ): Promise<Member> {
   const claims = claimsOf(access_token, keys.secret);
   channels.refuseFlood(claims);
+  if (topic.length > LONGEST_TOPIC)
+    throw new Refusal(413, 'too_large', 'The name of the channel is too long.');
   requirePrivate(config.private);
   const { self, ack, replay } = config.broadcast ?? {};
   if (self || ack || replay) throw unsupported('broadcasts that come back, are confirmed or replayed');
@@ -93,10 +97,17 @@ async function newMember(
     throw new Refusal(403, 'unauthorized', 'Others see you under your own id, and no other name.');
   if ((config.postgres_changes?.length ?? 0) > MOST_SUBSCRIPTIONS)
     throw new Refusal(429, 'too_many_channels', 'You follow too much at once.');
-  const subscriptions = (config.postgres_changes ?? []).map((wanted, index) => ({
-    ...wanted,
-    id: index + 1,
-  }));
+  // Nothing else of what is asked for stays in memory.
+  const subscriptions = (config.postgres_changes ?? []).map(
+    ({ event, schema, table, filter, select }, index) => ({
+      id: index + 1,
+      event,
+      schema,
+      table,
+      filter,
+      select,
+    }),
+  );
   for (const subscription of subscriptions) checkSubscription(catalog, subscription);
   return { socket, claims, rights, subscriptions, presenceKey: key || randomUUID() };
 }

@@ -92,12 +92,14 @@ function signInsOn(channels: Channels): Iterable<SignIn> {
   return signIns.values();
 }
 
+const EVENTS = new Set(['*', 'INSERT', 'UPDATE', 'DELETE']);
 /** It is read again for each change. A page's own names one session. */
 const LONGEST_FILTER = 200;
 
 /** Says at once, and not by silence ever after, that a subscription can't be served. */
 export function checkSubscription(catalog: Catalog, subscription: Subscription): void {
-  const { schema, table, filter = '', select } = subscription;
+  const { event, schema, table, filter = '', select } = subscription;
+  if (!EVENTS.has(event)) throw unsupported(`the event "${event}"`);
   if (schema !== 'public' || !tableOf(catalog, table).isFollowed) {
     throw unsupported(`following ${schema}.${table}, which is not in the publication supabase_realtime`);
   }

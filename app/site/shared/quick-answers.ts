@@ -1,5 +1,5 @@
 import { attemptWith } from '../lib/basics/errors';
-import { kinshipWith, loadAkinWords, NONE_AKIN } from '../lib/bible/akin-words';
+import { kinOf, loadAkinWords, NONE_AKIN } from '../lib/bible/akin-words';
 import { loadKnownPassages, NONE_KNOWN } from '../lib/bible/known-passages';
 import { loadLexiconWords, NO_LEXICON_WORDS } from '../lib/bible/lexicon-words';
 import { inEnglishLetters } from '../lib/bible/original-letters';
@@ -58,6 +58,6 @@ addEventListener('message', async ({ data }: MessageEvent<Asked>) => {
   const answers = attempt(() => search(text, sources)) ?? [];
   const relevance = topics && attempt(() => relevanceTo(text, answers, topics, sources));
   const otherWords = topics && attempt(() => otherWordsFor(text, topics, sources));
-  const akinWords = akin && attempt(() => kinshipWith(meantBy(text, sources).about, akin));
-  postMessage({ answers, relevance, otherWords, akinWords } satisfies Found);
+  const kin = akin && attempt(() => kinOf(meantBy(text, sources).about, akin));
+  postMessage({ answers, relevance, otherWords, ...kin } satisfies Found);
 });

@@ -29,6 +29,17 @@ export const tellingForms = (text: string): string[] =>
 /** How much each word says that a text is about what somebody looks for; those that say next to nothing are left out. */
 export type Kinship = Map<string, number>;
 
+/** What has to do with the words of a text, and may stand in somebody's own work in their place. */
+export interface Kin {
+  akinWords: Kinship;
+  madeOfSame: string[];
+}
+
+export const kinOf = (text: string, data: AkinWords): Kin => ({
+  akinWords: kinshipWith(text, data),
+  madeOfSame: madeOfSame(text, data),
+});
+
 /** Words that are less akin are so by chance. */
 const AKIN = 0.2;
 
@@ -48,6 +59,39 @@ export function kinshipWith(text: string, data: AkinWords): Kinship {
     if (share > AKIN) kinship.set(word, share);
   }
   return kinship;
+}
+
+/** What may stand behind the beginning that two words share where one is made of the other. The words are in their common form. */
+const MADE_BY =
+  /^(?:[ey]|i?[eo]r|r|ship|hood|dom|th|[it]|[ct]|[ae]n[ct]|i?t?ous|ity|ility|i?al|i?ful|less|[ai]?bl|ist|i[zs]|i?fy|en)?$/;
+
+/** Words that share so little may do so by chance, and then have to be more akin. */
+const SHORT = 3;
+const MADE = 0.45;
+const MADE_OF_SHORT = 0.55;
+
+/**
+ * For a single word those that are made of the same one, by their letters and by what people say with them: "pray" for "prayer", but not
+ * "moth" for "mother".
+ */
+function madeOfSame(text: string, data: AkinWords): string[] {
+  const { words, directions } = read(data);
+  const [own = '', another] = tellingForms(text);
+  const direction = directions[words.get(own) ?? -1];
+  if (!direction || another) return [];
+  return [...words].flatMap(([other, place]) => {
+    const shared = [...own].findIndex((letter, at) => letter !== other[at]);
+    const length = shared < 0 ? own.length : shared;
+    if (other === own || length < SHORT || ![own, other].every((one) => MADE_BY.test(one.slice(length))))
+      return [];
+    const share = likeness(direction, directions[place] ?? direction);
+    return share > (length > SHORT ? MADE : MADE_OF_SHORT) ? other : [];
+  });
+}
+
+function likeness(one: Int8Array, other: Int8Array): number {
+  const sum = one.reduce((all, far, at) => all + far * (other[at] ?? 0), 0);
+  return sum / (Math.hypot(...one) * Math.hypot(...other));
 }
 
 /** Each word's place and direction, and how far one usually lies. */

@@ -18,7 +18,7 @@ import { isQuestion, isSentence } from './text-search';
 
 /** What a query means beside its own words. */
 export interface Meant {
-  /** Other queries for the same: the passage that it quotes, or what a question is about. */
+  /** Other queries for the same: the passage that it quotes, what a question is about, or a word that is made of the same one. */
   others: string[];
   otherWords?: OtherWords | undefined;
   /** How well each verse of the Bible answers it, by its place, for where nobody has written its words: "rapture". */

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { afterEach, expect, test, vi } from 'vitest';
 import { SITE } from '../../../../tools/testing/built';
 import { asSearched } from '../../lib/basics/searched';
-import { type AkinWords, kinshipWith } from '../../lib/bible/akin-words';
+import { type AkinWords, kinOf } from '../../lib/bible/akin-words';
 import { books } from '../../lib/bible/books';
 import { parseDataFile } from '../../lib/bible/data-file';
 import type { KnownPassages } from '../../lib/bible/known-passages';
@@ -732,7 +732,7 @@ const meaningOf = meaningBy((text) => {
     answers,
     relevance: relevanceTo(text, answers, topics, sources),
     otherWords: otherWordsFor(text, topics, sources),
-    akinWords: kinshipWith(meantBy(text, sources).about, akin),
+    ...kinOf(meantBy(text, sources).about, akin),
   };
 });
 
@@ -744,6 +744,8 @@ const work = [
   'Chairs in the hall\nWho puts them back?',
   'Ruth 1:16',
   'John 20:27',
+  'For the street\nTom and I pray on Mondays',
+  'Saturday\nWho is free to help?',
 ].map((text) => ({ text }));
 
 test.each([
@@ -753,6 +755,8 @@ test.each([
   ['burial', 1],
   ['money', 2],
   ['provision', 3],
+  ['prayer', 7],
+  ['freedom', 8],
   ['divorce', undefined],
   ['tattoos', undefined],
 ])('"%s" finds alone what is about it, whatever a verse beside that touches', (query, place) => {

@@ -1,7 +1,7 @@
 import { inTurn } from '../../lib/basics/in-turn';
 import { isWithin } from '../../lib/basics/misspelt';
 import { absentBook } from '../../lib/bible/absent-books';
-import type { Kinship } from '../../lib/bible/akin-words';
+import type { Kin } from '../../lib/bible/akin-words';
 import { books } from '../../lib/bible/books';
 import { withWordsApart, withWordsTogether } from '../../lib/bible/compounds';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
@@ -74,14 +74,12 @@ export type Answer = (
 };
 
 /** What is found for a text. */
-export interface Found {
+export interface Found extends Partial<Kin> {
   answers: Answer[];
   /** Only for a search of the user's own work, and where the text is about the Bible. */
   relevance?: Relevance | undefined;
   /** Only for such a search. */
   otherWords?: OtherWords | undefined;
-  /** Only for such a search. */
-  akinWords?: Kinship | undefined;
 }
 
 export interface AnswerSources {

@@ -27,8 +27,11 @@ export const meaningBy =
   };
 
 /** What a query means by what answers it. */
-export const meantBy = (query: string, { answers, relevance, otherWords, akinWords }: Found): Meant => ({
-  others: othersFor(query, answers),
+export const meantBy = (
+  query: string,
+  { answers, relevance, otherWords, akinWords, madeOfSame = [] }: Found,
+): Meant => ({
+  others: [...othersFor(query, answers), ...madeOfSame],
   otherWords,
   relevance,
   akinWords,

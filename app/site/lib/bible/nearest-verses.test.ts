@@ -23,3 +23,17 @@ test('a question is about its telling word, and not about the small ones beside 
   const { verses } = nearestVerses('how do i get saved', 0, [bookById('ZEP') as Book], () => rows, aids);
   expect(verses[0]?.row).toBe(rows[1]);
 });
+
+test('the words are marked that the verses have, after a slip and in another form', () => {
+  const rows: VerseRow[] = [
+    [23, 1, 'The LORD is my shepherd ; I shall not want .'.split(' ')],
+    [23, 2, 'He leadeth me beside the still waters .'.split(' ')],
+  ];
+  const aids = { meanings: {}, renown: '' };
+  const marked = (query: string) =>
+    nearestVerses(query, 0, [bookById('PSA') as Book], () => rows, aids).terms;
+  const words = marked('the lord is my shepard i shall not want');
+  expect(words).toEqual(expect.arrayContaining(['lord', 'shepherd', 'want']));
+  expect(words).not.toContain('not');
+  expect(marked('leading by the water')).toEqual(expect.arrayContaining(['leadeth', 'waters']));
+});

@@ -1,20 +1,20 @@
 import type { Book } from './books';
 import { withWordsApart } from './compounds';
-import { isFiller, tellingWords } from './filler';
+import { tellingWords } from './filler';
 import { loadLexiconWords, NO_LEXICON_WORDS } from './lexicon-words';
 import { needIn } from './need';
-import { wordsWith } from './numbered-text';
 import { versesOf } from './passage';
 import { readPassages } from './references';
 import {
   type FoundVerse,
+  likeliest,
   loadMemoryAids,
   type MemoryAids,
   originalsIn,
-  type RememberedVerse,
-  rememberedVerses,
+  searchWords,
+  wordsFoundIn,
 } from './remembered';
-import { isQuestion, markedWords, NOT_WORD_FOR_WORD, soughtIn, unquoted, wishIn } from './text-search';
+import { isQuestion, NOT_WORD_FOR_WORD, soughtIn, unquoted, wishIn } from './text-search';
 import type { VerseRow } from './verse-text';
 
 /** So much of a question stands together in a verse that may be meant by its words. */
@@ -60,14 +60,13 @@ export function nearestVerses(
   const query = found > 0 ? asTyped : withWordsApart(asTyped, texts, aids.meanings);
   const wish = wishIn(query);
   const { isIn } = soughtIn({ pos: [wish ?? ''] });
-  const likeliest = likeliestFor(query, books, rowsOf, aids);
-  const wished = wish ? likeliest.filter(({ row }) => isIn(row[2])) : [];
-  const verses = wished.length > 0 ? wished : likeliest;
+  const { search, found: nearest } = likeliestFor(query, books, rowsOf, aids);
+  const wished = wish ? nearest.filter(({ row }) => isIn(row[2])) : [];
+  const verses = wished.length > 0 ? wished : nearest;
   const quoted = query === asTyped ? [] : verses.filter(({ isQuoted }) => isQuoted);
   if (quoted.length > 0) return { verses: quoted, terms: [query], remark: '' };
-  const originals = originalsIn(query, aids);
-  const terms = [...markedWords(query), ...renderingsOf(originals, verses)];
-  return { verses, terms, remark: remarkOn(found, originals.length > 0) };
+  const areOriginals = originalsIn(query, aids).length > 0;
+  return { verses, terms: wordsFoundIn(verses, search), remark: remarkOn(found, areOriginals) };
 }
 
 /**
@@ -75,10 +74,15 @@ export function nearestVerses(
  * more: "how do I get saved".
  */
 function likeliestFor(query: string, ...text: [Book[], (id: string) => VerseRow[] | undefined, MemoryAids]) {
-  const found = rememberedVerses(query, ...text);
+  const searchFor = (words: string) => {
+    const search = searchWords(words, ...text);
+    return { search, found: likeliest(search, text[2]) };
+  };
+  const whole = searchFor(query);
   const [word = '', another] = tellingWords(query);
-  const isScattered = isQuestion(query) && !another && !found.some(({ nearness }) => nearness > TOGETHER);
-  return isScattered ? rememberedVerses(word, ...text) : found;
+  const isScattered =
+    isQuestion(query) && !another && !whole.found.some(({ nearness }) => nearness > TOGETHER);
+  return isScattered ? searchFor(word) : whole;
 }
 
 function remarkOn(found: number, areOriginals: boolean): string {
@@ -86,10 +90,4 @@ function remarkOn(found: number, areOriginals: boolean): string {
   return areOriginals
     ? 'That is Hebrew or Greek. These are the best-known verses that have it there.'
     : NOT_WORD_FOR_WORD;
-}
-
-/** The English words that stand for some Strong's numbers. */
-function renderingsOf(numbers: string[], verses: RememberedVerse[]): string[] {
-  const words = verses.flatMap((verse) => wordsWith(numbers, verse.words));
-  return [...new Set(words.map((word) => word.toLowerCase()))].filter((word) => !isFiller(word));
 }

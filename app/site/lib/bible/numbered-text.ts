@@ -112,11 +112,8 @@ export function writtenWords(): Map<string, number> {
 
 const RAREST = 0.7;
 
-/** Those of a verse's words that have one of these Strong's numbers. */
-export function wordsWith(strongs: string[], verse: Uint16Array): string[] {
-  const wanted = new Set(strongs.flatMap((number) => vocabulary.get(number) ?? []));
-  return [...verse].flatMap((place, at) => (wanted.has(place) ? (written[verse[at - 1] ?? 0] ?? []) : []));
-}
+/** A word in small letters, by its number. */
+export const writtenAs = (place: number): string => (written[place] ?? '').toLowerCase();
 
 export const isWord = (place: number): boolean => areWords[place] === true;
 

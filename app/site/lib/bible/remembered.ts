@@ -3,7 +3,7 @@ import { createLoader, fetchDataFile } from './data-file';
 import { hasOtherSense, inBiblesWords, isEveryday } from './everyday-words';
 import { isFiller, wordsIn } from './filler';
 import { type LexiconWord, type LexiconWords, wordsSpelt } from './lexicon-words';
-import { END_OF_VERSE, isWord, numbered, vocabulary, vocabularySize } from './numbered-text';
+import { END_OF_VERSE, isWord, numbered, vocabulary, vocabularySize, writtenAs } from './numbered-text';
 import { withoutOpening } from './opening';
 import { isKnownWord, respellIn } from './respell';
 import { writtenOut } from './short-words';
@@ -184,6 +184,30 @@ export function likeliest(
     .filter(({ nearness }) => nearness >= together)
     .sort((a, b) => b.score - a.score)
     .slice(0, MOST_VERSES);
+}
+
+/** A small word that so few verses have tells something, too: "I shall not want". */
+const RARE = 4;
+
+/**
+ * The words by which a search has found some verses, as these have them: "shepherd" for "shepard", "wept" for "weeping", "love" for
+ * "agape"; and for "anxious", which no verse has, what means it.
+ */
+export function wordsFoundIn(verses: RememberedVerse[], { wanted, weights, bits }: WordSearch): string[] {
+  const tells = ({ isSmall, stems }: Wanted, place: number) =>
+    isSmall ? (weights[place]?.own ?? 0) > RARE : !stems.includes('not');
+  const telling = wanted.reduce((all, word, place) => (tells(word, place) ? all | (1 << place) : all), 0);
+  const absent = weights.reduce((all, { own, most }, place) => (most < own ? all | (1 << place) : all), 0);
+  const found = new Set<string>();
+  for (const { words } of verses) {
+    for (const [at, word] of words.entries()) {
+      if (!(((bits.own[word] ?? 0) | ((bits.meant[word] ?? 0) & absent)) & telling)) continue;
+      // A Strong's number follows its word.
+      const rendering = isWord(word) ? '' : writtenAs(words[at - 1] ?? END_OF_VERSE);
+      if (!isFiller(rendering)) found.add(rendering || writtenAs(word));
+    }
+  }
+  return [...found];
 }
 
 /**

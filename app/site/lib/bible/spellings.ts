@@ -32,7 +32,12 @@ const WORDS = new Map(
   `steadfast stedfast, steadfastly stedfastly, steadfastness stedfastness, subtle subtil, cloak cloke, ankle ancle,
   brazen brasen, veil vail, gray grey, carcass carcase, carcasses carcases, caterpillar caterpiller, sycamore sycomore,
   basin bason, basins basons, chestnut chesnut, sponge spunge, plow plough, lentils lentiles, ax axe,
-  thru through, tho though, havoc havock, shipwreck shipwrack, assuaged asswaged`
+  thru through, tho though, havoc havock, shipwreck shipwrack, assuaged asswaged, plaster plaister, plastered plaistered,
+  ceiling cieling, ceiled cieled, garlic garlick, holiday holyday, loathed lothed, loathing lothing, cuckoo cuckow,
+  jubilee jubile, grafted graffed, portray pourtray, portrayed pourtrayed, marshes marishes, strewed strawed,
+  braided broided, manacles manicles, sergeants serjeants, villainy villany, instructors instructers, prancing pransing,
+  grizzled grisled, hoisted hoised, rearward rereward, rye rie, jostle justle, practice practise, practiced practised,
+  chapped chapt, cauldron caldron, cauldrons caldrons, osprey ospray, vats fats, winevat winefat`
     .split(/,\s+/)
     .map((pair) => pair.split(' ') as [string, string]),
 );

@@ -106,12 +106,6 @@ export const asks = (text: string): boolean => QUESTION.test(text) || wishIn(tex
 
 export const isSentence = (text: string): boolean => text.trim().split(/\s+/).length > 3;
 
-/** The telling words of a query, to be marked in the verses that come nearest. */
-export const markedWords = (query: string): string[] =>
-  parseTerms(writtenOut(query))
-    .pos.filter((word) => !isFiller(word))
-    .map(inOldWords);
-
 /**
  * Each verse of a book with its tokens run together: made when the book is first searched, and kept with it. That is
  * three times as quick as its true text, which is then needed only of the few verses that have the wanted letters.

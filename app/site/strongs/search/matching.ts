@@ -301,11 +301,11 @@ function meaningTests(words: string): Test[] {
     return ({ meanings }) => meaning.test(meanings);
   };
   const spelt = spellingsOf(words).map(escapeRegExp).join('|');
-  return [
-    isMeaning('^', spelt),
-    isMeaning('(?:^|· )', spelt),
-    ...(isWord(words) ? [isMeaning('(?:^|· )', formsOf(words))] : []),
-  ];
+  const tests = [isMeaning('^', spelt), isMeaning('(?:^|· )', spelt)];
+  if (!isWord(words)) return tests;
+  const isForm = isMeaning('(?:^|· )', formsOf(words));
+  const hasStem: Test = ({ meanings }) => meanings.split(/\W+/).some((one) => stem(one) === stem(words));
+  return [...tests, (entry) => isForm(entry) && hasStem(entry)];
 }
 
 /** The same for the explanation, which has words of today: "plans". */

@@ -1,7 +1,6 @@
 import { missingFor } from '../../lib/bible/absent-books';
 import { books } from '../../lib/bible/books';
 import { normWord, type OccurrencePair } from '../../lib/bible/concordance';
-import { isFiller } from '../../lib/bible/filler';
 import { loadNearestAids, type NearestVerses, nearestVerses } from '../../lib/bible/nearest-verses';
 import { passagesSought } from '../../lib/bible/references';
 import { mayMeanOthers } from '../../lib/bible/text-search';
@@ -61,8 +60,6 @@ export async function runWordSearch(query: string): Promise<void> {
   const found = areSeveral ? sharedVerses(lists) : (lists[0] ?? []);
   // "the" stands in 64,016 places, which nothing goes through without need.
   const occurrences = excluded.size > 0 ? found.filter(([vid]) => !excluded.has(vid)) : found;
-  // Small words are everywhere, and marked they would hide the others.
-  const telling = state.wordTokens.flat().filter((word) => !isFiller(word));
   const missing = missingFor(query);
   // Verses that have all words are counted, and nothing else among them.
   const mayBeOthers = !missing && occurrences.length === 0 && mayMeanOthers(text, 0);
@@ -71,7 +68,7 @@ export async function runWordSearch(query: string): Promise<void> {
   state.occ = occurrences;
   if (missing && occurrences.length > 0) state.remark = missing;
   if (nearest && nearest.verses.length > 0) {
-    const words = [...telling, ...nearest.terms];
+    const words = nearest.terms.flatMap((term) => term.split(' '));
     state.occ = placesOf(words, nearest.verses);
     state.wordTokens = [words];
     state.remark = nearest.remark;

@@ -1,4 +1,5 @@
 import { absentBook, missingFor } from '../../lib/bible/absent-books';
+import { booksAsked } from '../../lib/bible/asked';
 import { bookById, books, chapterName, englishName } from '../../lib/bible/books';
 import { numbersOf, type Passage, passagesWithout, readNumbers, spanOf } from '../../lib/bible/passage';
 import {
@@ -165,6 +166,9 @@ function positionOf(text: string): Asked {
 export function placeNamed(text: string): Asked | undefined {
   const together = askedTogether(readPassages(text));
   if (together) return together;
+  // "Ruth; Jonah" names both whole, and a book alone its first chapter.
+  const books = readReference(text) ? undefined : askedTogether(booksAsked(text));
+  if (books) return books;
   const reference = firstReference(text);
   return reference && askedBy(reference);
 }

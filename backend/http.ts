@@ -152,7 +152,8 @@ export class Call {
     // Best before the first byte: a request that is broken off gets no answer.
     if (length > limit) throw TOO_LARGE;
     this.leave = await this.memory.enter(this.claims, length);
-    const end = arrival(length, () => this.request.destroy(TOO_LATE));
+    const breakOff = () => this.request.destroy(TOO_LATE);
+    const ends = [arrival(length, breakOff), this.memory.receive(length, breakOff)];
     try {
       const chunks: Buffer[] = [];
       for await (const chunk of this.request) {
@@ -162,7 +163,7 @@ export class Call {
       }
       return Buffer.concat(chunks);
     } finally {
-      end();
+      for (const end of ends) end();
     }
   }
 

@@ -6,6 +6,9 @@ import type { Claims } from './tokens';
 /** No person leaves that much unread: an account's work is less than half of it. */
 const MOST_UNREAD = 128 * 1024 * 1024;
 
+/** Of small requests, everybody's together: each comes within a moment. */
+const MOST_ARRIVING = 32 * 1024 * 1024;
+
 interface Waiting {
   bytes: number;
   enter: () => void;
@@ -14,8 +17,8 @@ interface Waiting {
 /** Bounds what each account has in this process's memory at once, over all its requests and answers. */
 export class Memory {
   private readonly sent = new Map<string, number>();
-  /** The length of each owner's answers, the oldest first. */
-  private readonly unread = new Map<string, Map<ServerResponse, number>>();
+  private readonly unread = new Map<string, Passage>();
+  private readonly arriving = new Passage(MOST_ARRIVING);
   private readonly waiting = new Map<string, Waiting[]>();
 
   /**
@@ -59,26 +62,48 @@ export class Memory {
     else this.sent.delete(owner);
   }
 
-  /**
-   * Keeps an answer until it is read. Where too much lies unread, what has lain longest gives way: all visitors are one owner,
-   * and whoever reads has done so long before.
-   */
+  /** Keeps an answer until it is read. */
   keep(claims: Claims, { body = '' }: Answer, response: ServerResponse): void {
     if (body.length <= SMALL_BODY_BYTES || response.destroyed) return;
     const owner = nameOf(claims);
-    const answers = this.unread.get(owner) ?? new Map<ServerResponse, number>();
-    this.unread.set(owner, answers.set(response, body.length));
-    const forget = (answer: ServerResponse) => {
-      answers.delete(answer);
-      if (answers.size === 0) this.unread.delete(owner);
-    };
-    response.once('close', () => forget(response));
-    let sum = [...answers.values()].reduce((sum, length) => sum + length, 0);
-    for (const [oldest, length] of answers) {
-      if (sum <= MOST_UNREAD || oldest === response) break;
-      sum -= length;
-      forget(oldest);
-      oldest.destroy();
+    const passage = this.unread.get(owner) ?? new Passage(MOST_UNREAD);
+    this.unread.set(owner, passage);
+    response.once(
+      'close',
+      passage.enter(body.length, () => response.destroy()),
+    );
+  }
+
+  /** Has the bytes of a request in memory until all have come, and gives what is to be called then. */
+  receive(bytes: number, giveWay: () => void): () => void {
+    return bytes <= SMALL_BODY_BYTES ? this.arriving.enter(bytes, giveWay) : () => {};
+  }
+}
+
+/**
+ * Room for what stays a moment. Where there is too much, what has been there longest gives way: nothing tells one visitor from
+ * another, but whoever means well has gone long before.
+ */
+class Passage {
+  private readonly sizes = new Map<() => void, number>();
+  private sum = 0;
+
+  constructor(private readonly most: number) {}
+
+  /** Gives what ends the stay. */
+  enter(size: number, giveWay: () => void): () => void {
+    this.sizes.set(giveWay, size);
+    this.sum += size;
+    for (const oldest of this.sizes.keys()) {
+      if (this.sum <= this.most || oldest === giveWay) break;
+      this.leave(oldest);
+      oldest();
     }
+    return () => this.leave(giveWay);
+  }
+
+  private leave(one: () => void): void {
+    this.sum -= this.sizes.get(one) ?? 0;
+    this.sizes.delete(one);
   }
 }

@@ -67,10 +67,14 @@ export function refusalOf(error: unknown): Refusal {
   if (error instanceof Refusal) return error;
   const { code = '', message, detail, hint } = error as Partial<Record<string, string>>;
   const status = STATUSES[code] ?? STATUSES[code.slice(0, 2)];
-  if (status) return new Refusal(status, code, message ?? '', { details: detail, hint });
+  if (status) return new Refusal(status, code, cut(message) ?? '', { details: cut(detail), hint });
   console.error('The hosted service failed:', code, message);
   return new Refusal(500, 'unexpected_failure', 'The request failed.');
 }
+
+/** PostgreSQL quotes what it can't read, however long that is. */
+const LONGEST_QUOTE = 1000;
+const cut = (message?: string) => message?.slice(0, LONGEST_QUOTE);
 
 /** What an account's largest rows need, all changed at once. */
 export const MAX_BODY_BYTES = 16 * 1024 * 1024;

@@ -21,13 +21,18 @@ const COPY_AFTER_HOURS = 24;
 /** With less room than this, a start may fail although nothing is wrong with the database. */
 export const ROOM_MEGABYTES = 64;
 
-/** One user's data needs little memory, and a short log of changes, which belongs to every copy. */
+const SETTINGS = [
+  // One user's data needs little memory, and a short log of changes, which belongs to every copy.
+  'shared_buffers=16MB',
+  'min_wal_size=2MB',
+  'max_wal_size=32MB',
+  // Nobody reads the log of errors. It is written letter by letter, and quotes whatever was sent.
+  'log_min_messages=fatal',
+];
+
 export const POSTGRES_OPTIONS = {
   initDbStartParams: ['--wal-segsize=1'],
-  startParams: [
-    ...PGlite.defaultStartParams,
-    ...['shared_buffers=16MB', 'min_wal_size=2MB', 'max_wal_size=32MB'].flatMap((setting) => ['-c', setting]),
-  ],
+  startParams: [...PGlite.defaultStartParams, ...SETTINGS.flatMap((setting) => ['-c', setting])],
 };
 
 /**

@@ -57,11 +57,23 @@ export function insertion(table: Table, call: Call, body: object, values: Values
     throw new Refusal(400, 'PGRST102', 'A row must be an object.');
   }
   const named = splitList(call.query.get('columns') ?? '').map(unquote);
-  const names = named.length > 0 ? named : [...new Set(rows.flatMap(Object.keys))];
+  const names = named.length > 0 ? named : namesIn(table, rows);
   if (names.length === 0) throw unsupported('a row of no column');
   const columns = names.map((name) => columnOf(table, name));
   const tuples = rows.map((row) => `(${names.map((name) => typedValue(table, name, row[name], values))})`);
   return `insert into public."${table.name}" (${columns}) values ${tuples} ${onConflict(table, call, columns)}`;
+}
+
+/** The columns that any of the rows has. The first that there isn't ends the search: there may be a million. */
+function namesIn(table: Table, rows: Row[]): string[] {
+  const names = new Set<string>();
+  for (const row of rows) {
+    for (const name of Object.keys(row)) {
+      columnOf(table, name);
+      names.add(name);
+    }
+  }
+  return [...names];
 }
 
 /** What happens to a row that is there already: it is kept, or overwritten with what was sent. */

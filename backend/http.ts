@@ -90,8 +90,8 @@ const MORE_FOR_A_MEGABYTE_MS = 1000;
  * recover from it, so nothing deeper than this may reach it.
  */
 const MAX_DEPTH = 100;
-/** Many tiny members take far longer to read than a text of the same length. All work of ten years has fewer. */
-const MOST_MEMBERS = 1_000_000;
+/** Many tiny members take far longer to read than a text of the same length. The largest row of somebody's work has fewer. */
+const MOST_MEMBERS = 400_000;
 
 export function refuseDepth(depth: number): void {
   if (depth > MAX_DEPTH) throw new Refusal(400, '54001', 'The request is nested too deeply.');

@@ -130,7 +130,7 @@ test('strangers send little, and nobody a crowd of tiny members', async () => {
   const long = JSON.stringify({ email: 'ann@example.org', password: 'x'.repeat(70_000) });
   const paths = ['/auth/v1/token?grant_type=password', '/functions/v1/beacon-save', '/rest/v1/test_verses'];
   expect(await Promise.all(paths.map((path) => ask(path, long)))).toEqual([413, 413, 413]);
-  const crowd = `[${'{},'.repeat(1_100_000)}{}]`;
+  const crowd = `[${'{},'.repeat(500_000)}{}]`;
   expect(await ask('/rest/v1/test_verses', crowd, data.session?.access_token)).toBe(413);
 });
 

@@ -113,12 +113,15 @@ function typedValue(table: Table, name: string, value: unknown, values: Values):
   return values.add(value, table.columns.get(name) ?? 'text');
 }
 
+/** Of all work that is saved at once. PostgreSQL takes these apart, and far sooner than we would. */
+const MOST_SAVED_MEMBERS = 2_000_000;
+
 export function procedureCall(procedure: Procedure, body: object, values: Values): string {
   const given = Object.entries(body).map(([name, value]) => {
     const type = procedure.arguments.get(name);
     if (!type) throw new Refusal(404, 'PGRST202', `${procedure.name} has no argument ${name}`);
     // A procedure may read its text as JSON.
-    if (typeof value === 'string' && /^\s*[[{]/.test(value)) refuseUnwieldyJson(value);
+    if (typeof value === 'string' && /^\s*[[{]/.test(value)) refuseUnwieldyJson(value, MOST_SAVED_MEMBERS);
     return `"${name}" => ${values.add(value, type)}`;
   });
   return `public."${procedure.name}"(${given})`;

@@ -6,7 +6,7 @@ import { asOneStep, noteWhereItLeads } from '../documents/history';
 import { changed } from '../documents/saving';
 import { state } from '../documents/state';
 import type { EditorHandle } from '../page-names';
-import { cutAt, isAmidVerses, isEnd, joined, parted } from '../rich-editor/text/entries';
+import { cutAt, isAmidVerses, isEnd, isEntry, joined, parted } from '../rich-editor/text/entries';
 import { onKeyInText } from './rich-field';
 
 /** A list that has a text of its own for each entry, such as the notes of a point. */
@@ -111,8 +111,10 @@ export const partLines = (entries: Entries, index: number) => ({
     const container = currentTarget as HTMLElement;
     const isOne = parted(entries.texts[index] ?? '', 0).texts.length === 1;
     const part = () => {
-      const { texts, index: own, at } = parted(entries.texts[index] ?? '', container._editor?.caret() ?? 0);
-      if (texts.length > 1) asOneStep(() => replace(entries, [index, 1], texts, index + own, at), true);
+      const text = entries.texts[index] ?? '';
+      if (isEntry(text)) return;
+      const { texts, index: own, at } = parted(text, container._editor?.caret() ?? 0);
+      asOneStep(() => replace(entries, [index, 1], texts, index + own, at), true);
     };
     const settle = () => {
       if (isOne) part();

@@ -689,6 +689,24 @@ test('several notes are selected as in one list, by keys and by the mouse, to be
   expect(await notes(), 'all of them, from some').toBe('p(So)');
 });
 
+test('a note that is moved by keys, or comes as a list of one, is one note with one sign', async () => {
+  const bullets = ['one', 'two', 'three'].map(written);
+  const page = await openBuilder([{ writingStyle: 'quickpoints', quickPoints: [{ id: 'p', bullets }] }]);
+  const notes = async () => (await savedDocs(page))[0]?.quickPoints[0]?.bullets.map(sketch).join(' ');
+  const texts = page.locator('.bx-qp-bullet-editor .bx-editor-content');
+  await texts.nth(1).click();
+  await keys(page, '{Home}{Shift+ArrowDown}');
+  const cut = await copy(page, 'cut');
+  await texts.last().click();
+  await keys(page, '{End}{Enter}');
+  await paste(page, cut);
+  expect(await notes()).toBe('p(one) p(three) p(two)');
+  await keys(page, '!{Enter}');
+  await paste(page, '<ul><li>four</li></ul>');
+  await keys(page, '!');
+  expect(await notes()).toBe('p(one) p(three) p(two!) p(four!)');
+});
+
 test('the first note of a sermon comes back by a redo in the point that had it', async () => {
   const page = await openBuilder();
   for (const title of ['', 'Hope']) {

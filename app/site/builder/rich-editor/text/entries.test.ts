@@ -3,7 +3,7 @@ import { caretAt } from '../../../lib/writing/caret';
 import { blocksOf, linesOf } from '../../core/rich-text/lines';
 import { parseInitialContent } from '../../core/rich-text/tree';
 import type { RichText } from '../../core/types';
-import { cutAt, joined, parted } from './entries';
+import { cutAt, isEntry, joined, parted } from './entries';
 import { draw, read } from './sketch';
 
 const stored = (sketch: string): RichText =>
@@ -44,10 +44,12 @@ test.each([
   ['p(a) p(b|c) p(d)', ['p(a)', 'p(b|c)', 'p(d)']],
   ['ul(li(p(a)ul(li(p(b|)))))', ['p(a)', 'p(b|)']],
   ['p(a) p() p(b) p(|)', ['p(a)', 'p(b|)']],
+  ['ul(li(p(a|)ul(li(p()))))', ['p(a|)']],
   ['p(a) verse(b) p(|) p(c)', ['p(a) verse(b) p(|)', 'p(c)']],
   ['p(a) verse(b) p(c|)', ['p(a) verse(b) p(c|)']],
 ])('%s is parted', (sketch, after) => {
   const { texts, index, at } = parted(stored(sketch), read(sketch).caret.focus);
   const plain = (text: RichText) => drawn(text, 0).replace('|', '');
+  expect(texts.every(isEntry)).toBe(true);
   expect(texts.map((text, each) => (each === index ? drawn(text, at) : plain(text)))).toEqual(after);
 });

@@ -96,6 +96,9 @@ export function parted(text: RichText, at: number): { texts: RichText[]; index: 
   return { texts: entries.map(textOf), ...caret };
 }
 
+/** Whether a text is one entry as it stands: a line with its verses, and in no list. */
+export const isEntry = (text: RichText): boolean => parted(text, 0).texts.join() === textOf(linesIn(text));
+
 export interface PlaceInEntries {
   index: number;
   at: number;

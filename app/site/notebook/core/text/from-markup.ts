@@ -43,8 +43,9 @@ export function textOfMarkup(html: string, text: string, isNote: boolean): strin
       list: outermostList(element),
     };
   });
-  const end = lines.length > 1 && isRow && !text.endsWith('\n') ? '\n' : '';
-  if (!isChanged && lines.every(({ isPlain }) => isPlain)) return text + end;
+  // Only the plain text tells that others have taken the last line's end along.
+  const end = text.endsWith('\n') || (lines.length > 1 && isRow) ? '\n' : '';
+  if (!isChanged && lines.every(({ isPlain }) => isPlain)) return text.replace(/\n$/, '') + end;
   let laidOut = text.split('\n');
   const written = lines.flatMap(({ words, plain, list }, index) => {
     const said = [plain, withLettersForSymbols(plain)].map(lettersOf);

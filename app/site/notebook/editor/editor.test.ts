@@ -234,11 +234,14 @@ test('Shift with Up or Down selects whole lines from the beginning of one, howev
 test('a whole line that is moved by nothing but Up and Down stands between others, and those keep their words', async () => {
   const page = await openNotebookPage([aNote('a')]);
   const field = page.locator('#nb-body');
-  for (const [body, key, text] of [
-    ['Thanks.\nBring:\n1. bread\nwine', 'ArrowUp', 'Bring:\nThanks.\n1. bread\nwine'],
-    ['- beta\n\t- first\n\t- second\n- gamma', 'ArrowDown', '- beta\n\t- second\n\t- first\n- gamma'],
+  for (const [body, script, text] of [
+    ['Thanks.\nBring:\n1. bread\nwine', '{ArrowUp}', 'Bring:\nThanks.\n1. bread\nwine'],
+    ['- beta\n\t- first\n\t- second\n- gamma', '{ArrowDown}', '- beta\n\t- second\n\t- first\n- gamma'],
     // from the last line, Down leads to the end
-    ['One.\nTwo.\nThree.', 'ArrowDown', 'One.\nThree.\nTwo.'],
+    ['One.\nTwo.\nThree.', '{ArrowDown}', 'One.\nThree.\nTwo.'],
+    // a point that has been begun for it is meant
+    ['- one\n- two\n- three', '{Home}{Enter}{ArrowUp}', '- one\n- two\n- three'],
+    ['1. one\n2. two\n3. three', '{ArrowUp}{Home}{Enter}{ArrowUp}', '1. two\n2. one\n3. three'],
   ] as const) {
     await field.fill(body);
     await keys(page, '{Control+Home}{ArrowDown}{Home}{Shift+ArrowDown}');
@@ -247,7 +250,7 @@ test('a whole line that is moved by nothing but Up and Down stands between other
       text.dispatchEvent(new ClipboardEvent('cut', { clipboardData, bubbles: true, cancelable: true }));
       return clipboardData.getData('text/plain');
     });
-    await keys(page, `{${key}}`);
+    await keys(page, script);
     // Its plain text alone, as by Control, Shift and V, is enough.
     await paste(page, line, 'text/plain');
     expect(await field.inputValue()).toBe(text);
@@ -423,6 +426,10 @@ test('what is pasted from a web page keeps its lists and strong words, and an as
   await keys(page, '{Control+a}{Delete}');
   await paste(page, '<h2>Bread</h2><p>and wine</p>');
   expect(await field.inputValue()).toBe('## Bread\nand wine');
+  await keys(page, '{Control+a}{Delete}');
+  await paste(page, '<h2>Bread</h2><p>and wine.</p>', 'text/html', 'Bread\n\nand wine.\n');
+  await keys(page, 'So.');
+  expect(await field.inputValue(), 'a last line that came with its end').toBe('## Bread\n\nand wine.\nSo.');
   await keys(page, '{Control+a}{Delete}');
   await paste(page, '<i>charis</i><a>G5485</a>', 'text/html', 'charis\nG5485');
   expect(await field.inputValue(), 'two boxes of a row').toBe('_charis_ G5485');

@@ -299,6 +299,12 @@ test.each([
   ['1. a\nwhy|\n2. b', '- x\n- y', '1. a\nwhy\n2. x\n3. y|\n4. b'],
   ['1. a\n2. |\n3. b', '- x\n- y', '1. a\n2. x\n3. y|\n4. b'],
   ['1. a|\n2. b', '\t- x\n\t- y', '1. a\n\t- x\n\t- y|\n2. b'],
+  // several keep their levels in a line that was begun for them
+  ['- a\n- |\n- b', '\t- x\n\t- y', '- a\n\t- x\n\t- y|\n- b'],
+  ['1. a\n2. |', '\t\t1. x\n\t\t2. y', '1. a\n\t1. x\n\t2. y|'],
+  ['- a\n\t- b\n\t- |', '- x\n- y', '- a\n\t- b\n\t- x\n\t- y|'],
+  ['- a\n- |', '\t- x\n\t\t- y', '- a\n- x\n\t- y|'],
+  ['1. a\n\t1. b\n\t2. |\n2. c', '1. x\n\t1. y', '1. a\n\t1. b\n2. x\n\t1. y|\n3. c'],
   ['1. a\n- b|\n2. c', '- x\n- y', '1. a\n- b\n- x\n- y|\n2. c'],
   ['1. a\n2. b|', '- x\n- y', '1. a\n2. b\n- x\n- y|'],
   ['1. a\nwhy\n2. b\n\nso\n|', '1. x\n2. y', '1. a\nwhy\n2. b\n\nso\n1. x\n2. y|'],

@@ -43,6 +43,7 @@ import {
   furtherIn,
   indentOf,
   isItem,
+  isOnePoint,
   isQuotedBeside,
   lastLineOf,
   numberOf,
@@ -186,7 +187,7 @@ function placed(target: Written, given: string, was: Was = 'letters'): Written {
   if (isBegun && (isPointAsWords || isHeadingAsWords))
     return placed(written, lines.slice(signOf(lines).length), 'words');
   if (isBegun && sign && signOf(words))
-    return withSelected(written, [start, start + line.length], asFarInAs(line, lines));
+    return withSelected(written, [start, start + line.length], inBegunPoint(written, lines));
   // A line that has only begun was meant for them.
   if (areLines(was) && isBegun && sign) return withSelected(written, [at, at], withSignOf(written, lines));
   const [beside, behind] = wordsBeside(text, at);
@@ -273,6 +274,21 @@ function inListsOf(lines: string, above: string[], below?: string): string {
     made.push(isInList ? furtherIn(line, level - outermost) : line);
   }
   return made.slice(above.length).join('\n');
+}
+
+/**
+ * Lines in the place of one that has only begun. A single point is as far in as that, with what is below it. Several stand further in where
+ * they did, and there is a point for them. And a point with others below it, which stood further out, comes behind a list that ends so.
+ */
+function inBegunPoint(written: Written, lines: string): string {
+  const { line, index } = lineAt(written);
+  const all = written.text.split('\n');
+  const isInList = (at: number) => pointsAt(all, at).length > depthOf(line);
+  const haveOthers = lines.split('\n').some((one) => depthOf(one) > depthOf(lines));
+  const areOuter = isItem(lines) && depthOf(lines) < depthOf(line) && haveOthers;
+  const areBehind = areOuter && isInList(index - 1) && !isInList(index + 1);
+  if (!isItem(line) || (isOnePoint(lines) && !areBehind)) return asFarInAs(line, lines);
+  return inListsOf(lines, all.slice(0, index), areBehind ? all[index + 1] : line);
 }
 
 /** Whole lines stay lines. Only one that was selected without its end may be words at its new place. */

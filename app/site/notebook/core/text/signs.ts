@@ -111,15 +111,20 @@ export function withBulletsOf(points: string, above: string[], below = ''): stri
   return points.replace(signs, `$1${bullet}`);
 }
 
+/** Whether lines are a point, and what is below that. */
+export function isOnePoint(lines: string): boolean {
+  const [first = '', ...others] = lines.split('\n');
+  return isItem(first) && others.every((one) => widthBefore(one) > widthBefore(first));
+}
+
 /** Lines that come in the place of another: as far in as that, and a single point is one of its list. */
 export function asFarInAs(line: string, lines: string): string {
   const own = indentOf(lines);
-  const [first = '', ...others] = lines
+  const moved = lines
     .split('\n')
-    .map((one) => (one.startsWith(own) ? setIn(one.slice(own.length), indentOf(line)) : one));
-  const isOnePoint =
-    isItem(line) && isItem(first) && others.every((one) => widthBefore(one) > widthBefore(first));
-  return [isOnePoint ? signOf(line) + first.slice(signOf(first).length) : first, ...others].join('\n');
+    .map((one) => (one.startsWith(own) ? setIn(one.slice(own.length), indentOf(line)) : one))
+    .join('\n');
+  return isItem(line) && isOnePoint(moved) ? signOf(line) + moved.slice(signOf(moved).length) : moved;
 }
 
 /** A text with our bullets in the place of others. */

@@ -31,7 +31,7 @@ import { breakLine, enter, erase, eraseBeside, eraseWord, makeRoom, typeOver } f
 import { copy } from '../text/copying';
 import { beginList, eraseSign, FORMATS, tab } from '../text/formats';
 import { textOfMarkup } from '../text/from-markup';
-import { inBegunLine, indentInPoint, wordsBeside } from '../text/lines';
+import { beginningOf, inBegunLine, indentInPoint, wordsBeside } from '../text/lines';
 import { forOtherFields } from '../text/markdown';
 import { besideMarks, besideSign } from '../text/marks';
 import { closed, cut, isCutThere, move, paste, putIn, withoutLineLeft } from '../text/moving';
@@ -197,10 +197,11 @@ function pasteWords(event: ClipboardEvent, isNote: boolean): void {
   linesLeft.delete(field);
   const isMoved = source && [pasted.note, pasted.plain].includes(source.text);
   const written = isMoved ? withoutLineLeft(writtenIn(field), source.left) : writtenIn(field);
-  // From the last line, Down leads to the end of all, and that is meant.
-  const isAtEnd = written.caret.focus === written.text.length;
-  const isForLine = pasted.was && areLines(pasted.was) && cameByArrows(field) && !isAtEnd;
-  putWords(event, isForLine ? { ...written, caret: caretAt(lineAt(written).start) } : written, pasted);
+  const { line, start } = lineAt(written);
+  // From the last line, Down leads to the end of all, and that is meant. So is a point that has only begun.
+  const isMeant = written.caret.focus === written.text.length || line === beginningOf(written);
+  const isForLine = pasted.was && areLines(pasted.was) && cameByArrows(field) && !isMeant;
+  putWords(event, isForLine ? { ...written, caret: caretAt(start) } : written, pasted);
 }
 
 /** Whether the caret is before a line's words, be it behind its sign. */

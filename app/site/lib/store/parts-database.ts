@@ -20,6 +20,11 @@ export interface StoredPart {
    * all, what it had before.
    */
   before?: Record<string, unknown>;
+  /**
+   * By what names its last texts have left for the account. One whose answer got lost comes back from there as if another device had
+   * saved it.
+   */
+  sent?: string[];
 }
 
 type Noted = Pick<StoredPart, 'name'> & Partial<StoredPart>;

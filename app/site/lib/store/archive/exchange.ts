@@ -55,9 +55,10 @@ export async function exchangeParts<T>(
       areAllKnown &&= [...rows].every(([name, { updated_at }]) => isSameTime(rowOf(name), updated_at));
     }
     if (!areAllKnown) continue;
-    const save = async ({ before, ...part }: Part, packed: string) => {
+    const save = async (part: Part, packed: string) => {
+      if (!(await shelf.noteSending(part, packed))) return false;
       const follows = await account.save(part.name, packed, times.has(part.name) ? part.follows : null);
-      const saved = { ...part, before: newest(before), isChanged: false };
+      const { sent: _, ...saved } = { ...part, before: newest(part.before), isChanged: false };
       return follows !== undefined && shelf.write({ ...saved, follows }, false);
     };
     const unsaved = [...shelf.parts().values()].filter(

@@ -115,6 +115,7 @@ export function createRenewal<T>(
       name,
       follows,
       isChanged,
+      ...(!row && last?.sent && { sent: last.sent }),
       ...(isChanged && {
         before: before(records, received ? (id) => received.get(id) : shelf.inAccount, met),
       }),
@@ -179,12 +180,14 @@ export function createRenewal<T>(
   }
 
   return async (rows, known, met) => {
-    const inAccount: Find = (id) => latestOf(id, known(id), met.get(id));
     const [saved, received] = [new Map<string, ById>(), new Map<string, ById>()];
+    const sentHere: ById = new Map();
+    const inAccount: Find = (id) => latestOf(id, sentHere.get(id) ?? known(id), met.get(id));
     for (const [name, row] of rows) {
       const records = await unpack(row);
       saved.set(name, records ?? new Map());
       if (!records) continue;
+      if (shelf.wasSentHere(name, row.data)) for (const [id, record] of records) sentHere.set(id, record);
       received.set(
         name,
         recordsOfIds(records.keys(), (id) => latestOf(id, records.get(id), met.get(id))),

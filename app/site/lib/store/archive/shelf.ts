@@ -1,3 +1,4 @@
+import { hash32 } from '../../basics/hash';
 import { breathe } from '../../basics/timing';
 import { OWNER_KEY } from '../account';
 import type { ArchiveParts } from '../archive';
@@ -14,6 +15,12 @@ export interface Part extends StoredPart {
   records: ById;
 }
 
+/** On a bad line, so many saves in a row may get no answer. */
+const MOST_SENT = 8;
+
+/** What tells a row's text from others of its part. */
+const nameOfRow = (packed: string) => `${packed.length}.${hash32(packed)}`;
+
 /** The parts of one store, as this page has read or written them last. */
 export interface Shelf {
   /** By name; none once they were wiped. */
@@ -29,6 +36,10 @@ export interface Shelf {
    * another device has made of it without knowing what this one has sent last, it is the version before that.
    */
   inAccount(id: string, changed?: unknown): unknown;
+  /** Notes what leaves for the account. False where another page was quicker. */
+  noteSending(part: Part, packed: string): Promise<boolean>;
+  /** Whether a part's row comes from this device, which has heard nothing of its arrival. */
+  wasSentHere(name: string, packed: unknown): boolean;
   /** Whether a record was changed in its part since the account had that. */
   isUnsent(id: string): boolean;
 }
@@ -128,6 +139,14 @@ export function createShelf<T>(
     isCurrent: () => notice() === seen,
     load,
     write,
+    noteSending(part, packed) {
+      const sent = [...(part.sent ?? []), nameOfRow(packed)].slice(-MOST_SENT);
+      return write({ ...part, sent }, false);
+    },
+    wasSentHere: (name, packed) =>
+      present()
+        .get(name)
+        ?.sent?.includes(nameOfRow(String(packed))) === true,
     isUnsent(id) {
       const { follows, isChanged, before = {} } = present().get(partOf(tool, id)) ?? {};
       return isChanged === true && (!follows || Object.hasOwn(before, id));

@@ -11,21 +11,22 @@ const JSON_ENCODING = 1;
  * Broadcasts come in frames of their own: seven bytes (the kind, five lengths, the payload's encoding), then join
  * and message reference, topic, event, notes and payload. They go on to the others without the references, and their
  * notes name the sender: whatever else a message says of that is its sender's word. What can't be read goes nowhere, for
- * it would fail on each of the others' pages.
+ * it would fail on each of the others' pages. Tells whether the message went on.
  */
-export function relayBroadcast(channels: Channels, socket: WebSocket, frame: Buffer): void {
+export function relayBroadcast(channels: Channels, socket: WebSocket, frame: Buffer): boolean {
   const [, joinLength = 0, refLength = 0, topicLength = 0, eventLength = 0, notesLength = 0, encoding = 0] =
     frame;
   const content = frame.subarray(7 + joinLength + refLength);
   const topic = content.subarray(0, topicLength).toString();
   const member = channels.find(topic, socket);
-  if (!member?.rights.broadcast || !channels.maySend(member.claims, frame.length)) return;
+  if (!member?.rights.broadcast || !channels.maySend(member.claims, frame.length)) return false;
   const names = content.subarray(0, topicLength + eventLength);
   const payload = content.subarray(topicLength + eventLength + notesLength);
-  if (encoding === JSON_ENCODING && !isReadable(payload.toString())) return;
+  if (encoding === JSON_ENCODING && !isReadable(payload.toString())) return false;
   const notes = Buffer.from(JSON.stringify({ sender: member.claims.sub }));
   const head = Buffer.from([4, topicLength, eventLength, notes.length, encoding]);
   channels.relay(topic, Buffer.concat([head, names, notes, payload]), socket);
+  return true;
 }
 
 function isReadable(json: string): boolean {

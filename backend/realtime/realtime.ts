@@ -1,5 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
+import { setTimeout as delay } from 'node:timers/promises';
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { Backend } from '../backend';
 import { arrival, refuseUnwieldyJson, type Service } from '../http';
@@ -18,7 +19,14 @@ export interface Realtime {
 
 /** Who somebody is, what they follow, and what they tell of themselves. */
 const LONGEST_TEXT = 128 * 1024;
-const MOST_MEMBERS = 5000;
+const MOST_MEMBERS = 2000;
+/**
+ * How long a message holds back the next ones of its connection, and how much of that a page has free: it says much when it
+ * opens, and later something now and then. Broadcasts have their own measure.
+ */
+const EACH_TAKES_MS = 20;
+const KILOBYTE_TAKES_MS = 5;
+const FREE_MS = 1000;
 /** A whole text in which many write, with all that was ever deleted in it. */
 export const LONGEST_BROADCAST = 4 * 1024 * 1024;
 /** So many connections may be on no channel: a page joins its own at once. */
@@ -85,6 +93,14 @@ function serve(backend: Backend, channels: Channels, socket: WebSocket): void {
   // A join waits for the database, and nothing may overtake it, least of all the socket's end.
   let turn = Promise.resolve();
   let waiting = 0;
+  /** When all that was said would have been, one thing after the other. */
+  let due = 0;
+  const slowDown = async (bytes: number) => {
+    const now = performance.now();
+    due = Math.max(due, now) + EACH_TAKES_MS + (bytes / 1024) * KILOBYTE_TAKES_MS;
+    const early = due - now - FREE_MS;
+    if (early > 0 && socket.readyState === socket.OPEN) await delay(early);
+  };
   const inTurn = (work: () => void | Promise<void>) => {
     // Meanwhile what else is sent waits with its sender.
     waiting++;
@@ -97,11 +113,13 @@ function serve(backend: Backend, channels: Channels, socket: WebSocket): void {
       });
   };
   socket.on('message', (data: Buffer, isBinary) =>
-    inTurn(() => {
+    inTurn(async () => {
       // Whoever asks on and on has to read the answers.
       if (socket.bufferedAmount > MOST_UNREAD) return socket.terminate();
       channels.dismissExpired();
-      if (isBinary) return relayBroadcast(channels, socket, data);
+      const isPassedOn = isBinary && relayBroadcast(channels, socket, data);
+      if (!isPassedOn) await slowDown(data.length);
+      if (isBinary) return;
       if (data.length > LONGEST_TEXT) return socket.close(1009, 'The message is too long.');
       const text = String(data);
       refuseUnwieldyJson(text, MOST_MEMBERS);

@@ -710,6 +710,9 @@ test('undo goes back through typing and formatting alike', () =>
     [['one {Control+b}two{Control+z}x'], 'p(one [bold:x])'],
     [['one {Control+b}t{Backspace}{Control+z*2}x'], 'p(one [bold:x])'],
     [['one {Control+b}two{Control+z}{Control+b}x'], 'p(one x)'],
+    [['one{Shift+Home}{Control+Shift+h}{End}{Backspace}{Control+z} x'], 'p([#FFF176:one] x)'],
+    // what waits at the caret does so again where something was done from elsewhere
+    [['one {Control+b}{Control+f}o{Tab}u{Enter}{Escape}{Control+z}x'], 'p(one [bold:x])'],
   ]));
 
 test('what is cut comes back as it was, and undo in another field leaves the notes alone', async () => {

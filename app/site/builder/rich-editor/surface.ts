@@ -157,10 +157,15 @@ export function createSurface(
     el.style.setProperty('--gap-start', `${offsetLeft}px`);
   }
 
+  /** What is done from elsewhere leads back to the caret, too, and to what waits there. */
+  function tellWhereCaretIs(): void {
+    const at = caret();
+    followCaret(el, at, isWaitingAt(at) ? waiting?.what : undefined);
+  }
+
   function rememberCaret(): void {
     const last = remembered;
     remembered = caret();
-    followCaret(el, remembered);
     if (!isWaitingAt(remembered)) {
       if (waiting?.what.beside === 'gap behind') missing = { at: waiting.at, json };
       const isBack = sameJson(missing, { at: remembered, json });
@@ -173,6 +178,7 @@ export function createSurface(
       const now = writing();
       lasting.late = lateStill(now, now);
     }
+    tellWhereCaretIs();
     showBesideLine(remembered);
   }
 
@@ -238,7 +244,7 @@ export function createSurface(
     json = JSON.stringify(reading.tree);
     if (json === before) return false;
     // Others may write where the writer isn't.
-    if (!isOthers || isWriter(el)) followCaret(el, caret(), waiting?.what);
+    if (!isOthers || isWriter(el)) tellWhereCaretIs();
     onChange(json, isOthers);
     return true;
   }
@@ -304,6 +310,7 @@ export function createSurface(
     const { content = [] } = reading.tree;
     reading = tidy();
     const after = caret();
+    const waited = isWaitingAt(before) ? waiting?.what : undefined;
     missing = undefined;
     const isBeforeSpace = isWaitingAt(before) && isOnlyBeforeSpace(waiting) && inputType.startsWith('insert');
     waiting = isBeforeSpace ? { at: after, what: { beside: 'space behind' } } : undefined;
@@ -312,7 +319,7 @@ export function createSurface(
       if (looks) waiting = { at: after, what: { looks } };
     }
     remembered = after;
-    if (!isNext(inputType, data, before, after)) begin(before, waiting?.what);
+    if (!isNext(inputType, data, before, after)) begin(before, waited);
     store();
   });
   // A click into a verse means that, also where the caret was behind it already, and one below it one's own words.
@@ -366,7 +373,7 @@ export function createSurface(
       el.focus({ preventScroll: true });
       if (wanted || !selectionIn(el)) place(wanted ?? caret(), true);
       // The page tells of its selection only later.
-      followCaret(el, caret());
+      tellWhereCaretIs();
     },
     comeBack: () => place(lastCaret(reading.leaves), true),
     awaitLetter() {

@@ -138,9 +138,9 @@ function pieceOfText(text: string, marks: RichMark[]): Piece | undefined {
  * A single line from elsewhere, which joins a sentence whatever it was there, also where its end has come along. Undefined for mere words,
  * and for several lines.
  */
-function asOneLine({ lines, isOpen, was }: Piece): Piece | undefined {
+function asOneLine({ lines, isOpen, was }: Piece, isEnded: boolean): Piece | undefined {
   const [line, ...others] = lines;
-  const isWhole = !isOpen.start || !isOpen.end || others.length > 0;
+  const isWhole = isEnded || !isOpen.start || !isOpen.end || others.length > 0;
   const isOne = line && hasWords(line) && others.every(isBlank) && !textIn([line]).includes('\n');
   if (was || !isWhole || !isOne) return undefined;
   return { ...pieceOfLines([line], isQuoted(line) ? 'open lines' : 'one line'), isFromElsewhere: true };
@@ -163,10 +163,11 @@ export function pieceOfTransfer(data: DataTransfer, marks: RichMark[], before = 
 
 /** What has come from elsewhere, with what it is to be here. */
 function toPaste(found: Piece, data: DataTransfer): Piece {
-  const piece = asOneLine(found) ?? found;
   // Only its plain text tells that others have taken the last line's end along.
-  const isEnded = piece.was === 'open lines' && /\n$/.test(data.getData('text/plain'));
-  return { ...piece, was: isEnded ? 'lines' : (piece.was ?? wasElsewhere(textIn(piece.lines))) };
+  const isEnded = /\n$/.test(data.getData('text/plain'));
+  const piece = asOneLine(found, isEnded) ?? found;
+  const areWhole = isEnded && piece.was === 'open lines';
+  return { ...piece, was: areWhole ? 'lines' : (piece.was ?? wasElsewhere(textIn(piece.lines))) };
 }
 
 /**

@@ -682,6 +682,9 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
     [[`<ol><li>a</li></ol>b${setIn('c')}`], 'ol(li(p(a))) p(b) p(\tc)'],
     // behind whole lines one goes on below them
     [['<p>a</p><p>b.</p>¶', 'So'], 'p(a) p(b.) p(So)'],
+    // before another, a single one that has come with its end is a line of its own, too
+    [['b{Home}', '<p>a.</p>¶'], 'p(a.) p(b)'],
+    [['b{Home}', '<p>a.</p>'], 'p(a. b)'],
     [['<p>a</p><p>b.</p>', 'So'], 'p(a) p(b.So)'],
     // and outside a quotation that they end with
     [['<p>a</p><blockquote><p>b.</p></blockquote>¶', 'So'], 'p(a) quote(p(b.)) p(So)'],

@@ -39,6 +39,7 @@ import { keepingMarks, openFor } from './next-letter';
 import { asNumbers, countedAnew, depthOfNumbers } from './numbers';
 import {
   asFarInAs,
+  beforeWords,
   depthOf,
   furtherIn,
   indentOf,
@@ -349,11 +350,25 @@ function withLineBehind(written: Written, pasted: string): Written {
   const last = pasted.slice(pasted.lastIndexOf('\n') + 1);
   const [from, to] = placeOf(written, pasted);
   const isWord = last === pasted && !isLineStart(written.text, from);
-  if (isWord || !signOf(last) || !wordsBeside(written.text, to)[1].trim()) return written;
+  return isWord || !signOf(last) || !wordsBeside(written.text, to)[1].trim() ? written : cutBehind(written);
+}
+
+/** A text whose words behind the caret begin the next line, with the same sign. */
+function cutBehind(written: Written): Written {
   const { text, caret } = endMarks(written);
   const end = endsOf(caret)[1];
   const { sign, start } = cutOff(text, end);
   return recounted(written, { text: replaced(text, [end, start], `\n${sign}`).text, caret });
+}
+
+/** Pastes whole lines before the words of another, which keeps its sign, and is where one goes on. A heading is pushed down as a whole. */
+function pasteBefore(written: Written, words: string, was: Was): Written {
+  const { line, start, offset } = lineAt(written);
+  const isHeading = line.startsWith('#') && offset === signOf(line).length;
+  const place = isHeading ? { text: written.text, caret: caretAt(start) } : written;
+  const { text, caret } = putBeside(cutBehind(place), words.replace(/\n$/, ''), was);
+  const below = lineAt({ text, caret: caretAt(caret.focus + 1) });
+  return { text, caret: caretAt(below.start + beforeWords(below.line).length) };
 }
 
 /** Whether there are words of one line on both sides of what is selected. */
@@ -366,22 +381,30 @@ function isAmidWords({ text, caret }: Written): boolean {
 
 /**
  * Pastes what comes from elsewhere: nobody puts letters of that into a word, or a heading into a line. A single line joins a sentence, also
- * where its end has come along. Undefined where the browser does as well.
+ * where its end has come along. At a line's end there is one already, and the next words come below that. Undefined where the browser does
+ * as well.
  */
 export const paste = keepingMarks(
   (target: Written, pasted: string, was: Was = wasElsewhere(pasted, target.gap)): Written | undefined => {
-    const given = isAmidWords(target) ? pasted.replace(/^([^\n]+)\n+$/, '$1') : pasted;
+    const [from, to] = endsOf(target.caret);
+    const isAtEnd = !wordsBeside(target.text, from, to)[1].trim();
+    const lines = pasted.replace(/(?<=.)\n+$/, '');
+    const isEndSpared = isAtEnd ? !signOf(pasted) : !lines.includes('\n') && isAmidWords(target);
+    const given = isEndSpared ? lines : pasted;
     const written = openFor(inBegunLine(target), given);
     const words = withSignOf(written, given);
     const isEnded = words.endsWith('\n');
     // An empty line is filled, whatever comes there.
     const areBlocks =
       signOf(words) !== '' && words.includes('\n') && (isEnded || lineAt(written).line !== '');
+    if (isEnded && !areBlocks && !isAtEnd && from === to) return pasteBefore(written, words, was);
     const place = areBlocks ? written : withLineBehind(written, given);
     const made = putBeside(place, words, areBlocks ? (isEnded ? 'lines' : 'open lines') : was);
-    const isAlike = made.text === replaced(target.text, endsOf(target.caret), pasted).text;
+    if (isBelowLine(made.gap)) return made;
+    if (isAtEnd && given !== pasted) return { ...made, gap: 'own line' };
     // The browser would go on within what was pasted.
-    return isAlike && !isBelowLine(made.gap) ? undefined : made;
+    const isAlike = made.text === replaced(target.text, [from, to], pasted).text;
+    return isAlike ? undefined : made;
   },
 );
 

@@ -73,7 +73,8 @@ export function openFindReplace(): void {
     const place = shownAt ?? whereToGoOn(doc);
     const shown = matchFrom(matches, place, isBackwards);
     paintMatches(matches, shown);
-    if (shown) shownAt = { ...place, ...shown };
+    // What waits at the caret isn't meant for what has been found.
+    if (shown) shownAt = { sectionId: place.sectionId, ...shown };
     const { length: count } = matches;
     if (!shown) say(NO_MATCHES);
     else
@@ -107,10 +108,12 @@ export function openFindReplace(): void {
     const replaced = matches.filter(({ isQuoted }) => !isQuoted);
     const after = <Where extends Partial<Match>>(where: Where) => placeAfter(where, replaced, replacement);
     const place = whereToGoOn(doc);
-    const nearest = matchesBeside(replaced, place).map(({ field, caret }) => ({ ...place, field, caret }));
-    const { caret, ...there } = after(place);
+    const { sectionId } = place;
+    const nearest = matchesBeside(replaced, place).map(({ field, caret }) => ({ sectionId, field, caret }));
+    const there = after(place);
+    const { field, caret = caretAt(0) } = there;
     // What is selected, the next letter would replace.
-    shownAt = caret ? { ...there, caret: caretAt(endsOf(caret)[1]) } : there;
+    shownAt = caret.anchor === caret.focus ? there : { sectionId, field, caret: caretAt(endsOf(caret)[1]) };
     clearMatches();
     for (const { field, value } of changes) field.write(value);
     changed();

@@ -187,14 +187,18 @@ const SOUGHT = /o/gi;
 const isSoughtIn = ({ lines }: Writing) =>
   lines.some(({ runs }) => runs.some(({ text }) => text?.match(SOUGHT)));
 
-/** Verses are left alone. Where something has been replaced, nothing is selected any more. */
+/** Verses are left alone. Where something has been replaced, nothing is selected any more, but a caret is as it was. */
 function replaced(writing: Writing): Writing {
   const inRun = (run: RichNode) => (run.text ? { ...run, text: run.text.replace(SOUGHT, 'u') } : run);
   const lines = writing.lines.map((line) =>
     isVerse(line.kind) ? line : { ...line, runs: line.runs.map(inRun) },
   );
-  const { anchor, focus } = writing.caret;
-  return sameJson(lines, writing.lines) ? writing : { lines, caret: caretAt(Math.max(anchor, focus)) };
+  const { caret, marks, looks, beside } = writing;
+  const { anchor, focus } = caret;
+  if (sameJson(lines, writing.lines)) return writing;
+  return anchor === focus
+    ? { lines, caret, marks, looks, beside }
+    : { lines, caret: caretAt(Math.max(anchor, focus)) };
 }
 
 /** Between a rule and the line below it nothing is selected, and a caret there would be behind the rule. */

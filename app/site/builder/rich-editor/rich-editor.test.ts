@@ -714,8 +714,10 @@ test('undo goes back through typing and formatting alike', () =>
     [['one {Control+b}t{Backspace}{Control+z*2}x'], 'p(one [bold:x])'],
     [['one {Control+b}two{Control+z}{Control+b}x'], 'p(one x)'],
     [['one{Shift+Home}{Control+Shift+h}{End}{Backspace}{Control+z} x'], 'p([#FFF176:one] x)'],
-    // what waits at the caret does so again where something was done from elsewhere
+    // what waits at the caret still does where something was done from elsewhere, and undone, but not for what was found
+    [['one {Control+b}{Control+f}o{Tab}u{Enter}{Escape}x'], 'p(une [bold:x])'],
     [['one {Control+b}{Control+f}o{Tab}u{Enter}{Escape}{Control+z}x'], 'p(one [bold:x])'],
+    [['one {Control+b}{Control+f}o{Enter}{Escape}x'], 'p(xne )'],
   ]));
 
 test('what is cut comes back as it was, and undo in another field leaves the notes alone', async () => {

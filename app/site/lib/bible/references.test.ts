@@ -74,6 +74,7 @@ test.each([
   ['Verses 1-4 of Psalm 23; v. 5 in James 1, Jude v. 24', '[PSA 23:1-4]; [JAS 1:5], [JUD 1:24]'],
   ['Luke 3 vs 2 Kings 4; verse 2 of John 3:4', '[LUK 3] vs [2KI 4]; verse 2 of [JHN 3:4]'],
   ['I read Mark 3 times, Acts 2 verses of worship', 'I read Mark 3 times, Acts 2 verses of worship'],
+  ['Hebrews 11 verse 1 to verse 6, Acts 2:42-v47 today', '[HEB 11:1-6], [ACT 2:42-47] today'],
   ['I read Acts 2 verse by verse', 'I read [ACT 2] verse by verse'],
 ])('the references of %j are found, and nothing of it is lost', (text, marked) => {
   const pieces = cutAtRefs(text);
@@ -85,6 +86,10 @@ test.each([
   ['Romans 12:1-2, 9 and Psalm 103:1, 8', '[ROM 12:1-2,9] and [PSA 103:1,8]'],
   ['Exodus 12:41; 13:21 and 15:1-3. Rom 8:28,38-39', '[EXO 12:41;13:21,15:1-3]. [ROM 8:28,38-39]'],
   ['Ps 98:1, 2-3, and 5 say: Isaiah 40; 53:5', '[PSA 98:1,2-3,5] say: [ISA 40;53:5]'],
+  [
+    'John 3:16 and verse 18; Acts 2:1 and verse 4 of chapter 3',
+    '[JHN 3:16,18]; [ACT 2:1] and verse 4 of chapter 3',
+  ],
   ['In Matthew 10:1, 12 men; in Acts 1:15, 120', 'In [MAT 10:1], 12 men; in [ACT 1:15], 120'],
   [
     'Acts 2:38, 2 Kings; Acts 2:1, 3,000; Acts 2:1, 7:30 p.m.',
@@ -101,6 +106,16 @@ test.each([
 test.each([
   ['john chapter 3 verse 16', 'John 3:16'],
   ['John 3, verses 16 to 18', 'John 3:16-18'],
+  ['Hebrews 11 verse 1 to verse 6; Ps 51 v10-v12', 'Hebrews 11:1-6; Psalms 51:10-12'],
+  ['Matthew 5 v. 3 - v. 12 and v. 16', 'Matthew 5:3-12, 16'],
+  ['John 3:16 and verse 18, Acts 2:42 thru v47', 'John 3:16, 18; Acts 2:42-47'],
+  ['Ephesians 6, verses 10 through to 18', 'Ephesians 6:10-18'],
+  ['Luke 15 between verses 11 and 32', 'Luke 15:11-32'],
+  ['verse 1 to verse 6 of Hebrews 11', 'Hebrews 11:1-6'],
+  ['chapter 3 verse 16 to verse 18 of John', 'John 3:16-18'],
+  ['Juan 3 desde el versículo 16 hasta el versículo 18', 'John 3:16-18'],
+  ['Génesis 1 y el capítulo 3; Matthew 5 and 7', 'Genesis 1; 3; Matthew 5; 7'],
+  ['Genesis 1 verse 26 to chapter 2 verse 3', 'Genesis 1:26-2:3'],
   ['philippians 4 vs 13', 'Philippians 4:13'],
   ['matthew 5v3', 'Matthew 5:3'],
   ['1. Korinther 13,4', '1 Corinthians 13:4'],
@@ -304,6 +319,8 @@ test.each([
   'top 10',
   'the 10 commandments',
   'job 2 men',
+  'job 2 and verse by verse',
+  'from verse 3 to verse 5',
   'David 3',
   'Acts 2:38, and then?',
   'John',

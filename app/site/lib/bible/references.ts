@@ -126,7 +126,7 @@ function inOrder(book: Book, numbers: string): Reference[] {
 
 /** "Proverbs 31:10 to the end", "Prov 31 10-end". */
 const TO_END =
-  /(?<=\d)\s*(?:[‐-―−-]|to|through|thru|until|till?)\s*(?:the\s+)?end(?:\s+of\s+(?:the\s+)?(?:chapter|book))?$/i;
+  /(?<=\d)\s*(?:[‐-―−-]|(?:(?:through|thru|on|up)\s+)?to|through|thru|until|till?)\s*(?:the\s+)?end(?:\s+of\s+(?:the\s+)?(?:chapter|book))?$/i;
 
 /** "Romans 8:28f" is two verses, and "8:28ff" all that follow in the chapter. */
 const FOLLOWING = /(?<=\d\s*[:.,\s]\s*\d{1,3})\s*f(f?)\.?$/i;
@@ -420,13 +420,16 @@ export const cutAtRefs = /* @__PURE__ */ createRefCutter('g');
 
 /** What a citation may go on with, and the word behind it: ", 9", ",38-39", "; 13:21", " and 8 say". */
 const ANOTHER =
-  / ?(?:([,;&])(?: ?(?:and|y)\b)?|(?:and|y)\b) ?(?:(\d{1,3}):)?(\d{1,3})[a-d]?(?: ?[-–] ?(?:(\d{1,3}):)?(\d{1,3})[a-d]?)?(?![\p{L}\d]|[:.]\d|,0| ?[-–] ?\d)(?= ?(\p{L}{0,9}))/giuy;
+  / ?(?:([,;&])(?: ?(?:and|y)\b)?|(?:and|y)\b) ?(v(?:erses?|ers[ií]culos?|ersos?|ss?|v)?(?![a-z])\.? ?)?(?:(\d{1,3}):)?(\d{1,3})[a-d]?(?: ?[-–] ?(?:(\d{1,3}):)?(\d{1,3})[a-d]?)?(?![\p{L}\d]|[:.]\d|,0| ?[-–] ?\d)(?= ?(\p{L}{0,9}))/giuy;
 
 /** What goes on where a comma stands before the verse: "; 6,9-13". */
 const ANOTHER_WITH_COMMA = /^(?:; ?\d{1,3},(?!0)\d\d?(?:[-–.](?:\d{1,3},)?\d\d?)*(?![\p{L}\d]|[-–.:,]\d))+/u;
 
 /** Behind a lone number, any other word is what it counts: "In Matthew 10:1, 12 disciples". */
 const BEHIND_VERSE = /^(?:|and|or|y|o|is|are|in|says?|tells?|shows?|speaks?)$/i;
+
+/** "And verse 17 of chapter 4" stands elsewhere. */
+const BEHIND_CALLED = /^(?!(?:of|del?)$)/i;
 
 /** A citation with the verses that stand apart from its first ones: "Romans 12:1-2, 9", "Exodus 12:41; 13:21". */
 function withOthers(cited: CitedReference, after: string): CitedReference {
@@ -441,10 +444,10 @@ function withOthers(cited: CitedReference, after: string): CitedReference {
   let [chapter, verse] = [last.c2 ?? last.c, last.v2 ?? last.v ?? whole];
   let end = 0;
   for (const match of after.matchAll(ANOTHER)) {
-    const [written, sign, c, v, c2, v2, word = ''] = match;
+    const [written, sign, called, c, v, c2, v2, word = ''] = match;
     const isMeant = c
       ? !isHour(after.slice(match.index + written.length))
-      : sign !== ';' && Number(v) >= verse && BEHIND_VERSE.test(word);
+      : sign !== ';' && Number(v) >= verse && (called ? BEHIND_CALLED : BEHIND_VERSE).test(word);
     const next = {
       c: Number(c) || chapter,
       v: Number(v),
@@ -530,8 +533,10 @@ function citationPattern(): string {
   const behindDot = String.raw`(?:\.${verse}(?:[-–]${verse})?(?!:?\d))*`;
   const withComma = `,(?!0)(?:${overChapter}|${ofNextBook}${ofList}${toVerse})${behindDot}`;
   // "John 3 v 16", "Romans chapter 8, verses 1 to 4".
-  const verses = String.raw`(?:[Vv](?:erses?|ers[ií]culos?|ersos?)|vss?|vv?)(?![a-z])\.?[^\S\n]*${verse}(?:[^\S\n]*(?:[-–]|to|through)[^\S\n]*${verse})?`;
-  const numbers = String.raw`(?:(?:[Cc]hapter|[Cc]h(?:ap)?\.)\s+)?\d{1,3}(?::${toVerse}|${withComma}|${toChapter}|,?[^\S\n]*(?:from[^\S\n]+)?${verses})?\b`;
+  const called = String.raw`(?:[Vv](?:erses?|ers[ií]culos?|ersos?)|vss?|vv?)(?![a-z])\.?[^\S\n]*`;
+  const upTo = String.raw`[^\S\n]*(?:[-–]|(?:through[^\S\n]+)?to|through|thru|al|hasta(?:[^\S\n]+el)?)[^\S\n]*`;
+  const verses = `${called}${verse}(?:${upTo}(?:${called})?${verse}(?!:))?`;
+  const numbers = String.raw`(?:(?:[Cc]hapter|[Cc]h(?:ap)?\.)\s+)?\d{1,3}(?::${toVerse}(?:${upTo}${called}${verse}(?!:))?|${withComma}|${toChapter}|,?[^\S\n]*(?:from[^\S\n]+)?${verses})?\b`;
   const inOnlyChapter = String.raw`(?:${namesOf(books.filter((book) => chapterCount(book) === 1))})\s+${verses}\b`;
   // "Verses 1-4 of Psalm 23".
   const versesOf = String.raw`(?:${verses}[^\S\n]+(?:of|in|from)[^\S\n]+(?=(?:[1-3]\s)?\D{3,20}\d{1,3}(?![\d:]|,?\s*v)))?`;

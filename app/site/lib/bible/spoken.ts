@@ -47,7 +47,11 @@ function inDigits(words: string): string {
   return /(?:st|nd|rd|th)$/.test(words.toLowerCase()) ? `${value}th` : String(value);
 }
 
-const NUMBER = String.raw`\d+(?:\s*(?:[‐-―−,&-]|to|through|thru|and)\s*\d+)*`;
+const VERSE = '(?:verses?|versos?|vers[ií]culos?|verset(?:s|to)?|vers?|vrs?|vss?|vv?)';
+const CHAPTER = '(?:chapters?|chaps?|chp|chpt|chs?|cap[ií]tulos?|cap|chapitres?|kapitel|capitolo)';
+const TO = String.raw`(?:(?:(?:up|down|on|through|thru)\s+)?to|through|thru|until|till?|al|(?<=\s)[aà]|hasta(?:\s+el)?|bis)`;
+const AND = String.raw`(?:(?:and|plus|y)(?:\s+(?:also|then))?|&|\+)`;
+const NUMBER = String.raw`\d+(?:\s*(?:[‐-―−,&-]|${TO}|${AND})\s*(?:(?:${VERSE}|${CHAPTER})[\s.]*)?\d+)*`;
 const OF_BOOK = String.raw`\s+(?:of|in|from|de)\s+((?:[1-3]\s*(?:st|nd|rd)?\s+)?\D+?)`;
 
 /** What people say around the numbers, in the order in which they are written. */
@@ -58,6 +62,19 @@ const ORDER: [said: RegExp, written: string][] = [
   [new RegExp(String.raw`(?:\bthe\s+)?\b(\d+)(?:st|nd|rd|th)\s+(${NUMBERED})s?\b`, 'gi'), '$2 $1'],
   [/(?:^|\bthe\s+)(\d+)\s+psalm\b(?!\s*\d)/gi, 'psalm $1'],
   [new RegExp(String.raw`\b(${NUMBERED})s?\s+(?:the\s+)?(\d+)(?:st|nd|rd|th)\b`, 'gi'), '$1 $2'],
+  // "Between verses 16 and 18".
+  [
+    new RegExp(
+      String.raw`\b(?:between|entre)\s+(?:(?:the|el|los)\s+)?(${VERSE}[\s.]*\d+)\s+(?:and|y)\b`,
+      'gi',
+    ),
+    '$1 to',
+  ],
+  // "Chapter 3 verse 16 of John".
+  [
+    new RegExp(String.raw`\b${CHAPTER}[\s.]*(\d+)[\s,]+${VERSE}[\s.]*(${NUMBER})${OF_BOOK}\s*$`, 'gi'),
+    '$3 $1:$2',
+  ],
   // "Chapter 3 of John", "verse 16 of John 3".
   [
     new RegExp(
@@ -95,18 +112,27 @@ const SPOKEN: [words: RegExp, sign: string][] = [
     ':',
   ],
   [
-    /(?<=\d)[\s,]*(?:from\s+)?(?:verses?|versos?|vers[ií]culos?|verset(?:s|to)?|vers?|vrs?|vss?|vv?)[\s.]*(?:del\s+)?(?=\d)/gi,
+    new RegExp(
+      String.raw`(?<=\d)[\s,]*(?:(?:from|del|desde(?:\s+el)?)\s+)?${VERSE}[\s.]*(?:del\s+)?(?=\d)`,
+      'gi',
+    ),
     ':',
   ],
+  // Behind a verse, another is often called one, too: "verse 1 to verse 6", "3:16 and v. 18".
   [
-    /(?<=\D)(?<!\b[1-3] ?)(?:(?<=\p{L}),\s*)?\b(?:chapters?|chaps?|chp|chpt|chs?|cap[ií]tulos?|cap|chapitres?|kapitel|capitolo)[\s.]*(?=\d)/giu,
-    ' ',
+    new RegExp(
+      String.raw`(?<=[:.,‐-―−-]\s*\d{1,3}[a-d]?)[\s,]*(\s(?:${TO}|${AND})|[‐-―−&+-])\s*(?:(?:the|el)\s+)?${VERSE}[\s.]*(?=\d)`,
+      'giu',
+    ),
+    '$1 ',
   ],
-  [
-    /(?<=\d)\s*(?:to|through|thru|until|till?|al|(?<=\s)a|hasta(?:\s+el)?|bis)\s*(?=\d|(?<=\s)\p{L}[\p{L}\s.]*\d)/giu,
-    '-',
-  ],
-  [/(?<=\d),?\s*(?:and|&|\+|y)\s*(?=\d)/gi, ', '],
+  // "Genesis 1 and chapter 3" has no verse.
+  [new RegExp(String.raw`(?<=\d)[\s,]*${AND}\s*(?:(?:the|el)\s+)?${CHAPTER}[\s.]*(?=\d)`, 'gi'), '; '],
+  [new RegExp(String.raw`(?<=\D)(?<!\b[1-3] ?)(?:(?<=\p{L}),\s*)?\b${CHAPTER}[\s.]*(?=\d)`, 'giu'), ' '],
+  [new RegExp(String.raw`(?<=\d)[\s,]*${TO}\s*(?=\d|(?<=\s)\p{L}[\p{L}\s.]*\d)`, 'giu'), '-'],
+  // "Matthew 5 and 7" are chapters.
+  [new RegExp(String.raw`(?<=\p{L}\.?\s*\d{1,3})\s*${AND}\s*(?=\d)`, 'giu'), '; '],
+  [new RegExp(String.raw`(?<=\d),?\s*${AND}\s*(?=\d)`, 'gi'), ', '],
   // "John 3/16"
   [/(?<=\p{L}\.?\s*\d{1,3})\/(?=\d{1,3}(?![\d/]))/gu, ','],
   // What a scholar adds: "1 Pet. 2:4–10, esp. v. 9".

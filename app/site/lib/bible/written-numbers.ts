@@ -5,7 +5,9 @@ import { type Book, chapterCount, verseCount } from './books';
  * "3:16", "28 19 20" is "28:19,20". Only of two chapters the second keeps its blank, "3; 16", or it would be read as a verse.
  */
 export function plainNumbers(book: Book, written: string): string {
-  const numbers = written.replace(/\s*[‐-―−-]\s*/g, '-');
+  const inOrder = written.replace(/\s*[‐-―−-]\s*/g, '-');
+  // Where there is one chapter, all others are verses: "Jude 3; 5".
+  const numbers = chapterCount(book) === 1 ? inOrder.replaceAll(';', ',') : inOrder;
   const comma = numbers.indexOf(',');
   const isList = comma > 0 && numbers.includes(';', comma) && !numbers.includes(':');
   const parts = isList ? numbers.split(/;\s*/) : [numbers];

@@ -15,8 +15,8 @@ interface CopyParts<T> {
    * is the last value that both pages had seen, where it is known.
    */
   join(stored: T, last: T, base?: T): T;
-  /** Of two values that both pages had seen, what is newest in either. */
-  newestOf(one: T, other: T): T;
+  /** The same for two values that both pages had seen. */
+  joinKnown(one: T, other: T, base?: T): T;
   /** What stays of a value when somebody signs in on a device that was nobody's. */
   leftByGuest(value: T): T;
 }
@@ -59,22 +59,22 @@ export const lineKey = (key: string) => `${key}^`;
 /** Begins a value that was written while the device was nobody's. Whoever reads JSON passes over it. */
 const GUEST = ' ';
 
-/** So many of the last values are remembered: all that pages mostly write before they hear of each other. */
-const MOST_RECENT = 12;
+/** So many names make a line: more windows hardly write at once. */
+const MOST_NAMES = 16;
 
+/** So many of its own last values a page remembers, and as many of others: another one may go on from any. */
+const MOST_SEEN = 100;
 /**
- * A page that goes on writing may hear of none of the others on a busy machine. So the values before that are remembered, too:
- * those that have rested for a second.
+ * A page that goes on writing may hear of none of the others on a busy machine. So some values before that are remembered, too: those
+ * that have rested for a second.
  */
 const MOST_EARLIER = 4;
-/** A page has far more of its own at hand: another one may go on from any, and they have nearly all in common. */
-const MOST_OWN = 100;
 const REST_MS = 1000;
 
 const WRITER_LENGTH = 4;
 
 /** A line always takes the room of a full one: it has to grow also where storage is full. */
-const LINE_LENGTH = (MOST_RECENT + MOST_EARLIER) * '1000000.mbcdefghijkl.1z141z3 '.length;
+const LINE_LENGTH = (MOST_NAMES + 1) * '1000000.mbcdefghijkl.1z141z3 '.length;
 
 /**
  * A page may know more than is stored: storage was full, or another page has written over a change that it hadn't
@@ -85,7 +85,7 @@ export function createPageCopy<T>({
   empty,
   parse,
   join,
-  newestOf,
+  joinKnown,
   leftByGuest,
 }: CopyParts<T>): PageCopy<T> {
   const blank = {
@@ -121,20 +121,25 @@ export function createPageCopy<T>({
     const all = [latest, ...copy.seen.filter((each) => nameOf(each) !== nameOf(latest))];
     const names = all.map(nameOf);
     const own = names.filter((each) => writerOf(each) === writer);
-    const known = [...own.slice(0, MOST_OWN), ...remembered(names.filter((each) => !own.includes(each)))];
+    const known = [...own.slice(0, MOST_SEEN), ...remembered(names.filter((each) => !own.includes(each)))];
     // A window that opens goes on from what stands in storage, however much that has refused since.
     return all.filter((each) => known.includes(nameOf(each)) || each.value === copy.stored);
   }
 
   /**
    * The last value from which both go on. Of three pages, two may each have put together what the others wrote: then there are
-   * several, each of which is too old for some record.
+   * several, and what both began from is all of them.
    */
   function commonOf(...lines: string[][]): T | undefined {
     const common = copy.seen.filter((each) => lines.every((line) => goesOnFrom(line, nameOf(each))));
-    const [first, ...others] = latestOf(common).map(({ value }) => value);
-    return first && others.reduce(newestOf, first);
+    const [first, ...others] = latestOf(common);
+    return others.reduce<Seen<T> | undefined>((all, each) => all && both(all, each), first)?.value;
   }
+
+  const both = (one: Seen<T>, other: Seen<T>): Seen<T> => ({
+    value: joinKnown(one.value, other.value, commonOf(one.line, other.line)),
+    line: withLine(one.line, other.line),
+  });
 
   function read(): T {
     const [lastKey, lastOwner] = [key, owner];
@@ -202,9 +207,11 @@ export function createPageCopy<T>({
     const line = lineOf(text, linesHeard);
     // Else it is from before a wipe, and somebody else's.
     if (!copy.line.some((name) => goesOnFrom(line, name))) return;
+    const heard = { value: valueIn(text), line };
     copy = {
       ...copy,
-      overtaken: withoutKnown([{ value: valueIn(text), line }, ...copy.overtaken], copy.line),
+      seen: withSeen(heard),
+      overtaken: withoutKnown([heard, ...copy.overtaken], copy.line),
     };
   }
 
@@ -245,7 +252,9 @@ export function createPageCopy<T>({
     const [known] = isKnown ? copy.line : (copy.seen.find(isBack)?.line ?? []);
     const fresh = known === undefined ? nameFor(text) : withSum(known, text);
     const place = lineKey(key);
-    const fullLine = withLine([fresh], copy.line).join(' ').padEnd(LINE_LENGTH);
+    // Should there be no room, another window has to know what still stands there by its name.
+    const left = copy.seen.find((seen) => seen.value === copy.stored)?.line.slice(0, 1) ?? [];
+    const fullLine = [...new Set([...withLine([fresh], copy.line), ...left])].join(' ').padEnd(LINE_LENGTH);
     // This goes first: another page must know it when it sees the value. But each write calls the others, and where none has
     // room for its value, they would go on calling each other: so a refused one asks here for all the room that it needs.
     const growth = Math.max(0, text.length - (copy.text?.length ?? 0));
@@ -309,14 +318,17 @@ function lineOf(text: string, lines: string | null): [string, ...string[]] {
 }
 
 /**
- * The line of a value that goes on from two: the newest of either come first. Of those before the recent ones, the last of each
- * page stays, which stands for all that it had written by then.
+ * The line of a value that goes on from two: its own name, and the last one of each page, which stands for all that it had written by
+ * then.
  */
 function withLine(one: string[], other: string[]): string[] {
   const names = [...new Set([...one.slice(0, 1), ...other.slice(0, 1), ...one, ...other])];
-  const isLast = (name: string, place: number) =>
-    place >= MOST_RECENT && writerOf(name) !== undefined && !goesOnFrom(names.slice(0, place), name);
-  return [...names.slice(0, MOST_RECENT), ...names.filter(isLast).slice(0, MOST_EARLIER)];
+  const isLast = (name: string) =>
+    !goesOnFrom(
+      names.filter((each) => each !== name),
+      name,
+    );
+  return names.filter((name, place) => place === 0 || isLast(name)).slice(0, MOST_NAMES);
 }
 
 /** The name of a value that another window may have written in another order. */
@@ -354,6 +366,6 @@ const withoutKnown = <T>(values: Seen<T>[], line: string[]): Seen<T>[] =>
 /** Of names, newest first, those whose values are worth remembering. */
 function remembered(names: string[]): string[] {
   const hasRested = (name: string, place: number) => timeOf(names[place - 1]) - timeOf(name) >= REST_MS;
-  const rested = names.filter((name, place) => place >= MOST_RECENT && hasRested(name, place));
-  return [...names.slice(0, MOST_RECENT), ...rested.slice(0, MOST_EARLIER)];
+  const rested = names.filter((name, place) => place >= MOST_SEEN && hasRested(name, place));
+  return [...names.slice(0, MOST_SEEN), ...rested.slice(0, MOST_EARLIER)];
 }

@@ -242,7 +242,8 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     empty,
     parse,
     leftByGuest: (value) => leftByGuest(value, parts),
-    newestOf: parts.merge,
+    joinKnown: (one, other, base) =>
+      base === undefined ? parts.merge(one, other) : mergeSince(parts, base, one, other, true),
     join(stored, last, base) {
       const areApart = base !== undefined && base !== last;
       const all = areApart ? mergeSince(parts, base, sift(stored), sift(last), true) : merge(stored, last);

@@ -153,7 +153,12 @@ type LevelAt = (of: 0 | 1 | 2, place: number) => number;
  * has also taken something out, or both may have put in the same. Who goes on with one word apart means another one, unless both
  * `areTyping`. `levelAt` tells how far in the line stands that begins at a place of a version.
  */
-export function weave(texts: Three<string>, levelAt: LevelAt, areTyping = false): Piece[] | undefined {
+export function weave(
+  texts: Three<string>,
+  levelAt: LevelAt,
+  areTyping = false,
+  areWindows = false,
+): Piece[] | undefined {
   const [before, ...versions] = texts;
   // In a text that was empty, nothing tells whether both have put in the same.
   const [mine, theirs] = before.trim() ? versions.map((text) => additionsTo(before, text)) : [];
@@ -170,6 +175,12 @@ export function weave(texts: Three<string>, levelAt: LevelAt, areTyping = false)
       before[at - 1],
       ...both.map((piece) => textIn(texts, piece)),
     ];
+    // A window that lags behind knows the beginning of what is typed in another one. Two people may begin alike.
+    if (areWindows && (ours.startsWith(others) || others.startsWith(ours))) {
+      pieces.push({ of: 0, from, to: at }, both[ours.length < others.length ? 1 : 0] as Stretch);
+      from = at;
+      continue;
+    }
     const isOneWord = [last, ours, others].every((text) => LETTER.test(text));
     if (areAlike(ours, others) || (isOneWord && !areTyping)) return undefined;
     // Who begins the same empty line apart means a line of their own.

@@ -57,7 +57,7 @@ export function joinTyped(before: string, ours: string, others: string): string 
 /** Joins what two have only put into a text, letter for letter. */
 function joinAdditions(texts: Three<string>, areTyping?: boolean): string | undefined {
   const levelAt = (of: 0 | 1 | 2, place: number) => levelOf(signOf(texts[of].slice(place)));
-  return weave(texts, levelAt, areTyping)
+  return weave(texts, levelAt, areTyping, areTyping)
     ?.map((piece) => textIn(texts, piece))
     .join('');
 }

@@ -345,8 +345,12 @@ function stepsOf(page: Page): Step[] {
     {
       name: 'cut and paste',
       run: async () => paste(page, await copy(page, 'cut')),
-      makes: (writing) =>
-        writing.caret.anchor === writing.caret.focus ? writing : COMMANDS['Cut, paste']?.(writing),
+      makes(writing) {
+        if (writing.caret.anchor === writing.caret.focus) return writing;
+        // An undo leads to the text between the two.
+        noting(doing(edits.cut)(writing));
+        return COMMANDS['Cut, paste']?.(writing);
+      },
     },
     {
       name: 'cut',

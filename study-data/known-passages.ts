@@ -5,7 +5,7 @@ import { isFiller } from '../app/site/lib/bible/filler';
 import type { KnownPassages } from '../app/site/lib/bible/known-passages';
 import { storyNames } from '../app/site/lib/bible/named-passages';
 import { readPassages } from '../app/site/lib/bible/references';
-import { commonForm, saidWords } from '../app/site/lib/bible/said-words';
+import { commonForm, saidInFull } from '../app/site/lib/bible/said-words';
 import { stem } from '../app/site/lib/bible/stem';
 import { placesOf } from '../app/site/lib/bible/verse-places';
 import type { Source, Step } from './step';
@@ -49,9 +49,9 @@ export function readLines(folder: string): KnownLine[] {
 
 function searchable(lines: KnownLine[], stories: { ref: string; name: string }[]): KnownPassages {
   const said = lines.flatMap(({ ref, phrases, sayings }) =>
-    phrases.map((phrase) => ({ ref, words: saidWords(phrase), isSaying: sayings.includes(phrase) })),
+    phrases.map((phrase) => ({ ref, words: saidInFull(phrase), isSaying: sayings.includes(phrase) })),
   );
-  const named = stories.map(({ ref, name }) => ({ ref, words: saidWords(name) }));
+  const named = stories.map(({ ref, name }) => ({ ref, words: saidInFull(name) }));
   const all = [...said, ...named].map(({ ref, words }) => ({ ref, words: new Set(words.map(commonForm)) }));
   const refs = [...new Set(all.map(({ ref }) => ref))];
   const places = new Map(refs.map((ref, place) => [ref, place]));

@@ -1,5 +1,5 @@
 import { isFiller, wordsIn } from './filler';
-import { inOneSpelling } from './spellings';
+import { inFull, inOneSpelling } from './spellings';
 import { stem } from './stem';
 
 /** What people call by either word. */
@@ -45,6 +45,14 @@ const families = new Map(
 /** The words in which somebody tells of a passage, without their apostrophes: "day 4" as "fourth day". */
 export const saidWords = (text: string): string[] =>
   wordsIn(text.replace(/(?<=\p{L})['’](?=\p{L})/gu, '').replace(/\bday (\d)\b/gi, '$1th day'));
+
+/** The same with each word in full: among the few of a phrase, small ones count, and many write "do not" for "dont". */
+export const saidInFull = (text: string): string[] =>
+  saidWords(
+    inFull(text)
+      .replace(/\b(do|does|did)n['’]?t\b/gi, '$1 not')
+      .replace(/\bcannot\b/gi, 'can not'),
+  );
 
 /** What all forms of a word have in common, and those that mean the same: "child" for "kids" and "babies". */
 export function commonForm(word: string): string {

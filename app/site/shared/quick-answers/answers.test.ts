@@ -266,6 +266,10 @@ test.each([
   ['the prodigal sun', 'Luke 15:11-32'],
   ['be still and no that i am god', 'Psalms 46:10'],
   ['know weapon formed against me shall prosper', 'Isaiah 54:17'],
+  ['when i am weak then i am strong', '2 Corinthians 12:10'],
+  ["when I'm weak, I'm strong", '2 Corinthians 12:10'],
+  ['i do not do what i want to do', 'Romans 7:15'],
+  ['here i am lord', 'Isaiah 6:8'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
 });

@@ -4,7 +4,7 @@ import { onceEach } from '../../lib/basics/once-each';
 import { isFiller } from '../../lib/bible/filler';
 import type { KnownPassages } from '../../lib/bible/known-passages';
 import { type BookPassage, readPassages } from '../../lib/bible/references';
-import { commonForm, saidWords } from '../../lib/bible/said-words';
+import { commonForm, saidInFull } from '../../lib/bible/said-words';
 import { wishIn } from '../../lib/bible/text-search';
 import type { PlacesToldBy } from '../../lib/bible/told-passage';
 import { placesOf } from '../../lib/bible/verse-places';
@@ -35,7 +35,7 @@ const SAID = 0.96;
 /** What people call a verse without telling anything of it: "what's the part where …", "who was the guy …". */
 const CALLED =
   /^(?:part|bit|story|quote|line|guy|man|woman|lady|boy|girl|person|place|chapter|thing|question|answer|christians?)$/;
-const isSmall = (word: string) => isFiller(word) || CALLED.test(word);
+const isSmall = (word: string) => isFiller(word) || word === 'not' || CALLED.test(word);
 
 /** What a text has in common with each phrase: how much it weighs, and how many words of it tell something. */
 interface Common {
@@ -101,7 +101,7 @@ export function passagesAskedFor(
     word.length < 5 || spellings.has(word) || isWord(commonForm(word))
       ? word
       : (nearestWord(word, spellings) ?? word);
-  const words = new Set(saidWords(text).map(meant).map(commonForm));
+  const words = new Set(saidInFull(text).map(meant).map(commonForm));
   const weight = weigh(words);
   const firstName = known.phrases.length - known.names.length;
   // The "red sea" isn't the dead one, and whoever has lost "my son" tells of their own, and not of the parable.
@@ -173,7 +173,7 @@ export function passagesLike(texts: string[], known: KnownPassages, least: numbe
 /** How much each phrase is like a text, if they have any telling word in common. */
 function phrasesLike(text: string, known: KnownPassages): [phrase: number, alike: number][] {
   const { withWord, weightOf, weigh, whole } = weighed(known);
-  const words = new Set(saidWords(text).map(commonForm));
+  const words = new Set(saidInFull(text).map(commonForm));
   const weight = weigh(words);
   const common = new Map<number, number>();
   // A small word stands in thousands of phrases, and says nothing of any.
@@ -205,7 +205,7 @@ const passageAt = ({ passages }: KnownPassages, place: number) =>
 
 /** The whole story, where the verses that are found in such words have its beginning. */
 export function storyFrom(passage: BookPassage, text: string, known: KnownPassages): BookPassage {
-  const { weights } = weighed(known).commonWith(new Set(saidWords(text).map(commonForm)));
+  const { weights } = weighed(known).commonWith(new Set(saidInFull(text).map(commonForm)));
   const firstName = known.phrases.length - known.names.length;
   const isSingle = passage.v2 === null && !passage.c2;
   const [start, end] = placesOf(passage);
@@ -232,7 +232,7 @@ export function passageToldOfJesus(text: string, known: KnownPassages): BookPass
   const isSaid = SAID_OF_JESUS.test(text);
   if (!isSaid && !DEED_OF_JESUS.test(text)) return undefined;
   const { withWord, commonWith, weigh, whole } = weighed(known);
-  const words = new Set(saidWords(text.replace(SAID_OF_JESUS, 'jesus')).map(commonForm));
+  const words = new Set(saidInFull(text.replace(SAID_OF_JESUS, 'jesus')).map(commonForm));
   const telling = [...words].filter((word) => !isSmall(word)).map((word) => new Set(withWord.get(word)));
   if (telling.length < 2) return undefined;
   const weight = weigh(words);

@@ -18,6 +18,8 @@ const RECALLED = 0.4;
 const NEARLY_ALL = 0.85;
 /** A known verse is meant by a long sentence that has all of its words, but for a few small ones: "I lift my eyes to the hills". */
 const ALL = 0.9;
+/** So does a sentence of which a verse has each word, and most together, whatever subject it names: "When I'm weak, I'm strong". */
+const MOST = 0.8;
 /** Who begins so rather tells of their own life than quotes a verse, unless that has most of the words in their order. */
 const MOSTLY = 0.68;
 const OWN_LIFE = /^\s*(?:i|i['’]?m|i['’]?ve|my|our|we|we['’]re|we['’]ve)\s/i;
@@ -86,6 +88,7 @@ function isQuotation(text: string, [best, , third]: FoundVerse[], isSubject: boo
   // "Which were Moses and Elias" tells nobody who Moses was.
   if (ASKS_WHO_WAS.test(text) || ASKS_HOW_TO.test(text) || (isSubject && ASKS_ABOUT.test(text))) return false;
   if (length > 2 && (best.isQuoted || (!isSubject && best.nearness > NEARLY_ALL))) return true;
+  if (length > SENTENCE && best.likeness >= ALL && best.nearness > MOST) return true;
   // "Broken heart" is a subject, and "Jesus wept" a verse.
   if (isSubject) return mayQuote(text) && best.nearness > NEARLY_ALL;
   return (best.isQuoted && length > 1 && !third?.isQuoted) || (length >= SENTENCE && best.nearness > QUOTED);

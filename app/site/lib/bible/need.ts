@@ -8,13 +8,14 @@ import { inFull } from './spellings';
  */
 export interface Need {
   topic: string;
-  /** What it is about, for whoever also wants to read of that. */
+  /** What it is about, where somebody may well want to read of that rather than of the topic. */
   subject?: string;
   passages: string[];
 }
 
 const KIN =
   '(?:husband|wife|partner|boyfriend|girlfriend|fiancee?|ex|mother|mum|mom|father|dad|parents?|step\\w+|son|daughter|baby|child|children|kids?|teenager|twins?|brother|sister|family|uncle|aunt|cousin|niece|nephew|grand\\w+|friends?)';
+const PARTNER = '(?:husband|wife|partner|spouse|boyfriend|girlfriend|fiancee?|ex)';
 const PARIENTE = '(?:espos[oa]|marido|mujer|pareja|novi[oa]|madre|padre|hij[oa]|herman[oa]|ti[oa])';
 const HURTS =
   '(?:hits?|beats?|beating|punche[sd]|slaps|slapped|kicks|kicked|chokes|choked|abuse[sd]|abusing|rape[sd]|molests|molested|threatens)';
@@ -240,9 +241,19 @@ const NEEDS: (Need & { told: () => RegExp[] })[] = [
   },
   {
     told: saying(
-      `my (?:husband|wife|partner|boyfriend|girlfriend|fiancee?|ex) (?:\\w+ ){0,3}(?:left|leaving|walked out|cheat\\w*|affair|unfaithful|divorc\\w+|dumped|someone else|not love me|watch\\w* porn)`,
+      `my ${PARTNER} (?:\\w+ ){0,3}(?:cheat\\w*|affair|unfaithful|adulter\\w+|someone else|slept with)`,
+      `${MY_OWN} (?:\\w+ ){0,3}(?:cheat\\w* on (?:me|us|my)|affair|unfaithful)`,
+      '(?:he|she) (?:\\w+ )?cheat\\w* on me|(?:i have been|i was|i got|being) cheated on',
+    ),
+    topic: 'COMFORT',
+    subject: 'ADULTERY',
+    passages: ['Psalms 34:18', 'Isaiah 54:10', 'Psalms 147:3', 'Hebrews 13:5'],
+  },
+  {
+    told: saying(
+      `my ${PARTNER} (?:\\w+ ){0,3}(?:left|leaving|walked out|divorc\\w+|dumped|not love me|watch\\w* porn)`,
       'my marriage (?:\\w+ ){0,3}(?:over|fail\\w*|falling|dead|broken|ended|ending|trouble|unhappy)',
-      `${I_AM}(?:divorced|dumped)|my divorce|regret my marriage|i (?:want|need) a divorce|i have been (?:cheated on|dumped|left)`,
+      `${I_AM}(?:divorced|dumped)|my divorce|regret my marriage|i (?:want|need) a divorce|i have been (?:dumped|left)`,
       `${MY_OWN} (?:\\w+ ){0,3}(?:divorc\\w+|split(?:ting)? up)`,
     ),
     topic: 'COMFORT',

@@ -339,6 +339,14 @@ test.each([
 });
 
 test.each([
+  ['my husband cheated on me', 'ADULTERY'],
+  ['my wife wants a divorce', 'DIVORCE'],
+  ['readings for my dad’s funeral', 'FUNERALS'],
+])('beside what comforts whoever says "%s" stands %s, to read of that', (text, subject) => {
+  expect(answers(text).at(-1)).toBe(subject);
+});
+
+test.each([
   ['the lord is my shepherd i lack nothing', 'Psalms 23:1'],
   ['laughter is the best medicine', 'Proverbs 17:22'],
   ['let me die with the philistines', 'Judges 16:30'],

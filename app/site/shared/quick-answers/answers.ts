@@ -276,7 +276,9 @@ function answersToMeant(
 const titleMeant = (asked: string, about: string) =>
   asked.trim().toLowerCase() === about ? undefined : books.find(({ name }) => name.toLowerCase() === about);
 
-function comfortIn({ passages, topic }: Need, sources: AnswerSources): Answer[] {
+/** The verses leave room for one topic. */
+function comfortIn({ passages, ...need }: Need, sources: AnswerSources): Answer[] {
+  const topic = need.subject ?? need.topic;
   const references = sources.index.find(({ n }) => n === topic)?.r;
   const verses = passages.flatMap((ref) => readPassages(ref)).map(answerWith(sources));
   return references ? [...verses, { topic, references }] : verses;

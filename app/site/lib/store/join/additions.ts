@@ -108,7 +108,8 @@ function besideWords(
   const length = addition.to - addition.from;
   const flawsAt = (at: number, from: number) => {
     const isAtEnd = at === before.length || before[at] === '\n';
-    const begins = isAtEnd ? 0 : 1 + Number(!/\s/.test(after[from] ?? ''));
+    const areFirstLines = at === 0 && after[from + length - 1] === '\n';
+    const begins = isAtEnd || areFirstLines ? 0 : 1 + Number(!/\s/.test(after[from] ?? ''));
     return begins + 3 * [from, from + length].filter((cut) => isWithinWord(after, cut)).length;
   };
   let { at, from } = addition;
@@ -172,7 +173,7 @@ export function weave(
   for (const at of new Set([...mine, ...theirs].map(({ at }) => at).sort((one, other) => one - other))) {
     const both = [addedAt(at, 1), addedAt(at, 2)];
     const [last = '', ours = '', others = ''] = [
-      before[at - 1],
+      at > 0 ? before[at - 1] : '\n',
       ...both.map((piece) => textIn(texts, piece)),
     ];
     // A window that lags behind knows the beginning of what is typed in another one. Two people may begin alike.

@@ -333,3 +333,8 @@ test.each([
     expect(joinTyped(was, typed, lagging)).toBe(typed);
   },
 );
+
+test.each(['Ruth gleans.', 'Paid 17 for the hall.'])('what two put above “%s” is lines of each', (was) => {
+  const [one, other] = ['Paid 23 for the hall.\n\n', 'Paid 21 for the hall.\n\n'];
+  expect(joinPlainTexts(was, one + was, other + was)).toBe(one + other + was);
+});

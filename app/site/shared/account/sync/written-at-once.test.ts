@@ -181,3 +181,43 @@ test.each(stories)(
       expect(onPage(page, () => notes.map(({ id }) => page.stores.notebook.find(id)?.body))).toEqual(typed);
   },
 );
+
+test.each(stories)(
+  'six windows that are typed into at once, each note in two of them, let no text multiply: story %i',
+  async (seed) => {
+    const random = playBySeed(seed);
+    const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+    const ids = ['a', 'b', 'c'];
+    const opened = [...ids, ...ids].values();
+    const world = createWorld({
+      accounts: new Map([[ID, createAccount()]]),
+      random,
+      createStores: () => openField(opened.next().value),
+      storageLag: [15, 60, 150, 400, 1000][seed % 5] ?? 15,
+    });
+    const device = world.createDevice(0);
+    const first = world.openPage(device);
+    await rest(500);
+    onPage(first, () => ids.forEach((id) => void first.stores.notebook.add(freshNote({ id, body: TEXT }))));
+    await rest(3000);
+    while (device.pages.length < 6) world.openPage(device);
+    await rest(3000);
+
+    const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+    const sentences = [' She beat out what she had gleaned.', 'And it was an ephah of barley. '];
+    async function write(page: Page<Field>, place: number): Promise<void> {
+      const isAbove = place >= ids.length;
+      onPage(page, () => page.stores.click(isAbove ? 0 : 1));
+      for (const letter of sentences[Number(isAbove)] ?? '') {
+        onPage(page, () => page.stores.type(letter));
+        await wait(20 + random() * 60);
+      }
+    }
+    for (const [place, page] of device.pages.entries()) void write(page, place);
+    const most = 2 * (TEXT.length + sentences.join('').length);
+    const longest = () => Math.max(...device.pages.map((page) => onPage(page, page.stores.text).length));
+    // Such texts would keep the test from ever coming to an end.
+    for (let step = 0; step < 300 && longest() < most; step++) await rest(20);
+    expect(longest()).toBeLessThan(most);
+  },
+);

@@ -345,6 +345,12 @@ test('several numbers find the verses that have them all, and Greek letters the 
   await page.getByRole('navigation', { name: 'Topics and passages' }).getByText('Jeremiah 29:11').waitFor();
 });
 
+test('beside the verses that comfort somebody stands the subject of what they suffer', async () => {
+  const page = await openPage('/strongs/');
+  await search(page, 'my husband cheated on me');
+  await page.getByRole('navigation', { name: 'Topics and passages' }).getByText('ADULTERY').waitFor();
+});
+
 test('the advanced search has an address, and returns with its rows', async () => {
   const page = await openPage('/strongs/?adv=g02424:V,2424,G5547,G1');
   const rows = () =>

@@ -1,3 +1,4 @@
+import { needIn } from '../../lib/bible/need';
 import { passagesSought } from '../../lib/bible/references';
 import { loadScript } from '../../lib/page/load-script';
 import type { Asked } from '../../shared/quick-answers';
@@ -142,8 +143,9 @@ export function createSearchAnswers(
     if (!answers) return undefined;
     const seen = found.slice(0, SEEN);
     const isSeen = (answer?: Answer) => answer && 'ref' in answer && seen.includes(answer.ref);
-    // A verse that only happens to be among them leaves open what is meant.
-    if (answers[0] && 'ref' in answers[0] && answers[0].ref === found[0]) return [];
+    // A verse that only happens to be among them leaves open what is meant. Those that comfort don't say what for.
+    if (answers[0] && 'ref' in answers[0] && answers[0].ref === found[0])
+      return needIn(text) ? answers.filter((answer) => !('ref' in answer)) : [];
     // The verse that is meant above all stays first, wherever it stands among others.
     const isMissing = (answer: Answer) => answer === answers[0] || !isSeen(answer);
     return answers.filter((answer) => !('ref' in answer) || (isWhole && isMissing(answer)));

@@ -81,7 +81,12 @@ export async function topicsWithAnswers(
   if (isMereWord && !answers.some((answer) => 'topic' in answer)) return { matches: [], answers };
   const [meaning] = first && 'word' in first ? first.gloss.split(' · ') : [];
   const name = first && 'topic' in first && matches.length === 0 ? first.topic : meaning;
-  return { matches: name ? (await search(name)).matches : matches, answers };
+  if (name) return { matches: (await search(name)).matches, answers };
+  // Beside the verses that comfort somebody, what they suffer says more than what they need.
+  const isSuffered = ({ name }: TopicMatch) =>
+    answers.some((answer) => 'topic' in answer && answer.topic === name);
+  const suffered = needIn(text) ? matches.filter(isSuffered) : [];
+  return { matches: [...new Set([...suffered, ...matches])], answers };
 }
 
 /** The topic that a text names, where that is the one that comes first among those found. */

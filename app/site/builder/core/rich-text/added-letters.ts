@@ -31,7 +31,7 @@ export function joinAddedLetters(
   if (texts[1] === texts[0] || texts[2] === texts[0]) return undefined;
   const levelAt = (of: 0 | 1 | 2, place: number) =>
     levelIn(letters[of][place - 1]?.is as Line<RichNode>, rules);
-  const pieces = weave(texts, levelAt, areTyping);
+  const pieces = weave(texts, levelAt, areTyping ? 'together' : 'apart');
   return pieces && linesOf(lettersOf(pieces, letters));
 }
 

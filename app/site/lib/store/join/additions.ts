@@ -149,17 +149,15 @@ export const textIn = (texts: Three<string>, piece: Piece): string =>
 
 type LevelAt = (of: 0 | 1 | 2, place: number) => number;
 
+/** Two may write without hearing of each other, or together; and one person may write in two windows, of which one lags behind. */
+export type AtOnce = 'apart' | 'together' | 'in windows';
+
 /**
  * Joins what two have only put into a text: all of both, letter for letter, however they write in each other's lines. Nothing where one
- * has also taken something out, or both may have put in the same. Who goes on with one word apart means another one, unless both
- * `areTyping`. `levelAt` tells how far in the line stands that begins at a place of a version.
+ * has also taken something out, or both may have put in the same. Who goes on with one word apart means another one. `levelAt` tells
+ * how far in the line stands that begins at a place of a version.
  */
-export function weave(
-  texts: Three<string>,
-  levelAt: LevelAt,
-  areTyping = false,
-  areWindows = false,
-): Piece[] | undefined {
+export function weave(texts: Three<string>, levelAt: LevelAt, atOnce: AtOnce = 'apart'): Piece[] | undefined {
   const [before, ...versions] = texts;
   // In a text that was empty, nothing tells whether both have put in the same.
   const [mine, theirs] = before.trim() ? versions.map((text) => additionsTo(before, text)) : [];
@@ -177,15 +175,15 @@ export function weave(
       ...both.map((piece) => textIn(texts, piece)),
     ];
     // A window that lags behind knows the beginning of what is typed in another one. Two people may begin alike.
-    if (areWindows && (ours.startsWith(others) || others.startsWith(ours))) {
+    if (atOnce === 'in windows' && (ours.startsWith(others) || others.startsWith(ours))) {
       pieces.push({ of: 0, from, to: at }, both[ours.length < others.length ? 1 : 0] as Stretch);
       from = at;
       continue;
     }
     const isOneWord = [last, ours, others].every((text) => LETTER.test(text));
-    if (areAlike(ours, others) || (isOneWord && !areTyping)) return undefined;
+    if (areAlike(ours, others) || (isOneWord && atOnce === 'apart')) return undefined;
     // Who begins the same empty line apart means a line of their own.
-    const areLines = !areTyping && last === '\n' && /^[\n\u2029]?$/.test(before.slice(at, at + 1));
+    const areLines = atOnce === 'apart' && last === '\n' && /^[\n\u2029]?$/.test(before.slice(at, at + 1));
     pieces.push({ of: 0, from, to: at }, ...inOrder(both, texts, levelAt, last, areLines));
     from = at;
   }

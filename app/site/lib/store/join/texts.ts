@@ -1,4 +1,4 @@
-import { additionsTo, hasAllOf, textIn, weave } from './additions';
+import { type AtOnce, additionsTo, hasAllOf, textIn, weave } from './additions';
 import { joinLines } from './lines';
 import { goesOnFrom, type JoinBoth, joinLists, wordEnds } from './lists';
 import { joinOrders } from './orders';
@@ -51,13 +51,13 @@ export function joinPlainTexts(
 export function joinTyped(before: string, ours: string, others: string): string | undefined {
   const [less, more] = ours.length < others.length ? [ours, others] : [others, ours];
   if (additionsTo(before, less) && hasAllOf(more, less)) return more;
-  return joinAdditions([before, ours, others], true) ?? joinPlainTexts(before, ours, others);
+  return joinAdditions([before, ours, others], 'in windows') ?? joinPlainTexts(before, ours, others);
 }
 
 /** Joins what two have only put into a text, letter for letter. */
-function joinAdditions(texts: Three<string>, areTyping?: boolean): string | undefined {
+function joinAdditions(texts: Three<string>, atOnce?: AtOnce): string | undefined {
   const levelAt = (of: 0 | 1 | 2, place: number) => levelOf(signOf(texts[of].slice(place)));
-  return weave(texts, levelAt, areTyping, areTyping)
+  return weave(texts, levelAt, atOnce)
     ?.map((piece) => textIn(texts, piece))
     .join('');
 }

@@ -35,14 +35,17 @@ const RETRY_MS = 3000;
  */
 export function createChanges(bus: Bus, onConnected: () => void) {
   let line: Line<never> | undefined;
+  /** The rows that may be taken back, by their ids. The page may show some before the channel has told of any. */
+  const present = new Map<Table, Set<string>>(TAKEN_BACK.map((table) => [table, new Set()]));
+  bus.on('rows_read', ({ table, ids }) => {
+    for (const id of ids) present.get(table)?.add(id);
+  });
 
   return {
     /** `since` is the service's time from which on nothing may be missed. */
     open(client: SupabaseClient, sessionId: string, since: number): void {
       /** Each state of a row that the page has heard of. */
       const told = new Set<string>();
-      /** The rows that may be taken back, by their ids. */
-      const present = new Map<Table, Set<string>>(TAKEN_BACK.map((table) => [table, new Set()]));
       let newest = since;
 
       function hear(table: Table, change: RowChange<FollowedRows[Table]>): void {
@@ -135,6 +138,7 @@ export function createChanges(bus: Bus, onConnected: () => void) {
     close(): void {
       line?.close();
       line = undefined;
+      for (const ids of present.values()) ids.clear();
     },
   };
 }

@@ -63,6 +63,8 @@ type RowEvents = { [Table in keyof FollowedRows as `db:${Table}`]: RowChange<Fol
 
 /** All that happens in the session, by the names under which `on` tells it. */
 export interface CollabEvents extends RowEvents {
+  /** Rows of a table that the page has read by itself, and so may be showing. */
+  rows_read: { table: keyof FollowedRows; ids: string[] };
   session_started: Attendance;
   session_joined: Attendance;
   /** The page was opened while the session went on. */

@@ -12,6 +12,7 @@ import type {
   CollabResource,
   CollabSuggestion,
   CollabTrayItem,
+  FollowedRows,
 } from '../core/rows';
 import type { Bus } from '../session/bus';
 import { hostedClient, ownId } from '../session/user';
@@ -71,8 +72,8 @@ export function createTables(bus: Bus, seat: () => Attendance | undefined) {
     return answerOf<Row>(table(client, name).update(members).match({ id, session_id }).select().single());
   }
 
-  async function read<Row>(
-    name: string,
+  async function read<Row extends { id: string }>(
+    name: keyof FollowedRows,
     order: string,
     {
       equal = {},
@@ -84,7 +85,10 @@ export function createTables(bus: Bus, seat: () => Attendance | undefined) {
     const rows = table(client, name)
       .select()
       .match({ session_id, ...equal });
-    return answerOf<Row[]>((empty ? rows.is(empty, null) : rows).order(order, { ascending: !newestFirst }));
+    const wanted = (empty ? rows.is(empty, null) : rows).order(order, { ascending: !newestFirst });
+    const found = await answerOf<Row[]>(wanted);
+    bus.emit('rows_read', { table: name, ids: found.map(({ id }) => id) });
+    return found;
   }
 
   /** Nobody would ask again, and a page that doesn't know of a document lets the user write beside the others. */

@@ -123,3 +123,18 @@ test('where a visitor has ended the service, visitors ask no more for the same, 
   const { client } = await signUp(service);
   expect((await client.from('test_verses').select()).status).toBe(200);
 });
+
+/** Else PostgreSQL reads the whole table for each row that goes. */
+test('the rows that belong to one that is deleted are found by an index', async () => {
+  const postgres = await emptyPostgres();
+  onTestFinished(() => postgres.close());
+  await migrate(postgres);
+  const { rows } = await postgres.query(`
+    select conrelid::regclass::text as table_name, attname as column_name
+    from pg_constraint join pg_attribute on attrelid = conrelid and attnum = conkey[1]
+    where contype = 'f' and not exists (
+      select from pg_index where indrelid = conrelid and indkey[0] = conkey[1] and indpred is null
+    )
+    order by 1, 2`);
+  expect(rows).toEqual([]);
+});

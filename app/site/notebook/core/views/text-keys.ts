@@ -149,7 +149,11 @@ function wordsOf(data: DataTransfer | null, written: Written, isNote: boolean) {
   );
   const isList = /<[uo]l\b/i.test(html);
   const others = was ? plain : withSymbols(html ? textOfMarkup(html, plain, isNote) : plain);
-  const text = was ? withFirmDashes(plain, note) : withOurLists(isList ? others : withVerseNumbers(others));
+  // A point that was cut by its words is one among others, too.
+  const sign = was === 'one line' && isItem(note) && !isItem(plain) ? signOf(note) : '';
+  const text = was
+    ? withFirmDashes(sign + plain, note)
+    : withOurLists(isList ? others : withVerseNumbers(others));
   const clause = data && wordsForSentence(data, besideCaret(written));
   const words = clause || passageIn(data, line, isNote) || (isNote && note) || text;
   // A passage has lines of its own, but in a point of a list.

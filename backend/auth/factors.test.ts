@@ -91,8 +91,10 @@ test.each(['totp', 'email'] as const)(
     const { client, answer } = await signInWithPassword(owner);
     const code = nextCode();
     expect((await answer(code)).error?.message).toMatch(/^That is right\./);
-    expect((await answer(code)).error?.message, 'the same once more').toMatch(/^Invalid code/);
-    expect((await answer(code)).error?.message).toMatch(/^That is right\./);
+    // Else whoever has guessed the first could guess the second by itself.
+    for (const time of ['second', 'third'])
+      expect((await answer(code)).error?.message, `for the ${time} time`).toMatch(/^Invalid code/);
+    expect((await answer(nextCode())).error?.message).toMatch(/^That is right\./);
     expect((await answer(nextCode())).error).toBeNull();
     expect((await client.auth.mfa.getAuthenticatorAssuranceLevel()).data?.currentLevel).toBe('aal2');
     expect((await (await signInWithPassword(owner)).answer(nextCode())).error).toBeNull();

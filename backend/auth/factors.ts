@@ -132,7 +132,7 @@ export async function verify(backend: Backend, call: Call): Promise<Answer> {
   const [userId, sessionId] = [String(claims.sub), String(claims.session_id)];
   const { challenge_id, code } = await call.json<{ challenge_id?: string; code?: string }>();
   const { needsTwo, isLastFree } = await database.asService((sql) => guesses.count(sql, userId));
-  const first = guesses.takeFirst(sessionId);
+  const isSecond = guesses.takeFirst(sessionId);
   const session = await database.asService(async (sql) => {
     const user = await currentUser(sql, claims);
     const factor = await readFactor(sql, user.id, call.path[1]);
@@ -140,13 +140,15 @@ export async function verify(backend: Backend, call: Call): Promise<Answer> {
     if (factor.status === 'unverified') requireSecondFactor(user, claims);
     const question = (await openQuestions(sql, factor)).find(({ id }) => id === challenge_id);
     if (!question) throw new Refusal(422, 'mfa_challenge_expired', 'The code has expired.');
-    const step = acceptedStep(keys.secret, factor, question.id, String(code), first);
+    // An app's codes go by the clock, whatever is asked; those in the mail belong to their question.
+    const asked = factor.factor_type === 'totp' ? factor.id : question.id;
+    const step = acceptedStep(keys.secret, factor, question.id, String(code), guesses.lastShown(asked));
     if (step === undefined) {
       if (isLastFree) outbox.send({ to: user.email, ...WARNING });
       throw new Refusal(422, 'mfa_verification_failed', 'Invalid code — try again.');
     }
-    if (needsTwo && first === undefined) {
-      guesses.keepFirst(sessionId, step);
+    if (needsTwo && !isSecond) {
+      guesses.keepFirst(sessionId, asked, step);
       if (factor.factor_type === 'email') sendCode(outbox, user, mailedCode(keys.secret, question.id, step));
       throw new Refusal(422, 'mfa_verification_failed', ONE_MORE[factor.factor_type]);
     }
@@ -190,21 +192,21 @@ async function readFactor(sql: Transaction, userId: string, id: string | undefin
 }
 
 /**
- * The half minute that an app's code belongs to, the number of a mailed code, and nothing for a wrong one. Where a first
- * code was shown, only a later one is right.
+ * The half minute that an app's code belongs to, the number of a mailed code, and nothing for a wrong one. Only a later
+ * code than the last one that was shown is right.
  */
 function acceptedStep(
   secret: string,
   factor: Factor,
   challengeId: string,
   code: string,
-  first = 0,
+  shown: number,
 ): number | undefined {
   if (factor.factor_type === 'email')
-    return code === mailedCode(secret, challengeId, first) ? first + 1 : undefined;
+    return code === mailedCode(secret, challengeId, shown) ? shown + 1 : undefined;
   const now = stepAt(Date.now());
   const appSecret = totpSecret(secret, factor.id);
-  const last = Math.max(factor.last_step, first);
+  const last = Math.max(factor.last_step, shown);
   // Clocks differ a little, and typing takes a while.
   return [now - 1, now, now + 1].find((step) => step > last && code === totp(appSecret, step));
 }

@@ -12,7 +12,10 @@ const MINUTES = 365 * 24 * 60;
  * nobody guesses.
  */
 export class Guesses {
-  private readonly firstCodes = new Map<string, number>();
+  /** The sign-ins whose last try was right, and that need another such one. */
+  private readonly halfway = new Set<string>();
+  /** The last right code of each question. None is right twice, or one could be guessed after the other. */
+  private readonly shown = new Map<string, number>();
 
   /** Counts a code before it is judged. */
   async count(sql: Transaction, userId: string): Promise<{ needsTwo: boolean; isLastFree: boolean }> {
@@ -20,15 +23,19 @@ export class Guesses {
     return { needsTwo: made > MOST_WRONG, isLastFree: made === MOST_WRONG };
   }
 
-  /** Keeps the first of two codes for the sign-in's next try, and for no other. */
-  keepFirst(sessionId: string, step: number): void {
-    this.firstCodes.set(sessionId, step);
+  /** Keeps the first of two codes, for the sign-in's next try alone. */
+  keepFirst(sessionId: string, question: string, step: number): void {
+    this.halfway.add(sessionId);
+    this.shown.set(question, step);
   }
 
-  takeFirst(sessionId: string): number | undefined {
-    const step = this.firstCodes.get(sessionId);
-    this.firstCodes.delete(sessionId);
-    return step;
+  /** Whether the sign-in's last try was the first of two codes. */
+  takeFirst(sessionId: string): boolean {
+    return this.halfway.delete(sessionId);
+  }
+
+  lastShown(question: string): number {
+    return this.shown.get(question) ?? 0;
   }
 
   succeeded(sql: Transaction, userId: string): Promise<void> {

@@ -620,6 +620,12 @@ test('Enter within a note takes the words behind it into the next, and notes tha
   await keys(page, '{End}{Enter}');
   await paste(page, '- And you', 'text/plain');
   expect((await bullets())?.at(-1), 'a note has its own sign').toBe('p(And you)');
+  await keys(page, '{Enter}- We{Enter}1. Grace{Enter}2. Faith');
+  expect((await bullets())?.slice(-3), 'numbers are words of theirs').toEqual([
+    'p(We)',
+    'p(1. Grace)',
+    'p(2. Faith)',
+  ]);
 });
 
 test('Enter between two verses of a quotation parts it within its note, as it does in a section', async () => {

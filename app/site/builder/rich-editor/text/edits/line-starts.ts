@@ -294,7 +294,7 @@ function readSign(writing: Writing, textSign?: string): Writing | undefined {
   const isItsOwn =
     isItem(item) && !isInPoint
       ? list?.type === listType && (!number || [`${ownNumber}`, shown].includes(number))
-      : index === 0 && textSign === (bullet ? '•' : `${number}.`);
+      : index === 0 && textSign !== undefined && (bullet !== undefined || textSign === `${number}.`);
   const isWhole = offset === lengthOf(line);
   // Where letters are shown, a number means the points around them, if it can.
   const isShown = isItsOwn && (number === shown || widthOf(blanks) > 1);
@@ -307,7 +307,8 @@ function readSign(writing: Writing, textSign?: string): Writing | undefined {
     : line.around.length <= 2 && nextNumber(blocksOf(lines.slice(0, index)));
   const goesOn = Number(number) > 1 && Number(number) === next;
   const isOtherSort = isItem(item) && !isInPoint && list?.type !== listType;
-  const isFree = isPlain(isInPoint ? { ...line, around: [] } : line) || isOtherSort;
+  // A text that stands behind a sign is one point, and no list: any other number is its words.
+  const isFree = textSign ? isOtherSort : isPlain(isInPoint ? { ...line, around: [] } : line) || isOtherSort;
   const isOther = hasOtherNumber(lines, index, number) && !isInPoint && isWhole;
   // Some give each point a 1, and leave the counting to the list.
   const isCounted = isItsOwn || (isOther && number === '1');

@@ -95,9 +95,12 @@ test('of a file that somebody may not upload nothing is read, and a form has one
   };
   expect(await ask('elsewhere/x.pdf', { 'Content-Length': 50_000_000 })).toBe(403);
   const part = '--b\r\nContent-Disposition: form-data; name="a"; filename="a"\r\n\r\n\r\n';
-  const form = `${part.repeat(100)}--b--\r\n`;
-  const headers = { 'Content-Type': 'multipart/form-data; boundary=b', 'Content-Length': form.length };
-  expect(await ask(`${id}/x.pdf`, headers, form)).toBe(413);
+  const crowded = part.replace('\r\n\r\n', `\r\n${'x:\r\n'.repeat(5000)}\r\n`);
+  for (const parts of [part.repeat(100), crowded]) {
+    const form = `${parts}--b--\r\n`;
+    const headers = { 'Content-Type': 'multipart/form-data; boundary=b', 'Content-Length': form.length };
+    expect(await ask(`${id}/x.pdf`, headers, form)).toBe(413);
+  }
 });
 
 test('what the service does not do with files and buckets is refused', async () => {

@@ -184,6 +184,8 @@ function notFound(): never {
 
 /** Between the boundaries of a form: each takes time to take apart, and the client's own have five. */
 const MOST_PIECES = 10;
+/** What stands above each part, in bytes. */
+const LONGEST_HEADERS = 8192;
 
 /** The file that a request carries, bare or as part of a form. */
 async function readFileOf(call: Call): Promise<{ content: Buffer; mimetype: string }> {
@@ -191,7 +193,10 @@ async function readFileOf(call: Call): Promise<{ content: Buffer; mimetype: stri
   const mimetype = call.header('content-type');
   if (!mimetype.startsWith('multipart/form-data')) return { content: body, mimetype };
   const [, boundary = ''] = /boundary="?([^";\s]+)/.exec(mimetype) ?? [];
-  if (body.toString('latin1').split(boundary, MOST_PIECES + 1).length > MOST_PIECES)
+  const pieces = body.toString('latin1').split(boundary, MOST_PIECES + 1);
+  // Taking millions of tiny headers apart would hold up everybody.
+  const isLong = (piece: string) => `${piece}\r\n\r\n`.indexOf('\r\n\r\n') > LONGEST_HEADERS;
+  if (pieces.length > MOST_PIECES || pieces.some(isLong))
     throw new Refusal(413, 'payload_too_large', 'The form has too many parts.');
   const headers = { 'Content-Type': `multipart/form-data; boundary=${boundary}` };
   const form = await new Response(new Uint8Array(body), { headers }).formData();

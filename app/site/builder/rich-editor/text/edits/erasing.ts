@@ -184,7 +184,9 @@ function eraseOpen(writing: Writing, from: number, to: number, isMoved: boolean)
   const areParted = isJoined && areGlued(joined);
   const made = areParted ? { ...put(joined.lines, joined.end, joined.end, SPACE), end: joined.end } : joined;
   // Whoever selects everything, and deletes it, begins anew.
-  if (from === 0 && to > 1 && lengthOfAll(made.lines) === 0) return { lines: made.lines, caret: caretAt(0) };
+  const isSelected = caret.anchor !== caret.focus;
+  if (isSelected && from === 0 && to > 1 && lengthOfAll(made.lines) === 0)
+    return { lines: made.lines, caret: caretAt(0) };
   const carried = carry(
     goBackTo(from, writing),
     made.lines,

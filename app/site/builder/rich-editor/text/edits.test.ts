@@ -455,6 +455,7 @@ test.each([
     ['Bold', 'a', 'Bold', 'Enter', 'Tab', 'b'],
     'ul(li(p(x))li(p([bold:a])ul(li(p(b|)))))',
   ],
+  ['p(|)', ['Bold', '-', 'Space', 'a'], 'ul(li(p([bold:a]|)))'],
   ['p(a |b)', ['Bold', 'Delete', 'c'], 'p(a [bold:c]|)'],
   ['p(a|)', ['Bold', 'H2', 'Numbers', 'Shift+Tab', 'c'], 'ol(li(p(a[bold:c]|)))'],
   ['p([bold+#ff0:a]|)', ['Enter', 'b'], 'p([bold+#ff0:a]) p([bold:b]|)'],
@@ -652,6 +653,7 @@ test.each([
   ],
   // and somebody's initials are words
   ['ol(li(p(a))li(p(C.|)))', ['Space', 'S.', 'Space', 'Lewis'], 'ol(li(p(a))li(p(C. S. Lewis|)))'],
+  ['p(I. a) p(\tA. b) p(\t\t1.|)', ['Space', 'x'], 'p(I. a) p(\tA. b) p(\t\t1. x|)'],
   ['ol(li(p(a|)))', ['Enter', 'A.', 'Space', 'W.', 'Space', 'Tozer'], 'ol(li(p(a))li(p(A. W. Tozer|)))'],
   ['ol(li(p(a))li(p(A.|)))', ['Space', 'B.', 'Space', 'C.', 'Space', 'D'], 'ol(li(p(a))li(p(A. B. C. D|)))'],
   ['p(A. x) p(B. y) ol(li(p(C.|)))', ['Space', 'S.', 'Space', 'z'], 'p(A. x) p(B. y) ol(li(p(C. S. z|)))'],

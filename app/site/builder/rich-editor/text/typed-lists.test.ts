@@ -25,6 +25,11 @@ test.each([
   ['1. one|2. two|1. three|2. four', 'ol(li(p(one))li(p(two))) ol1(li(p(three))li(p(four)))'],
   ['3. one|\t- two|4) three', 'ol3(li(p(one)ul(li(p(two))))li(p(three)))'],
   ['1. God|   A. called|   B. taught|2. We', 'ol(li(p(God)ol(li(p(called))li(p(taught))))li(p(We)))'],
+  // an outline that no list has stays as it is, with the points below it
+  [
+    'I. The son|  A. asks|    1. give me|    2. my share|  B. goes|II. The father|  1. runs|  2. kisses',
+    'p(I. The son) p(  A. asks) p(    1. give me) p(    2. my share) p(  B. goes) p(II. The father) ol(li(p(runs))li(p(kisses)))',
+  ],
   // what has a sign for another reason
   ['1. Love|   J. Edwards on it|2. We', 'ol(li(p(Love)p(J. Edwards on it))li(p(We)))'],
   ['— Augustine|- one', 'p(— Augustine) p(- one)'],

@@ -1,6 +1,6 @@
 import { runsBetween } from '../../../lib/basics/runs';
 import { withVerseNumbers } from '../../../notebook/core/text/numbers';
-import { widthOf } from '../../../notebook/core/text/signs';
+import { isOtherItem, widthBefore, widthOf } from '../../../notebook/core/text/signs';
 import {
   type Around,
   canExplain,
@@ -32,6 +32,24 @@ export function withoutSign(line: Line): Line {
   return sign ? { ...line, runs: runsBetween(line.runs, sign.length) } : line;
 }
 
+/**
+ * Whether a line is set in below a point that its writer counts by themselves, such as "A.", and that is set in, too: a list would begin
+ * further out than that.
+ */
+export function isBelowOwnSign(lines: Line[], index: number): boolean {
+  let width = widthBefore(wordsOf(lines[index]?.runs ?? []));
+  for (let at = index - 1; at >= 0 && width > 0; at--) {
+    const line = lines[at] as Line;
+    const words = wordsOf(line.runs);
+    const own = widthBefore(words);
+    if (!words.trim() || own >= width) continue;
+    if (!isPlain(line)) return false;
+    if (own > 0 && isOtherItem(words)) return true;
+    width = own;
+  }
+  return false;
+}
+
 /** Lines that may be a list: as they were, and as its points. */
 interface Block {
   was: Line[];
@@ -59,7 +77,7 @@ export function withTypedLists(lines: Line[]): Line[] {
       const isBelowOther = last !== undefined && last.points > 1;
       const block: Block = { was: [], made: [], points: open.length, isBelowOther, open };
       blocks.push(block);
-      if (!goOn(block, line, words[index])) block.was.push(line);
+      if (isBelowOwnSign(parts, index) || !goOn(block, line, words[index])) block.was.push(line);
     }
   }
   const isList = ({ points }: Block) => points > 1;

@@ -33,6 +33,7 @@ import {
 } from '../blocks';
 import { isPoint, LINE_END, lineOf, type Piece, put, textPiece } from '../piece';
 import { numberOf } from '../rows';
+import { isBelowOwnSign } from '../typed-lists';
 import {
   endsOf,
   isAtVerseEnd,
@@ -316,7 +317,8 @@ function readSign(writing: Writing, textSign?: string): Writing | undefined {
     const out = { ...writing, lines: outOfBlock(lines, index) };
     return readSign(out) ?? out;
   }
-  if (!isCounted && !(isFree && (bullet || number === '1' || goesOn))) return undefined;
+  const begins = isFree && (bullet || number === '1' || goesOn) && !isBelowOwnSign(lines, index);
+  if (!isCounted && !begins) return undefined;
   const erased = erase({ ...writing, begun: undefined }, caret.focus - offset, caret.focus);
   // Before words, the sign may be put back; an empty line has left its list for a new one.
   const begun = lengthOf(line) > offset ? { ...erased, left: writing.left } : erased;

@@ -61,11 +61,15 @@ function wire(box: HTMLElement, entries: Entries): void {
 
   /** What is selected within one entry again is for that one's editor. */
   function settle(): void {
-    const isHere = box.contains(getSelection()?.focusNode ?? null);
+    // Another document may have taken the place of this one.
+    if (!box.contains(getSelection()?.focusNode ?? null)) {
+      part();
+      return;
+    }
     const { anchor, focus } = selected();
-    if (isHere && anchor.index !== focus.index) return;
+    if (anchor.index !== focus.index) return;
     part();
-    if (isHere) editors()[focus.index]?.focus({ anchor: anchor.at, focus: focus.at });
+    editors()[focus.index]?.focus({ anchor: anchor.at, focus: focus.at });
   }
 
   /** The entries in which something is selected, as one text. */

@@ -693,6 +693,11 @@ test('several notes are selected as in one list, by keys and by the mouse, to be
   await texts.first().click();
   await keys(page, '{Shift+ArrowDown}{Control+a}So');
   expect(await notes(), 'all of them, from some').toBe('p(So)');
+  await keys(page, '{Enter}on{Control+a*2}');
+  await newFromMenu(page, '#bxSermonBtn', 'Quick Points');
+  await firstNotes(page).click();
+  await keys(page, 'Another');
+  await expect.poll(() => texts.allInnerTexts()).toEqual(['Another']);
 });
 
 test('a note that is moved by keys, or comes as a list of one, is one note with one sign', async () => {

@@ -119,6 +119,16 @@ test('Ben follows an invitation, and the two chat and read the same verse and ch
   await expect.poll(threadOf(ann)).toEqual(['joined the session', '<i>Welcome</i>', 'Good night']);
 });
 
+test('a message that hasn’t been sent isn’t left unasked', async () => {
+  const page = await openAs(await signUpAs('Ann'));
+  await startSession(page);
+  const isAsked = () =>
+    page.evaluate(() => !window.dispatchEvent(new Event('beforeunload', { cancelable: true })));
+  expect(await isAsked()).toBe(false);
+  await page.locator('#cs-chat-input').fill('Dear all, half a sent');
+  expect(await isAsked()).toBe(true);
+});
+
 test('who joins sees what the others have open already, and then each passage whole', async () => {
   const ann = await openAs(await signUpAs('Ann'), splitAddress('/read/#b=ISA&c=53&v=7-9'));
   const ben = await openInvited(await signUpAs('Ben'), await startSession(ann), '/read/');

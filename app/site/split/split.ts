@@ -1,7 +1,7 @@
 import { elementById } from '../lib/page/page';
 import { tellOfFullStorage } from '../lib/ui/overlays/storage-full';
-import { tellOfLostPastes } from '../lib/ui/pastes';
 import type { RailSide } from '../lib/ui/rails';
+import { watchEveryField } from '../lib/writing/every-field';
 import { wireBar } from './controls/bar';
 import { wireDivider } from './controls/divider';
 import { wireCatalogRefresh } from './controls/picker';
@@ -116,7 +116,7 @@ window.QvQuickJumpNav = openInActivePane;
 window.SplitToast = toast;
 
 tellOfFullStorage();
-tellOfLostPastes();
+watchEveryField();
 restoreSides();
 wirePanes();
 wireDivider();

@@ -20,7 +20,8 @@ export function stripMarginalia(text: string): string {
 export function wordsOf({ ref, text }: Pick<Card, 'ref' | 'text'>): string {
   const words = stripMarginalia(text);
   const [numbered = '', number] = /^(\d+:\d+) /.exec(words) ?? [];
-  return number && ref.endsWith(` ${number}`) ? words.slice(numbered.length) : words;
+  const isAlone = !/\n\d+:\d+ /.test(words);
+  return isAlone && number && ref.endsWith(` ${number}`) ? words.slice(numbered.length) : words;
 }
 
 export function wordCard(word: Partial<WordPayload> | undefined): Card {

@@ -1,4 +1,4 @@
-import { contains } from '../../../lib/bible/passage';
+import { contains, versesOf } from '../../../lib/bible/passage';
 import { readPassages, writePassages } from '../../../lib/bible/references';
 import { inOneParagraph, numberedText, type VerseRow } from '../../../lib/bible/verse-text';
 import { phrase } from '../../../lib/page/translate';
@@ -32,7 +32,16 @@ export function quotationOf(card: Quoted): string {
       return [chapter ?? 1, Number(verse ?? verseAlone), [text]];
     },
   );
-  return rows.length > 0 ? `${numberedText({ rows })}${words.endsWith(GOES_ON) ? ' …' : ''}` : words;
+  return rows.length > 0
+    ? `${numberedText({ rows: asNamed(rows, card.ref) })}${words.endsWith(GOES_ON) ? ' …' : ''}`
+    : words;
+}
+
+/** A card has its verses in the book's order. A quotation begins with the one that its reference names first. */
+function asNamed(rows: VerseRow[], ref: string): VerseRow[] {
+  const once = [...new Map(rows.map((row) => [`${row[0]}:${row[1]}`, row])).values()];
+  const named = readPassages(ref).flatMap((passage) => versesOf(once, passage));
+  return named.length < once.length ? rows : named;
 }
 
 /**

@@ -560,7 +560,8 @@ test('after a reload one types on where one was', async () => {
 test('Tab leads from a title to the text, and whoever comes back to a note writes on where they were', async () => {
   const page = await openNotebookPage([aNote('Old', { body: 'one four\n'.repeat(90) })]);
   await act(page, 'new');
-  await keys(page, 'New{Tab}And he believed');
+  await keys(page, 'New{Tab}{Shift+Tab}er{Tab}And he believed');
+  expect(await shownTitle(page), 'Shift+Tab leads back').toBe('Newer');
   const wayDown = () => page.locator('.nb-editor-body').evaluate(({ scrollTop }) => scrollTop);
   const [old, other] = [card(page, 'Old'), page.locator('.nb-card').first()];
   await old.click();

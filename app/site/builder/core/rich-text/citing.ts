@@ -81,9 +81,13 @@ function citing(line: Line, source: Line, left: Left, isPart: boolean): Line {
   };
   const lost = all.filter((verse) => !isHeld(verse)).map(({ row: [c, v] }) => ({ c, v, v2: null }));
   const own = wordsOf(line.runs);
-  const [begun, start] = [textStart(line), textStart(source)];
-  const isNamed = begun > 0;
-  const isRest = !isNamed && left(start, start + 1) === '';
+  const start = textStart(source);
+  const isNamed = isCited(line);
+  /** How much is left of the reference, where that has gone with the first words. The rest goes, too. */
+  const named = isPart ? 0 : left(0, start).length;
+  const isTorn = isPart ? !isNamed : named < start;
+  const isRest = isTorn && left(start, start + 1) === '';
+  const begun = isRest && !isNamed ? named : textStart(line);
   if (lost.length === all.length || (lost.length === 0 && !isRest)) return line;
   const bookName = ref.replace(/ \d[\d:;, -]*$/, '');
   const passages = readPassages(ref);
@@ -217,7 +221,9 @@ export function withCitations<Text extends Written>(
   const moved = (position: number) => {
     const { index, offset } = placeAt(made.lines, position);
     const [was, line] = [made.lines[index], lines[index]] as [Line, Line];
-    const beginning = Math.min(offset, textStart(line));
+    const edit = changes[index]?.edit;
+    const isBehind = edit !== undefined && offset >= edit.at + edit.inserted.length;
+    const beginning = isBehind ? textStart(line) : Math.min(offset, textStart(line));
     const shifted = offset > 0 ? Math.max(beginning, offset + lengthOf(line) - lengthOf(was)) : 0;
     return startOf(lines, index) + (line === was ? offset : shifted);
   };

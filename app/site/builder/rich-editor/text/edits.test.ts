@@ -288,6 +288,11 @@ test.each([
     ['Delete'],
     'verse(John 11:35-36 — Jesus wept. |Then said)',
   ],
+  // what is left of a reference goes with the first words, and one that the writer has taken out stays away
+  ['verse(John ^11:35 — Jesus |wept.)', ['Delete', 'H'], 'verse(John 11:35 — H|wept.)'],
+  ['verse(John 11:35^ — Jesus| wept.)', ['Cut'], 'verse(John 11:35 — |wept.)'],
+  ['verse(John 11:35 — ^Jesus |wept.)', ['Delete'], 'verse(John 11:35 — |wept.)'],
+  ['verse(^John 11:35 — |Jesus)', ['Delete', 'Into verse', 'Delete'], '<John 11:35>verse(|esus)'],
   [
     'verse(John 11:35-36 — ^Jesus wept.| [36] Then said)',
     ['He'],

@@ -1087,6 +1087,10 @@ test.each([
   ['p(- ^a) p(    - b) p(* c|)', ['Bullets'], 'ul(li(p(^a)ul(li(p(b))))li(p(c|)))'],
   ['p(1. ^a) p(\ta.\tb) p(\tb.\tc) p(2. d|)', ['Numbers'], 'ol(li(p(^a)ol(li(p(b))li(p(c))))li(p(d|)))'],
   ['p(^1. a) p(2. |b)', ['Numbers'], 'ol(li(p(^a))li(p(|b)))'],
+  ['p(^I. a) p(\tA. x) p(\tB. y) p(II. |b)', ['Numbers'], 'ol(li(p(^a)ol(li(p(x))li(p(y))))li(p(|b)))'],
+  ['p(^- a) p(  - x) p(- |b)', ['Numbers'], 'ol(li(p(^a)ol(li(p(x))))li(p(|b)))'],
+  ['p(^1. Samuel) p(\ta. |x)', ['Bullets'], 'ul(li(p(^1. Samuel)ul(li(p(a. |x)))))'],
+  ['p(^A. Tozer) p(C. S. |Lewis)', ['Numbers'], 'ol(li(p(^A. Tozer))li(p(C. S. |Lewis)))'],
   ['p(^2. a) p(4. b|)', ['Numbers'], 'ol(li(p(^2. a))li(p(4. b|)))'],
 ])('%s, %j: a list of what is there', (before, steps, after) => {
   expect(play(before, steps)).toBe(after);

@@ -25,6 +25,12 @@ test.each([
   ['1. one|2. two|1. three|2. four', 'ol(li(p(one))li(p(two))) ol1(li(p(three))li(p(four)))'],
   ['3. one|\t- two|4) three', 'ol3(li(p(one)ul(li(p(two))))li(p(three)))'],
   ['1. God|   A. called|   B. taught|2. We', 'ol(li(p(God)ol(li(p(called))li(p(taught))))li(p(We)))'],
+  // lines out of a printed page, and points whose blanks are lost
+  [
+    '• He sees him while he is still a great way off, and he has|compassion.|• He runs.|So he|• kisses',
+    'ul(li(p(He sees him while he is still a great way off, and he has compassion.))li(p(He runs.))) p(So he) ul(li(p(kisses)))',
+  ],
+  ['•\tone|o\tx|▪\ty|•\ttwo', 'ul(li(p(one)ul(li(p(x)ul(li(p(y))))))li(p(two)))'],
   // an outline that no list has stays as it is, with the points below it
   [
     'I. The son|  A. asks|    1. give me|    2. my share|  B. goes|II. The father|  1. runs|  2. kisses',

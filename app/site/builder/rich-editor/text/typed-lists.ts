@@ -1,4 +1,6 @@
 import { runsBetween } from '../../../lib/basics/runs';
+import { goesOnWithSigns } from '../../../lib/writing/outline-signs';
+import { isSentenceEnded } from '../../../lib/writing/spaces';
 import { withVerseNumbers } from '../../../notebook/core/text/numbers';
 import { isOtherItem, widthBefore, widthOf } from '../../../notebook/core/text/signs';
 import {
@@ -17,12 +19,33 @@ import type { Writing } from './writing';
 
 // Lists as people type them where there are none, as in a mail.
 
-/** Letters only count what is set in: else they are somebody's initials. Nor does "i. e." count anything. */
+/**
+ * Letters only count what is set in: else they are somebody's initials. Nor does "i. e." count anything. An "o" before a tab is a word
+ * processor's second bullet.
+ */
 const SIGN =
-  /^([ \t]*)(?:[•●◦▪·*–-]|(\d{1,3}|(?<=[ \t])(?:[a-z](?!\. [a-z]\.)|[ivx]{2,5}))[.)])[ \t]+(?=\S)/i;
+  /^([ \t]*)(?:[•●◦▪·*–-]|o(?=\t)|(\d{1,3}|(?<=[ \t])(?:[a-z](?!\. [a-z]\.)|[ivx]{2,5}))[.)])[ \t]+(?=\S)/i;
 
 /** How long the lines of a mail are where their rest is set below them. */
 const WRAPPED = { from: 60, to: 80 };
+/** How long a line is at least that goes on in the next without being a paragraph, as out of a printed page. */
+const BROKEN = 40;
+
+/** How deep the points are that most programs give these bullets. Where a text has lost its blanks, only they tell. */
+const LEVELS = new Map([
+  ['o', 1],
+  ['◦', 1],
+  ['▪', 2],
+]);
+
+/** How far in a point stands. */
+function indentOf(words: string): number {
+  const [sign = '', blanks = ''] = SIGN.exec(words) ?? [];
+  return widthOf(blanks) + (LEVELS.get(sign.trim()) ?? 0) / 10;
+}
+
+/** Whether a line begins with a bullet that can be nothing else, as a dash or a star can. */
+const hasBullet = ({ runs }: Line) => /^\s*[•●◦▪]/.test(wordsOf(runs));
 
 export const hasSign = (text: string) => SIGN.test(text);
 
@@ -80,7 +103,9 @@ export function withTypedLists(lines: Line[]): Line[] {
       if (isBelowOwnSign(parts, index) || !goOn(block, line, words[index])) block.was.push(line);
     }
   }
-  const isList = ({ points }: Block) => points > 1;
+  const areBullets = blocks.some(({ points, was }) => points > 1 && was.some(hasBullet));
+  const isList = ({ points, was }: Block) =>
+    points > 1 || (points === 1 && areBullets && was.some(hasBullet));
   return blocks.some(isList) ? blocks.flatMap((block) => (isList(block) ? block.made : block.was)) : lines;
 }
 
@@ -89,10 +114,9 @@ function pointsAround(blocks: Block[], words = ''): Block['open'] {
   if (!hasSign(words)) return [];
   const at = blocks.findLastIndex(({ points }) => points > 0);
   const between = blocks.slice(at + 1).flatMap(({ was }) => was);
-  const indentOfSign = (text: string) => widthOf(SIGN.exec(text)?.[1] ?? '');
-  const indent = indentOfSign(words);
+  const indent = indentOf(words);
   const { was = [], open = [] } = blocks[at] ?? {};
-  const isKnown = was.some(({ runs }) => indentOfSign(wordsOf(runs)) === indent);
+  const isKnown = was.some(({ runs }) => indentOf(wordsOf(runs)) === indent);
   if (!isKnown || between.length === 0 || !between.every(canExplain)) return [];
   return open
     .filter((row) => row.indent < indent)
@@ -104,10 +128,10 @@ function pointsAround(blocks: Block[], words = ''): Block['open'] {
 
 /** Adds a line to a list, if it is its next point, or belongs to one. */
 function goOn(block: Block, line: Line, words = ''): boolean {
-  const [sign, spaces = '', count] = SIGN.exec(words) ?? [];
+  const [sign, , count] = SIGN.exec(words) ?? [];
   if (block.made.length === 0 && block.was.length > 0) return false;
   if (!sign) return goOnWithin(block, line, words);
-  const indent = widthOf(spaces);
+  const indent = indentOf(words);
   const outer = block.open.filter((row) => row.indent < indent);
   const beside = block.open[outer.length];
   const number = count ? numberOfSign(count.toLowerCase(), (beside?.number ?? 0) + 1) : 0;
@@ -133,12 +157,15 @@ function goOn(block: Block, line: Line, words = ''): boolean {
 
 /** Adds a line without a sign to a list: the rest of the one above, or one that explains the point that it is set in below. */
 function goOnWithin(block: Block, line: Line, words: string): boolean {
-  const indent = /^(?: {2,}|\t)\s*(?=\S)/.exec(words)?.[0];
+  const indent = /^(?: {2,}|\t)\s*(?=\S)/.exec(words)?.[0] ?? '';
   const [above, last] = [block.was.at(-1), block.made.at(-1)];
-  if (!indent || !above || !last) return false;
+  if (!above || !last) return false;
   const runs = runsBetween(line.runs, indent.length);
-  const { length } = wordsOf(above.runs);
-  if (length >= WRAPPED.from && length <= WRAPPED.to) {
+  const begun = wordsOf(above.runs);
+  const { length } = begun;
+  const isBroken = !indent && length >= BROKEN && !isSentenceEnded(begun) && /^\p{Ll}/u.test(words);
+  if (!indent && !isBroken) return false;
+  if (isBroken || (length >= WRAPPED.from && length <= WRAPPED.to)) {
     block.made.splice(-1, 1, { ...last, runs: [...last.runs, { type: 'text', text: ' ' }, ...runs] });
   } else {
     const open = block.open.filter((row) => row.indent < widthOf(indent));
@@ -162,11 +189,8 @@ function atSigns(line: Line): Line[] {
   });
 }
 
-/** The signs that lines have been typed with, or pasted as plain text, be it further in than others. */
-const TYPED_SIGNS = {
-  bulletList: /^([ \t]*)[•●◦▪·*–-][ \t]+/,
-  orderedList: /^([ \t]*)(\d{1,3}|[a-z]{1,5})[.)][ \t]+/,
-};
+/** A sign that a line has been typed with, or pasted as plain text, be it further in than others. */
+const TYPED_SIGN = /^([ \t]*)(?:[•●◦▪·*–-]|(\d{1,3}|[a-z]{1,5}|[A-Z]{1,5})[.)])[ \t]+/;
 
 interface TypedSign {
   length: number;
@@ -174,26 +198,28 @@ interface TypedSign {
   level: number;
 }
 
-/** Such signs of the touched lines, where these are to get the same from their list. */
-export function typedSigns(
-  lines: Line[],
-  [first, last]: [number, number],
-  type: keyof typeof TYPED_SIGNS,
-): TypedSign[] {
+/** Such signs of the touched lines, where these are to get others from their list. Numbers may be words behind a bullet: "1. Samuel". */
+export function typedSigns(lines: Line[], [first, last]: [number, number], type: string): TypedSign[] {
   let indents: number[] = [];
   const counts: number[] = [];
+  const texts = lines.slice(first, last + 1).map(({ runs }) => wordsOf(runs));
   return lines.map((line, index) => {
     const none = { length: 0, level: 0 };
     if (index < first || index > last || line.around.length > 0 || isQuoted(line)) return none;
-    const [sign = '', indent = '', number] = TYPED_SIGNS[type].exec(wordsOf(line.runs)) ?? [];
+    const words = wordsOf(line.runs);
+    const [sign = '', indent = '', number] = TYPED_SIGN.exec(words) ?? [];
     const width = widthOf(indent);
     indents = [...indents.filter((outer) => sign && outer < width), width];
     const level = indents.length - 1;
     counts.length = Math.min(counts.length, level + 1);
     const count = (counts[level] ?? 0) + Number(number !== undefined);
     counts[level] = count;
-    const isNext = !number || [0, 1, 2].some((around) => numberWithin(count, around) === number);
-    return isNext ? { length: sign.length, level } : none;
+    if (!number) return { length: sign.length, level };
+    const isNext = [0, 1, 2].some((around) => numberWithin(count, around) === number.toLowerCase());
+    // A single capital letter may be an initial.
+    const isCounting = (other: string) => goesOnWithSigns(other, [words]) || goesOnWithSigns(words, [other]);
+    if (!isNext || (/[A-Z]/.test(number) && !texts.some(isCounting))) return none;
+    return { length: (type === 'bulletList' ? indent : sign).length, level };
   });
 }
 

@@ -127,9 +127,10 @@ export function asFarInAs(line: string, lines: string): string {
   return isItem(line) && isOnePoint(moved) ? signOf(line) + moved.slice(signOf(moved).length) : moved;
 }
 
-/** A text with our bullets in the place of others. */
+/** A text with our bullets in the place of others. An "o" before a tab is a word processor's for points within others. */
 export const withOurBullets = (text: string): string =>
   text
+    .replace(/^([ \t]*)o\t/gm, '$1\t• ')
     .split('\n')
     .map((line) => (isItem(line) ? line : line.replace(FOREIGN_BULLET, '$1• ')))
     .join('\n');

@@ -169,6 +169,7 @@ test.each([
   ['1. one|  1. two|    1. three|  2. four|2. five', '1. one|\t1. two|\t\t1. three|\t2. four|2. five'],
   ['So:|    - x|  - y|- a', 'So:|\t\t- x|\t- y|- a'],
   [' 9. nine|10. ten', '9. nine|10. ten'],
+  ['•\tone|o\tx|•\ttwo', '•\tone|\t• x|•\ttwo'],
   // what its signs say in words
   ['# of chairs: 40*|> 50 people|* as agreed', '#\u00a0of chairs: 40*|>\u00a050 people|*\u00a0as agreed'],
   ['It was|- 5 degrees.', 'It was|-\u00a05 degrees.'],

@@ -136,6 +136,9 @@ test.each([
   // the list that a point has left keeps its own numbers, and the point has its place among those around it, or begins anew
   ['1. a\n^2. b\n|3. c\n\nEnd*', '1. a\n2. c\n\nEnd\n^1. b|'],
   ['Why.*\n1. a\n^2. b\n|3. c', 'Why.\n^1. b|\n2. a\n3. c'],
+  // or is a bullet among others
+  ['- a\n*- b\n\n1. c\n^2. d\n|3. e', '- a\n^- d|\n- b\n\n1. c\n2. e'],
+  ['1. a\n2. b\n^1. c\n|2. d\n\nEnd*', '1. a\n2. b\n1. d\n\nEnd\n^1. c|'],
   ['Why.*\n8. a\n^9. b\n|', 'Why.\n^8. b|\n9. a\n'],
   ['a\n*So.\n1. b\n^2. c\n|3. d', 'a\n^1. c|\nSo.\n1. b\n2. d'],
   ['^1. a\nx\n|2. b\ny\n3. c\nz*', '1. b\ny\n2. c\nz\n^3. a\nx|'],
@@ -388,6 +391,10 @@ test.each([
   ['• a^b|c', ['Enter'], '• a\n• |c'],
   ['1. a|\n2. b\n3. c', ['Enter', 'x'], '1. a\n2. x|\n3. b\n4. c'],
   ['9. a|\n10. b', ['Enter'], '9. a\n10. |\n11. b'],
+  // a list that begins anew right below another one is one of its own
+  ['1. a|\n2. b\n1. c\n2. d', ['Enter'], '1. a\n2. |\n3. b\n1. c\n2. d'],
+  ['1. a\n2. b|\n1. c\n2. d', ['Enter'], '1. a\n2. b\n3. |\n1. c\n2. d'],
+  ['1. a\n2. b\n1. c|\n2. d', ['Enter'], '1. a\n2. b\n1. c\n2. |\n3. d'],
   ['1. a|\n1. b', ['Enter'], '1. a\n1. |\n1. b'],
   // Several have written in it at once.
   ['1. a\n2. b\n2. c\n3. d\n4. e\n4. f|', ['Enter'], '1. a\n2. b\n3. c\n4. d\n5. e\n6. f\n7. |'],

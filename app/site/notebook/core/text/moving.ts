@@ -36,7 +36,7 @@ import {
 } from './lines';
 import { amongMarks, besideSign, besideSigns, endMarks, joinAround, withItsMarks } from './marks';
 import { keepingMarks, openFor } from './next-letter';
-import { asNumbers, countedAnew, depthOfNumbers } from './numbers';
+import { asOthers, countedAnew, depthOfBullets, depthOfNumbers } from './numbers';
 import {
   asFarInAs,
   beforeWords,
@@ -125,20 +125,22 @@ export const isCutThere = ({ cut }: Written, words: string): boolean =>
 
 /** Puts in what has been cut, copied or dragged. */
 export function putIn(written: Written, words: string, was?: Was): Written {
-  const points = numberedAt(emptiedFor(written, words, was), words, was);
+  const points = signedAt(emptiedFor(written, words, was), words, was);
   return putBeside(written, points, was);
 }
 
-/** Bullets that come among the numbers of a list, or to an empty one, are numbered, too. */
-const numberedAt = (written: Written, words: string, was?: Was): string =>
-  areLines(was) ? asNumbers(words, numbersAt(written)) : words;
-
-/** How far in the numbers are to which points come at the selection. -1 where there are none. */
-function numbersAt({ text, caret }: Written): number {
-  const at = beforeSign(text, endsOf(caret)[0]);
-  const { line, index } = lineAt({ text, caret: caretAt(at) });
-  if (numberOf(line) && line === signOf(line)) return depthOf(line);
-  return depthOfNumbers(text.split('\n'), isLineStart(text, at) ? index : index + 1);
+/** Bullets that come among the numbers of a list, or to an empty one, are numbered, too. So numbers are bullets among these. */
+function signedAt(written: Written, words: string, was?: Was): string {
+  if (!areLines(was)) return words;
+  const [from, to] = endsOf(written.caret);
+  const at = beforeSign(written.text, from);
+  const { line, index } = lineAt({ text: written.text, caret: caretAt(at) });
+  const lines = written.text.split('\n');
+  const above = isLineStart(written.text, at) ? index : index + 1;
+  const isBegun = numberOf(line) !== undefined && line === signOf(line);
+  const points = asOthers(words, isBegun ? depthOf(line) : depthOfNumbers(lines, above), true);
+  // Whatever takes the place of others keeps its own sign among theirs.
+  return from < to ? points : asOthers(points, depthOfBullets(lines, above), false);
 }
 
 /**
@@ -432,7 +434,7 @@ export function move(
   const rest = isCopied ? { text, caret: caretAt(below) } : takeOut(written, below);
   // An empty line below the one that they are dropped on parts that from the next, and stays below them.
   const isAboveEmpty = isAmid && isOpenLine(was) && rest.text[rest.caret.focus] === '\n';
-  const made = placed(rest, numberedAt(rest, words, was), isAboveEmpty ? 'lines' : was);
+  const made = placed(rest, signedAt(rest, words, was), isAboveEmpty ? 'lines' : was);
   const moved = made.text.slice(...endsOf(made.caret));
   const anchor = made.caret.anchor + moved.length - moved.trimStart().length;
   return { text: made.text, caret: { anchor, focus: anchor + moved.trim().length } };

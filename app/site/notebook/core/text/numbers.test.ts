@@ -25,7 +25,7 @@ test('whatever lines come and go, each list keeps its numbers, and only what tou
     const lengthOf = (list?: object) => lines.filter((line) => line.list === list).length;
     for (let index = 0; index < 2 + random(9); index++) {
       const isApart = !lines.at(-1)?.list;
-      if (isApart && random(3) === 0 && lists.length < 2 && lengthOf(lists[0])) lists.push({});
+      if (random(3) === 0 && lists.length < 2 && lengthOf(lists[0])) lists.push({});
       // Of two lists with the same next number, nobody knows which one goes on.
       const isDoubtful = isApart && lengthOf(lists[1]) === lengthOf(lists[0]);
       const isItem = random(3) > 0 && !isDoubtful;
@@ -37,7 +37,9 @@ test('whatever lines come and go, each list keeps its numbers, and only what tou
     const come: Line[] = Array.from({ length: random(3) }, () => ({ words: ['', 'new'][random(2)] ?? '' }));
     const left = lines.toSpliced(from, gone, ...come);
     const [above, below] = [left[from - 1]?.list, left[from + come.length]?.list];
-    const isTouching = come.length === 0 && above && below;
+    // Whoever has begun a list right below another one means two.
+    const start = lines.findIndex(({ list }) => list && list === below);
+    const isTouching = come.length === 0 && above && below && !lines[start - 1]?.list;
     const expected = left.map((line) =>
       isTouching && line.list === below ? { ...line, list: above } : line,
     );

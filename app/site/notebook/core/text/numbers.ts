@@ -1,5 +1,5 @@
 import { readPassages } from '../../../lib/bible/references';
-import { depthOf, isItem, numberOf } from './signs';
+import { depthOf, isItem, numberOf, widthBefore } from './signs';
 
 // The numbers of a note's items.
 
@@ -42,6 +42,12 @@ export function areCounted(lines: string[]): boolean {
     const areBoth = [1, 2].some((at) => [own?.slice(0, at), own?.slice(at)].map(Number).every(isNear));
     return !own || Number(own) === next || (Number(own) > first && Number(own) < next) || areBoth;
   });
+}
+
+/** Whether a list begins with 1 right below another one. */
+export function beginsAnew(lines: string[], index: number): boolean {
+  const above = lines.slice(0, index).findLast((line) => depthOf(line) === 0);
+  return numberAt(lines[index]) === 1 && numberAt(above) > 1;
 }
 
 /** Numbers that go on, also behind other lines, such as those that explain a point. */
@@ -95,16 +101,23 @@ export function depthOfNumbers(lines: string[], above: number): number {
   return row && first < above && areNumbers ? depth : -1;
 }
 
-/** Points with numbers in the place of their outermost bullets, unless these stood further in than others do. */
-export function asNumbers(points: string, depthOfOthers: number): string {
+/** The same for bullets right above and below. Those explain no point, and have none of their own between them. */
+export function depthOfBullets(lines: string[], above: number): number {
+  const next = lines[above] ?? '';
+  const last = lines.slice(0, above).findLast((line) => widthBefore(line) <= widthBefore(next));
+  return [last, next].every((line) => isItem(line) && !numberOf(line)) ? depthOf(next) : -1;
+}
+
+/** Points with numbers in the place of their outermost bullets, or with bullets for numbers, unless these stood further in than others do. */
+export function asOthers(points: string, depthOfOthers: number, areNumbers: boolean): string {
   const lines = points.split('\n');
   const depth = Math.min(...lines.filter(isItem).map(depthOf));
   const isOutermost = (line: string) => isItem(line) && depthOf(line) === depth;
-  if (depth > depthOfOthers || lines.filter(isOutermost).some(numberOf)) return points;
+  const isSuch = (line: string) => (numberOf(line) !== undefined) === areNumbers;
+  if (depth > depthOfOthers || lines.filter(isOutermost).some(isSuch)) return points;
   let number = 0;
-  return lines
-    .map((line) => (isOutermost(line) ? line.replace(/[•-]/, () => `${++number}.`) : line))
-    .join('\n');
+  const sign = () => (areNumbers ? `${++number}.` : '•');
+  return lines.map((line) => (isOutermost(line) ? line.replace(/[•-]|\d+[.)]/, sign) : line)).join('\n');
 }
 
 /**
@@ -147,9 +160,15 @@ function countedAt(depth: number, before: string[], meant: [number, number], aft
     ...(isOne ? changed.map(() => around) : rowsNow.slice(first).map((row) => known.get(row) ?? row)),
     ...rows.slice(last + 1),
   ];
+  /** Whether a row stood right below another one before, and was none of that. */
+  const isApart = (row: Row) => {
+    const start = rows.indexOf(row);
+    const above = before.slice(0, Math.max(0, start)).findLast((line) => depthOf(line) <= depth);
+    return numberAt(above, depth) > 0;
+  };
   const join = (below: number, above: number) => {
     const [joined, row] = [below, above].map((index) => numberAt(after[index], depth) && made[index]);
-    if (row && joined) made = made.map((one) => (one === joined ? row : one));
+    if (row && joined && !isApart(joined)) made = made.map((one) => (one === joined ? row : one));
   };
   for (const seam of [first, end]) {
     let [above, below] = [seam - 1, seam];

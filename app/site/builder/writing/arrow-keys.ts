@@ -12,9 +12,12 @@ export function goOnByArrow(event: KeyboardEvent): void {
   if (!step || !isFree(event)) return;
   const fields = fieldsToWrite();
   const next = fields[fields.indexOf(field) + step];
-  const at = isSideways ? undefined : placeIn(field, step);
+  // Up and Down lead on from what is selected, and the other two only to an end of that.
+  const isSelected = !isSideways && selectionIn(field)?.isCollapsed === false;
+  const look = isSelected ? fromMovingEnd : <Seen>(_: HTMLElement, see: () => Seen) => see();
+  const at = isSideways ? undefined : look(field, () => placeIn(field, step));
   // To look for the edge may move the caret: where nothing follows, the key is the browser's.
-  if (!next || !(isSideways ? isAtEnd(field, step) : isAtEdge(field, step))) return;
+  if (!next || !(isSideways ? isAtEnd(field, step) : look(field, () => isAtEdge(field, step)))) return;
   event.preventDefault();
   const isKept = column?.field === field && Math.abs(column.at - (at ?? Number.NaN)) < 1;
   const left = isKept ? column?.left : isTitle(field) ? undefined : at;
@@ -38,13 +41,19 @@ function wayOf({ key }: KeyboardEvent, field: HTMLElement): { step: number; isSi
 /** Where an arrow would take the moving end of what is selected out of a text: 1 for on, -1 for back. */
 export function wayOut(event: KeyboardEvent, text: HTMLElement): number {
   const { step, isSideways } = wayOf(event, text);
+  const isOut = () => (isSideways || event.ctrlKey ? isAtEnd(text, step) : isAtEdge(text, step));
+  return step && selectionIn(text) && fromMovingEnd(text, isOut) ? step : 0;
+}
+
+/** Looks at a text as if the caret were at the moving end of what is selected there. */
+function fromMovingEnd<Seen>(text: HTMLElement, look: () => Seen): Seen {
   const selection = selectionIn(text);
-  if (!step || !selection?.anchorNode || !selection.focusNode) return 0;
+  if (!selection?.anchorNode || !selection.focusNode) return look();
   const { anchorNode, anchorOffset, focusNode, focusOffset } = selection;
   selection.collapse(focusNode, focusOffset);
-  const isOut = isSideways || event.ctrlKey ? isAtEnd(text, step) : isAtEdge(text, step);
+  const seen = look();
   selection.setBaseAndExtent(anchorNode, anchorOffset, focusNode, focusOffset);
-  return isOut ? step : 0;
+  return seen;
 }
 
 /** Where the caret is in a field: at which letter of a title, or how far to the right in a text. */

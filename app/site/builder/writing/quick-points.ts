@@ -90,8 +90,8 @@ function bulletRow(point: QuickPoint, bullet: RichField, index: number) {
 }
 
 /**
- * These bullets have no levels, and nobody means a letter by Tab. So it leaves whoever is writing where they are: in another bullet,
- * their next words would join those there. It leads on whoever goes through the page.
+ * These bullets have no levels, and nobody means a letter by Tab. So it leaves whoever is writing where they are, and only parts their words: in
+ * another bullet, the next ones would join those there. It leads on whoever goes through the page.
  */
 function goToBullet(event: KeyboardEvent, step: 1 | -1): void {
   // The editor would type it.
@@ -101,5 +101,7 @@ function goToBullet(event: KeyboardEvent, step: 1 | -1): void {
   const isWriting = ownsTabKey(event.target as HTMLElement);
   const next = isWriting ? undefined : bullets[bullets.indexOf(bullet) + step];
   if (next || isWriting) event.preventDefault();
+  const { text = '', at = 0 } = bullet._editor?.place() ?? {};
+  if (isWriting && step > 0 && /\S$/.test(text.slice(0, at))) document.execCommand('insertText', false, ' ');
   focusEditor(next);
 }

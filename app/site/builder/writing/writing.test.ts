@@ -473,6 +473,11 @@ test('from note to note the arrows lead as in one text, and keep the column', as
     '6שלום7',
     '8A9men',
   ]);
+  await texts.first().click();
+  await keys(page, '{Home}{Shift+End}{ArrowDown}!{Tab}?');
+  expect(await texts.nth(1).textContent(), 'from what is selected, and by a Tab between words').toBe(
+    'In2! ?',
+  );
 });
 
 test('PageUp leaves the caret in sight, also where there is no text at its height', async () => {

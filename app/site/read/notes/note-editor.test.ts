@@ -42,11 +42,12 @@ test('tags that are saved before there is a text wait for it', async () => {
   expect(await storedNotes(page)).toMatchObject({ 'JHN.3.16': { t: 'Born again', tags: ['Grace', 'hope'] } });
 });
 
-test('a list in a note goes on, Tab moves its items, and one that was only begun is none', async () => {
+test('a list in a note goes on, Tab moves its items or leads on to the tags, and one that was only begun is none', async () => {
   const page = await openPage(address);
   await addNote(page).click();
-  await keys(page, '- good{Enter}news{Enter}{Tab}for all{Enter}{Control+Enter}');
-  expect(await storedNotes(page)).toMatchObject({ 'JHN.3.16': { t: '- good\n- news\n\t- for all' } });
+  await keys(page, '- good{Enter}news{Enter}{Tab}for all{Enter}{ArrowUp}{End}{Tab}grace{Control+Enter}');
+  const note = { t: '- good\n- news\n\t- for all', tags: ['grace'] };
+  expect(await storedNotes(page)).toMatchObject({ 'JHN.3.16': note });
 });
 
 test('a note being typed outlasts whatever draws the rail anew', async () => {

@@ -325,14 +325,30 @@ export const movingHabits = () =>
     for (const type of ['paste', 'drop']) field.addEventListener(type, begin);
   });
 
-/** A key in a text elsewhere. Tab stays there in lists, and where a line begins below another. Behind words it leads on. */
+/** Whether a form goes on with a field, for which the words behind a Tab are meant. */
+function isBeforeField(field: HTMLTextAreaElement): boolean {
+  const fields = [...(field.form?.elements ?? [])];
+  return fields[fields.indexOf(field) + 1] instanceof HTMLInputElement;
+}
+
+/** Whether the caret is behind a word of its line. */
+const isBehindWords = ({ line, offset }: ReturnType<typeof lineAt>) =>
+  line.slice(beforeWords(line).length, offset).trim() !== '';
+
+/**
+ * A key in a text elsewhere. Tab stays there in lists, and where a line begins below another. Behind words it leads on, also behind those of a
+ * point where another field follows.
+ */
 function listKey(event: KeyboardEvent): void {
-  const { key, shiftKey, ctrlKey, metaKey } = event;
+  const { key, shiftKey, ctrlKey, metaKey, currentTarget } = event;
   const command = ctrlKey || metaKey ? undefined : commandOf(event);
   const isSetIn = ({ line, index, offset }: ReturnType<typeof lineAt>) =>
     key === 'Tab' && (shiftKey ? line.startsWith('\t') : index > 0 && !line.slice(0, offset).trim());
+  const mayLeadOn = key === 'Tab' && !shiftKey && isBeforeField(currentTarget as HTMLTextAreaElement);
   run(event, (written) => {
     const place = lineAt(written);
+    const isCaret = written.caret.anchor === written.caret.focus;
+    if (mayLeadOn && isCaret && isBehindWords(place)) return undefined;
     const isInPoint = key === 'Enter' && indentInPoint(written) !== '';
     return isItem(place.line) || isSetIn(place) || isInPoint ? command?.(written) : undefined;
   });

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Backend } from '../backend';
 import type { Transaction } from '../database/database';
 import { type Answer, type Call, Refusal, unsupported } from '../http';
+import { derive } from '../keys';
 import { forgetAttempts, isTooMany, TOO_MANY } from './attempts';
 import { findUsers } from './entrance';
 import { sendLink, voidLinks } from './mail-links';
@@ -42,9 +43,9 @@ export async function signUp(backend: Backend, call: Call): Promise<Answer> {
   const hash = await backend.passwords.hash(newcomer.password);
   return backend.database.asService(async (sql) => {
     const { rows } = await sql.query<{ id: string }>(
-      `insert into auth.users (email, encrypted_password, raw_user_meta_data, email_confirmed_at)
-       values ($1, $2, $3, now()) on conflict (email) do nothing returning id`,
-      [newcomer.email, hash, newcomer.data],
+      `insert into auth.users (id, email, encrypted_password, raw_user_meta_data, email_confirmed_at)
+       values (auth.free_id($4), $1, $2, $3, now()) on conflict (email) do nothing returning id`,
+      [newcomer.email, hash, newcomer.data, idOf(backend, newcomer.email)],
     );
     const [user] = rows;
     if (!user) throw ALREADY_REGISTERED;
@@ -52,6 +53,18 @@ export async function signUp(backend: Backend, call: Call): Promise<Answer> {
     if (await isTooMany(sql, 'sign-ups', backend.mostSignUps)) throw TOO_MANY;
     return { json: await startSession(sql, backend.keys.secret, user.id, 'password') };
   });
+}
+
+/**
+ * An address has the same id each time. If the service has lost its accounts, people sign up anew, and their devices know whose
+ * the work on them is: else it would go as a stranger's.
+ */
+function idOf({ keys }: Backend, email: string): string {
+  const id = derive(keys.secret, 'account', email).subarray(0, 16);
+  // Marked as an id of one's own making.
+  id[6] = ((id[6] ?? 0) & 0x0f) | 0x80;
+  id[8] = ((id[8] ?? 0) & 0x3f) | 0x80;
+  return id.toString('hex').replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
 }
 
 const ALREADY_REGISTERED = new Refusal(422, 'user_already_exists', 'User already registered');
@@ -76,12 +89,13 @@ async function askToConfirm(
   const hash = await backend.passwords.hash(password, former ?? NO_PASSWORD);
   await backend.database.asService(async (sql) => {
     const { rows } = await sql.query<{ id: string }>(
-      `insert into auth.users as former (email, encrypted_password, raw_user_meta_data) values ($1, $2, $3)
+      `insert into auth.users as former (id, email, encrypted_password, raw_user_meta_data)
+       values (auth.free_id($5), $1, $2, $3)
        on conflict (email) do update set
          encrypted_password = case when former.encrypted_password = $2 then $2 else $4 end,
          raw_user_meta_data = case when former.encrypted_password = $2 then $3 else '{}' end
        where former.email_confirmed_at is null returning id`,
-      [email, hash, data, NO_PASSWORD],
+      [email, hash, data, NO_PASSWORD, idOf(backend, email)],
     );
     for (const { id } of rows) await sendLink(sql, backend, call, { type: 'signup', userId: id, email });
   });

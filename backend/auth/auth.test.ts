@@ -1,4 +1,7 @@
 import { randomUUID } from 'node:crypto';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 import { service } from '../test-service';
 import {
@@ -7,6 +10,7 @@ import {
   mailedLink,
   newClient,
   openLink,
+  type ServiceAddress,
   signUp,
   startTestBackend,
 } from '../testing';
@@ -161,4 +165,28 @@ test("an account's details and factors have an end, however many calls add to th
     expect(error?.code).toBe('validation_failed');
   }
   expect((await client.auth.getUser()).data.user?.factors ?? []).toEqual([]);
+});
+
+test('a service that has lost its accounts knows who signs up anew, but not whose account was deleted', async () => {
+  const dataFolder = mkdtempSync(join(tmpdir(), 'quorvel-lost-'));
+  onTestFinished(() => rmSync(dataFolder, { recursive: true }));
+  const ann = { email: 'ann@example.org', password: 'correct horse' };
+  const idOn = async (service: ServiceAddress) => {
+    const client = newClient(service);
+    const { data } = await client.auth.signUp(ann);
+    return { id: data.user?.id, client };
+  };
+  const first = await startTestBackend({ dataFolder });
+  const { id } = await idOn(first);
+  expect(id).toMatch(/^[-\da-f]{36}$/);
+  await first.close();
+
+  const next = await startTestBackend({ dataFolder });
+  onTestFinished(next.close);
+  const again = await idOn(next);
+  expect(again.id).toBe(id);
+  await again.client.rpc('qv_delete_my_account');
+  const last = await idOn(next);
+  expect(last.id).toMatch(/^[-\da-f]{36}$/);
+  expect(last.id).not.toBe(id);
 });

@@ -38,6 +38,8 @@ import { removeOrphans, storageService } from './storage';
 import { type Claims, readToken } from './tokens';
 
 const UPKEEP_MINUTES = 5;
+/** Until there is a copy, a power cut may cost all accounts. At first, other things keep the machine busy. */
+const FIRST_UPKEEP_SECONDS = 30;
 /** A copy of the database that fails, as for want of room, would fail again at once. */
 const COPY_RETRY_MINUTES = 60;
 
@@ -127,7 +129,9 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
       await keepCopy(folder);
     };
     const complain = (error: Error) => console.error('The database could not be tended:', error.message);
-    const timer = setInterval(() => tidy().catch(complain), UPKEEP_MINUTES * 60_000).unref();
+    const upkeep = () => void tidy().catch(complain);
+    const first = setTimeout(upkeep, FIRST_UPKEEP_SECONDS * 1000).unref();
+    const timer = setInterval(upkeep, UPKEEP_MINUTES * 60_000).unref();
     return {
       ...keys,
       origin,
@@ -140,6 +144,7 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
         doors.set(port, door);
       },
       async close() {
+        clearTimeout(first);
         clearInterval(timer);
         realtime.close();
         // The port stays taken until the database is closed: two must never have it open.

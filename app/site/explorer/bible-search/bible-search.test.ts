@@ -50,6 +50,14 @@ test('phrases, exclusions, the scope and the cap', async () => {
   expect([await found(page, 'a'), await statusOf(page)]).toEqual([[], '']);
 });
 
+test("a psalm's title is searched, but goes to no other tool as words of its first verse", async () => {
+  const page = await openPage('/explorer/?mode=search');
+  expect(await found(page, '"came unto him, after he had gone in to Bath-sheba"')).toEqual(['Psalms 51:1']);
+  await page.getByLabel('Actions for Psalms 51:1').click();
+  await page.getByRole('menuitem', { name: 'Copy text' }).click();
+  await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toMatch(/^Have mercy upon me/);
+});
+
 test('verses without the very words are said to be such, and Hebrew is no slip for English', async () => {
   const page = await openPage('/explorer/?mode=search');
   const remark = () => page.locator('#kjvSearchResults .hub-hint').allTextContents();

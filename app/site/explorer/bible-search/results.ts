@@ -20,8 +20,10 @@ export interface KjvHit {
   id: string;
   c: number;
   v: number;
-  /** Empty in the row that leads to a typed reference. */
+  /** All that was searched, a psalm's title too. Empty in the row that leads to a typed reference. */
   text: string;
+  /** What the verse says, as it goes to other tools. */
+  said: string;
   ref: string;
 }
 
@@ -93,7 +95,11 @@ function listOf(search: Search, hits: KjvHit[], isAnswered: boolean) {
     const known = refs.filter((passage) => !missingOf([passage]));
     return known.map((passage) => {
       const { book, c, v } = passage;
-      return rowOf({ id: book.id, c, v: v ?? 1, text: '', ref: writePassage(passage) }, search, false);
+      return rowOf(
+        { id: book.id, c, v: v ?? 1, text: '', said: '', ref: writePassage(passage) },
+        search,
+        false,
+      );
     });
   }
   if (hits.length > 0) {
@@ -112,7 +118,7 @@ function listOf(search: Search, hits: KjvHit[], isAnswered: boolean) {
   return emptyState(`No verses match “${q}”. Try fewer words, or remove exclusions.`, { actions });
 }
 
-function rowOf({ id, c, v, text, ref }: KjvHit, search: Search, isMarked: boolean) {
+function rowOf({ id, c, v, text, said, ref }: KjvHit, search: Search, isMarked: boolean) {
   function choose({ target, currentTarget }: Event): void {
     if ((target as Element).closest('a, button')) return;
     search.selected = ref;
@@ -127,7 +133,7 @@ function rowOf({ id, c, v, text, ref }: KjvHit, search: Search, isMarked: boolea
   }
   const actions = () =>
     window.QvActions?.trigger(
-      { type: 'verse', ref, text, meta: { source: 'Explorer' } },
+      { type: 'verse', ref, text: said, meta: { source: 'Explorer' } },
       { ariaLabel: phrase`Actions for ${ref}`, title: 'Actions' },
     );
 

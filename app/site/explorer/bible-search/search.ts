@@ -9,7 +9,7 @@ import {
   versesWith,
   wholeWordsFirst,
 } from '../../lib/bible/text-search';
-import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
+import { searchedText, type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { loadTextSearch, loadWholeText, type TextSearch } from '../../lib/bible/whole-text';
 import { queryBox, select } from '../frame/elements';
 import type { ExplorerModes, QvKjvSearch } from '../frame/page-names';
@@ -91,7 +91,7 @@ function booksInScope(): Book[] {
 }
 
 function hitOf({ id, name }: Book, [c, v, tokens]: VerseRow): KjvHit {
-  return { id, c, v, text: searchedText(tokens), ref: `${name} ${c}:${v}` };
+  return { id, c, v, text: searchedText(tokens), said: verseText(tokens), ref: `${name} ${c}:${v}` };
 }
 
 export function createBibleSearch(modes: ExplorerModes): QvKjvSearch {

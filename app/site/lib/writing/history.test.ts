@@ -125,6 +125,17 @@ test.each([
   expect(history.present().text).toBe(after);
 });
 
+test.each([
+  ['words', 'One. She comes home.\nThree.\nFour.', 'One. She comes home.\nTwo.\nThree.\nFour.'],
+  ['words in the place of others', 'Won.\nThree.\nFour.', 'Won.\nTwo.\nThree.\nFour.'],
+])('a line comes back after others have put %s above and below it', (_, received, after) => {
+  const history = createHistory('One.\nTwo.\nThree.');
+  history.write({ text: 'One.\nThree.', caret: caretAt(5) });
+  history.receive(received);
+  history.travel('undo');
+  expect(history.present().text).toBe(after);
+});
+
 test('undo and redo leave what others have written, and nothing that they have deleted', () => {
   for (let series = 1; series <= 2000; series++) {
     let seed = series * 7919;

@@ -1,3 +1,4 @@
+import { editsBetween } from '../live/several-edits';
 import { editBetween, mapPosition, positionAfterSameWords, type TextEdit } from '../live/text-edit';
 import { whenLeft } from '../page/leaving';
 import { additionsTo } from '../store/join/additions';
@@ -83,8 +84,15 @@ export function createHistory(text: string, kept?: KeptHistory): History {
         const isAtEnd = position === edit.at + edit.removed && text.slice(0, place).endsWith(last);
         return isWithin(position) || isAtEnd || added ? place : mapPosition(position, edit);
       };
+      // Others may have written on both sides of what a step has changed, which stays between.
+      const additions = added?.map(({ at, from, to }) => ({
+        at,
+        removed: 0,
+        inserted: text.slice(from, to),
+      }));
+      const edits = additions?.reverse() ?? editsBetween(present.text, text);
       for (const direction of ['undo', 'redo'] as const)
-        steps[direction] = stepsAfter(steps[direction], edit);
+        steps[direction] = edits.reduce(stepsAfter, steps[direction]);
       const isPlace = anchor === focus;
       const { at, gap } = isPlace ? follow(present.text, text, focus, moved(focus)) : { at: moved(focus) };
       present = { text, caret: { ...present.caret, anchor: isPlace ? at : moved(anchor), focus: at }, gap };

@@ -121,10 +121,10 @@ test('who composes a word while another window adds to the text loses no letter 
       }),
   );
   await there.focus('#eovJrTxt');
-  await keys(there, '{Control+End} More.');
+  await keys(there, '{Control+Home}Now: {Control+End} More.');
   await isHeard;
   for (const text of ['nih', 'niha']) await compose(text);
   await keyboard.send('Input.insertText', { text: '你好' });
-  await expect.poll(textIn(here)).toBe('Grace你好. Last. More.');
-  await expect.poll(textIn(there)).toBe('Grace你好. Last. More.');
+  await expect.poll(textIn(here)).toBe('Now: Grace你好. Last. More.');
+  await expect.poll(textIn(there)).toBe('Now: Grace你好. Last. More.');
 });

@@ -1,7 +1,7 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart, type PropertyPart } from 'lit-html/directive.js';
 import { directionOf } from '../live/bound-field';
-import { editBetween, mapPosition } from '../live/text-edit';
+import { editBetween, positionAfterSameWords } from '../live/text-edit';
 import { sameJson } from '../store/json';
 import { caretRect, revealCaret } from '../ui/overlays/caret-rect';
 import { type Caret, caretAt, endsOf } from './caret';
@@ -247,7 +247,7 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
     const known = history.present().text;
     if (late === undefined || late === known) return;
     const composed = editBetween(known, field.value, field.selectionEnd);
-    const at = mapPosition(composed.at, editBetween(known, late));
+    const at = positionAfterSameWords(known, late, composed.at);
     const focus = at + composed.inserted.length;
     history.receive(late);
     const text = late.slice(0, at) + composed.inserted + late.slice(at + composed.removed);

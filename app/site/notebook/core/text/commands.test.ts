@@ -392,6 +392,7 @@ test.each([
   ['1. a|\n2. b\n3. c', ['Enter', 'x'], '1. a\n2. x|\n3. b\n4. c'],
   ['9. a|\n10. b', ['Enter'], '9. a\n10. |\n11. b'],
   // a list that begins anew right below another one is one of its own
+  ['|', ['<1. a\n2. b\n1. c\n2. d>'], '1. a\n2. b\n1. c\n2. d|'],
   ['1. a|\n2. b\n1. c\n2. d', ['Enter'], '1. a\n2. |\n3. b\n1. c\n2. d'],
   ['1. a\n2. b|\n1. c\n2. d', ['Enter'], '1. a\n2. b\n3. |\n1. c\n2. d'],
   ['1. a\n2. b\n1. c|\n2. d', ['Enter'], '1. a\n2. b\n1. c\n2. |\n3. d'],

@@ -2,7 +2,7 @@ import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { isBelowLine } from '../../../lib/writing/spaces';
 import { lineAt, placeFor, replaced, type Written } from '../../../lib/writing/written';
 import { citedIn } from '../references/quotations';
-import { areCounted, beginsAnew, counted, countedInRows } from './numbers';
+import { areCounted, counted, countedInRows } from './numbers';
 import { beforeWords, indentOf, isItem, signOf, widthBefore } from './signs';
 
 // The lines of a note's text, as its commands take them.
@@ -108,8 +108,8 @@ export const beginningOf = (written: Written) => signOf(lineAt(written).line) ||
 export function recounted(before: Written, after: Written): Written {
   const { lines, first, last } = linesIn(before);
   let [start, end] = [first, last];
-  while (isItem(lines[start - 1]) && !beginsAnew(lines, start)) start--;
-  while (isItem(lines[end + 1]) && !beginsAnew(lines, end + 1)) end++;
+  while (isItem(lines[start - 1])) start--;
+  while (isItem(lines[end + 1])) end++;
   const list = lines.slice(start, end + 1);
   if (!areCounted(list)) return after;
   const [from, to] = endsOf(before.caret);

@@ -4,8 +4,8 @@ import { depthOf, isItem, numberOf, widthBefore } from './signs';
 // The numbers of a note's items.
 
 /**
- * The items with their numbers in order, from that of the first. Below another item each list begins with 1. Behind bullets beside them
- * numbers may go on.
+ * The items with their numbers in order, from that of the first. Below another item each list begins with 1, and so does one right below
+ * another list. Behind bullets beside them numbers may go on.
  */
 export function counted(lines: string[]): string[] {
   let lists: { last: number; isParted: boolean }[] = [];
@@ -21,7 +21,8 @@ export function counted(lines: string[]): string[] {
       return line;
     }
     const next = (list?.last ?? 0) + 1;
-    const goesOn = list && (!list.isParted || Number(number) === next);
+    const isAnew = next > 2 && Number(number) === 1;
+    const goesOn = list && !isAnew && (!list.isParted || Number(number) === next);
     const first = depth > outermost ? 1 : Number(number);
     const last = goesOn ? next : first;
     lists[depth] = { last, isParted: false };
@@ -42,12 +43,6 @@ export function areCounted(lines: string[]): boolean {
     const areBoth = [1, 2].some((at) => [own?.slice(0, at), own?.slice(at)].map(Number).every(isNear));
     return !own || Number(own) === next || (Number(own) > first && Number(own) < next) || areBoth;
   });
-}
-
-/** Whether a list begins with 1 right below another one. */
-export function beginsAnew(lines: string[], index: number): boolean {
-  const above = lines.slice(0, index).findLast((line) => depthOf(line) === 0);
-  return numberAt(lines[index]) === 1 && numberAt(above) > 1;
 }
 
 /** Numbers that go on, also behind other lines, such as those that explain a point. */

@@ -5,7 +5,7 @@ import { elementById, html, render } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { createMenu } from '../../lib/ui/overlays/menu';
 import { partWords } from '../../lib/writing/moved-words';
-import { showText } from '../../lib/writing/written-field';
+import { type Field, showText } from '../../lib/writing/written-field';
 import { layoutOf } from '../core/contents';
 import { asStatus, STATUS_LABELS } from '../core/kinds';
 import { newDoc } from '../core/new-doc';
@@ -44,8 +44,7 @@ export function wireFields(): void {
     field.addEventListener('beforeinput', noteCaret);
     field.addEventListener('input', (event) => endOwnPhrase(event as InputEvent));
     if (field.matches('[data-takes]')) continue;
-    for (const type of ['paste', 'drop'])
-      field.addEventListener(type, (event) => partWords(event as ClipboardEvent | DragEvent));
+    partWords(field as Field);
   }
   for (const [id, member] of Object.entries(TEXT_FIELDS))
     onEdit(id, (doc, value) => Object.assign(doc, { [member]: value }));

@@ -1,5 +1,4 @@
-import { noChange } from 'lit-html';
-import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
+import { wired } from '../../lib/page/wired';
 import { keyName } from '../../lib/ui/command-key';
 import { caretAt } from '../../lib/writing/caret';
 import { withCitations } from '../core/rich-text/citing';
@@ -211,19 +210,5 @@ function wire(box: HTMLElement, entries: Entries): void {
   for (const type of ['copy', 'cut', 'paste'] as const) box.addEventListener(type, onClipboard, true);
 }
 
-class AcrossEntries extends Directive {
-  #isWired = false;
-
-  render(_entries: Entries) {
-    return noChange;
-  }
-
-  override update({ element }: ElementPart, [entries]: [Entries]) {
-    if (!this.#isWired) wire(element as HTMLElement, entries);
-    this.#isWired = true;
-    return noChange;
-  }
-}
-
 /** For the box around the rows of a list: `<div ${acrossEntries(entries)}>`. There, several can be selected and changed at once. */
-export const acrossEntries = directive(AcrossEntries);
+export const acrossEntries = (entries: Entries) => wired((box: HTMLElement) => wire(box, entries));

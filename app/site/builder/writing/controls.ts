@@ -2,7 +2,7 @@ import { elementById, html } from '../../lib/page/page';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { goOnInText } from '../../lib/ui/stay-in-text';
 import { caretAt } from '../../lib/writing/caret';
-import { partWords } from '../../lib/writing/moved-words';
+import { partedWords } from '../../lib/writing/moved-words';
 import { createStretches } from '../../lib/writing/stretches';
 import { type Field, shownText, writtenIn } from '../../lib/writing/written-field';
 import type { RichField } from '../core/contents';
@@ -44,8 +44,8 @@ export function titleInput(
     markDirty();
     window.BX_App?.refreshOutline();
   };
-  return html`<textarea class="bx-title-in ${className}" rows="1" placeholder=${placeholder} aria-label=${label}
-    .value=${shownText(value)} @beforeinput=${noteCaret} @input=${onInput} @keydown=${goOnFromTitle} @paste=${partWords} @drop=${partWords}></textarea>`;
+  return html`<textarea ${partedWords()} class="bx-title-in ${className}" rows="1" placeholder=${placeholder} aria-label=${label}
+    .value=${shownText(value)} @beforeinput=${noteCaret} @input=${onInput} @keydown=${goOnFromTitle}></textarea>`;
 }
 
 interface PointActions {

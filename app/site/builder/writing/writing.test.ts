@@ -110,6 +110,11 @@ test('a title takes the words of others as they are seen, and those of the text 
     // By Control, Shift and V no more than the words comes.
     await paste(page, 'told', 'text/plain');
     expect.soft(await field.inputValue(), title).toBe('The told story');
+    await keys(page, '{Home}{ArrowRight*4}{Shift+ArrowRight*4}');
+    await copy(page, 'cut');
+    await keys(page, '{End}');
+    await paste(page, 'told', 'text/plain');
+    expect.soft(await field.inputValue(), title).toBe('The story told');
   }
 });
 

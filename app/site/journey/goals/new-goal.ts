@@ -1,6 +1,7 @@
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { keepsNew } from '../../lib/store/new-record';
+import { partedWords } from '../../lib/writing/moved-words';
 import { noteHabits } from '../../notebook/core/views/text-keys';
 import { MAX_GOAL_NOTE, MAX_GOAL_TITLE } from '../core/goals';
 import { field, openFormDialog } from '../core/views/form-dialog';
@@ -12,7 +13,7 @@ export function openNewGoal(): void {
     fields: [
       field(
         'Title',
-        html`<input name="title" required maxlength=${MAX_GOAL_TITLE} placeholder="e.g. Read through all four Gospels" autofocus>`,
+        html`<input ${partedWords()} name="title" required maxlength=${MAX_GOAL_TITLE} placeholder="e.g. Read through all four Gospels" autofocus>`,
       ),
       field('Target date', html`<input name="targetDate" type="date" max="9999-12-31">`, '(optional)'),
       field(

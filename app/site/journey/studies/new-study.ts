@@ -1,6 +1,7 @@
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { keepsNew } from '../../lib/store/new-record';
+import { partedWords } from '../../lib/writing/moved-words';
 import { noteHabits } from '../../notebook/core/views/text-keys';
 import { MAX_DESCRIPTION, MAX_STUDY_TITLE } from '../core/studies';
 import { field, openFormDialog } from '../core/views/form-dialog';
@@ -13,7 +14,7 @@ export function openNewStudy(): void {
     fields: [
       field(
         'Title',
-        html`<input name="title" required maxlength=${MAX_STUDY_TITLE} placeholder="e.g. Acts 2:38 — Jesus-name baptism" autofocus>`,
+        html`<input ${partedWords()} name="title" required maxlength=${MAX_STUDY_TITLE} placeholder="e.g. Acts 2:38 — Jesus-name baptism" autofocus>`,
       ),
       field(
         'Description',

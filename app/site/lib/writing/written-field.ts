@@ -2,6 +2,7 @@ import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart, type PropertyPart } from 'lit-html/directive.js';
 import { directionOf } from '../live/bound-field';
 import { editBetween, positionAfterSameWords } from '../live/text-edit';
+import { wired } from '../page/wired';
 import { sameJson } from '../store/json';
 import { caretRect, revealCaret } from '../ui/overlays/caret-rect';
 import { type Caret, caretAt, endsOf } from './caret';
@@ -294,25 +295,11 @@ class WrittenField extends Directive {
  */
 export const writtenField = directive(WrittenField);
 
-class OwnHistory extends Directive {
-  #isWired = false;
-
-  render() {
-    return noChange;
-  }
-
-  override update({ element }: ElementPart) {
-    if (!this.#isWired) wireHistory(element as Field);
-    this.#isWired = true;
-    return noChange;
-  }
-}
-
 /**
  * Gives a field that holds its own text the same undo: `<input ${ownHistory()}>`. The browser has one history for the whole page,
  * so a text with such an undo needs fields around it that have it, too.
  */
-export const ownHistory = directive(OwnHistory);
+export const ownHistory = () => wired((field: Field) => wireHistory(field));
 
 /**
  * On the whole page, gives each field of a dialog the same once somebody is in it: the browser's undo would go on into the next field, or

@@ -10,6 +10,7 @@ import { withOvertaking } from '../../../lib/store/typing';
 import { joinTitles } from '../../../lib/store/versions';
 import type { FormFields } from '../../../lib/ui/form-fields';
 import { goOnBelowTitle, goOnByKey } from '../../../lib/ui/go-on-by-key';
+import { partedWords } from '../../../lib/writing/moved-words';
 import { showText } from '../../../lib/writing/written-field';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { noteHabits } from '../../../notebook/core/views/text-keys';
@@ -184,7 +185,7 @@ function fieldsView({ title, body, category, verseRefs, tags }: Typed, isChange:
     html`<option value=${value} ?selected=${value === category}>${phrase(label)}</option>`;
   return html`${field(
     'Title',
-    html`<input name="title" maxlength=${MAX_MESSAGE_TITLE} placeholder="Give this message a title…" value=${title} ?autofocus=${!isChange}
+    html`<input ${partedWords()} name="title" maxlength=${MAX_MESSAGE_TITLE} placeholder="Give this message a title…" value=${title} ?autofocus=${!isChange}
         @keydown=${goOnByKey((input) => input.closest('form')?.querySelector('textarea'), isChange ? goOnBelowTitle : undefined)}>`,
     '(optional)',
   )}

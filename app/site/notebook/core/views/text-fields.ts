@@ -2,7 +2,7 @@ import { fieldValue, html, nothing, render } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import type { Typing } from '../../../lib/store/typing';
 import { goOnBelowTitle, goOnByKey } from '../../../lib/ui/go-on-by-key';
-import { partWords } from '../../../lib/writing/moved-words';
+import { partedWords } from '../../../lib/writing/moved-words';
 import { writtenField } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import { UNNAMED } from '../notes';
@@ -37,8 +37,7 @@ export function titleField(
 ) {
   return html`<input ${writtenField(histories.of(`${noteId}/title`, title), title)} id=${id ?? nothing} class=${className}
     placeholder="Note title…" aria-label="Note title" autocomplete="off"
-    @mousedown=${selectUnnamed} @input=${(event: Event) => store(fieldValue(event))} @keydown=${goOnByKey(goOn, goOnBelowTitle)}
-    @paste=${partWords} @drop=${partWords}>`;
+    @mousedown=${selectUnnamed} @input=${(event: Event) => store(fieldValue(event))} @keydown=${goOnByKey(goOn, goOnBelowTitle)} ${partedWords()}>`;
 }
 
 /** A note's text. While links are suggested, the keys are first of all theirs. */

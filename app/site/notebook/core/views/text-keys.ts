@@ -1,7 +1,6 @@
-import { noChange } from 'lit-html';
-import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { inOneParagraph, withFirmNumbers } from '../../../lib/bible/verse-text';
 import { phrase } from '../../../lib/page/translate';
+import { wired } from '../../../lib/page/wired';
 import { isSaveKey, keyName } from '../../../lib/ui/command-key';
 import { goOnAfterReload } from '../../../lib/writing/after-reload';
 import { cameByArrows, watchArrows } from '../../../lib/writing/by-arrows';
@@ -292,33 +291,18 @@ export function moveWordsWhole(field: HTMLTextAreaElement, isNote = false): void
   field.addEventListener('drop', (event) => dropWords(event, isNote));
 }
 
-class Habits extends Directive {
-  #isWired = false;
-
-  render(_give: (field: HTMLTextAreaElement) => void) {
-    return noChange;
-  }
-
-  override update({ element }: ElementPart, [give]: Parameters<Habits['render']>) {
-    if (!this.#isWired) give(element as HTMLTextAreaElement);
-    this.#isWired = true;
-    return noChange;
-  }
-}
-
-const habits = directive(Habits);
-
 /**
  * Gives any field in which people write notes the habits of the notebook: `<textarea ${noteHabits()}>`, behind listeners that
  * have a first claim to a key. Lists go on, Tab moves their items, words that are moved keep their spaces, and lines their
  * ends, and undo goes back phrase by phrase. Other signs than those of lists, and a history that others know, are a note's own:
  * `noteHabits(true)`.
  */
-export const noteHabits = (isNote = false) => habits((field) => giveNoteHabits(field, isNote));
+export const noteHabits = (isNote = false) =>
+  wired((field: HTMLTextAreaElement) => giveNoteHabits(field, isNote));
 
 /** Only those of them with which words are moved. Letters are the browser's there, and so a line that waits for them is begun at once. */
 export const movingHabits = () =>
-  habits((field) => {
+  wired((field: HTMLTextAreaElement) => {
     moveWordsWhole(field);
     const begin = () =>
       change(field, (written) => (isBelowLine(written.gap) ? inBegunLine(written) : undefined));

@@ -33,9 +33,9 @@ export function trackRemovals<T>(
     },
     hidesAny: (value: T) => sift(value) !== value,
     /** A sign-out takes the marks with the records, and removes none. */
-    isRemoved(id: string): boolean {
+    isRemoved(id: string, before = Number.POSITIVE_INFINITY): boolean {
       const mark = marks.read()[`${tool}/${id}`];
-      return mark !== undefined && !mark.back;
+      return mark !== undefined && !mark.back && mark.at < before;
     },
     /** Marks what a change has removed or given back. False when page storage didn't take the marks. */
     mark(before: T, after: T, removed: string[]): boolean {

@@ -29,9 +29,8 @@ export type Marks = Record<string, Mark>;
 
 /** All devices must have heard of a removal by then: a browser forgets a page that nobody has opened for so long. */
 const LASTS_MS = 400 * DAY;
-const LONG_ABSENCE = 80 * DAY;
-
 /** Whoever was away for so long may have missed removals whose marks are gone. So what is merely missing stays away, too. */
+export const LONG_ABSENCE = 80 * DAY;
 export const wasAwayLong = (since: string | null | undefined) =>
   Date.now() - Date.parse(since ?? '') > LONG_ABSENCE;
 

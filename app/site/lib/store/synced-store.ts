@@ -118,8 +118,8 @@ export interface SyncedStore<T> {
   write(value: T, removed?: string[]): boolean;
   /** Removes records on all devices, by the ids that `records` gives them. Answers as `write` does. */
   remove(...ids: string[]): boolean;
-  /** Whether the user has removed a record, here or elsewhere. One that went with a sign-out wasn't removed. */
-  isRemoved(id: string): boolean;
+  /** Whether the user has removed a record, here or elsewhere, and before a time. One that went with a sign-out wasn't removed. */
+  isRemoved(id: string, before?: number): boolean;
   /**
    * Whether all that was written is kept. What is too much for page storage may go to where the older records lie, or to
    * the account: so this answers when it is certain. The window asks before it closes earlier.
@@ -153,7 +153,7 @@ export interface SyncedStore<T> {
 interface PageStore<T> {
   read(): T;
   write(value: T, removed: string[], writer?: () => void): boolean;
-  isRemoved(id: string): boolean;
+  isRemoved(id: string, before?: number): boolean;
   isKept(): Promise<boolean>;
   outlasts(): Promise<boolean>;
   ready(): Promise<void>;
@@ -581,7 +581,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   return {
     read,
     write,
-    isRemoved: (id) => removals?.isRemoved(id) === true,
+    isRemoved: (id, before) => removals?.isRemoved(id, before) === true,
     isKept,
     outlasts,
     ready: account.ready,

@@ -1,7 +1,8 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { sketch, written } from '../../../../../tools/testing/builder';
 import { onPage } from '../../../../../tools/testing/simulated-devices';
 import { openTwoDevices } from '../../../../../tools/testing/two-devices';
+import { DAY } from '../../../lib/basics/dates';
 import { recordIn } from '../../../lib/store/storage';
 import { handleUnload } from '../../../shared/account/sync/page-events';
 import { normDoc } from '../normalise';
@@ -193,6 +194,28 @@ test('what left with a closing window is no other device’s version when the wr
   await meet();
   expect(texts()).toEqual(Array(2).fill('p(One.) p(Two, or three.)'));
   expect(home.stores.told).toEqual([]);
+});
+
+test('a sermon that was deleted while the other device wrote in it comes back with its snapshots, which else go in time', async () => {
+  const { home, away, meet, rest, write, texts, snapshots } = await openSermon();
+  const remove = (id: string) => onPage(home, () => home.stores.docs.remove(id));
+  onPage(home, () => {
+    for (const id of ['a', 'b']) home.stores.snapshots.push(id, normDoc({ id }), 'For Easter');
+    home.stores.docs.save(normDoc({ id: 'b' }));
+  });
+  await meet();
+  away.device.network = 'none';
+  write(away, 'One.', 'Two, on the train.');
+  for (const id of ['a', 'b']) remove(id);
+  await meet();
+  await meet();
+  expect(texts()).toEqual(Array(2).fill('p(One.) p(Two, on the train.)'));
+  for (const page of [home, away]) expect(snapshots(page)).toHaveLength(1);
+  vi.setSystemTime(Date.now() + 90 * DAY);
+  remove('c');
+  await rest();
+  const counts = onPage(home, () => ['a', 'b'].map((id) => home.stores.snapshots.forDoc(id).length));
+  expect(counts).toEqual([1, 0]);
 });
 
 test('recovery brings last week’s sermon back, and today’s stays among its snapshots', async () => {

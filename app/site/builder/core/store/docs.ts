@@ -5,6 +5,7 @@ import { wordEnds } from '../../../lib/store/join/lists';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
 import { timeIn } from '../../../lib/store/merge';
+import { LONG_ABSENCE } from '../../../lib/store/removals';
 import { readJson, readText, writeText } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
 import { haveSeenAll, lastWriting, writersAfter } from '../../../lib/store/writers';
@@ -51,7 +52,10 @@ export interface Docs {
   saveChanged(docs: Doc[]): boolean;
   /** Takes in documents as they are, where they are later than those here. */
   merge(found: unknown): boolean;
-  /** Removes a document and its snapshots, on all devices. */
+  /**
+   * Removes a document on all devices. Its snapshots stay until none can bring it back any more, as one does that has
+   * written in it unseen.
+   */
   remove(id: string): boolean;
 }
 
@@ -227,6 +231,12 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     return !sameJson(doc, present) && !sameJson(doc, readDoc(present));
   }
 
+  async function forgetLongDeleted(): Promise<void> {
+    if (!(await store.whole())) return;
+    const present = new Set(stored().map(({ id }) => id));
+    await snapshots.forget((id) => !present.has(id) && store.isRemoved(id, Date.now() - LONG_ABSENCE));
+  }
+
   return {
     load: () => stored().map(readDoc),
     stored,
@@ -248,7 +258,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     saveChanged: (docs) => save(...docs.filter(isChanged)),
     merge: (found) => write(docsForm.merge(stored(), docsForm.parse(found))),
     remove(id) {
-      snapshots.removeAll(id);
+      void forgetLongDeleted();
       return store.remove(id);
     },
   };

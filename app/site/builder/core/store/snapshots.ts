@@ -1,5 +1,4 @@
 import { MINUTE } from '../../../lib/basics/dates';
-import { finishBeforeLeaving } from '../../../lib/page/leaving';
 import { wordEnds } from '../../../lib/store/join/lists';
 import { changeTime } from '../../../lib/store/latest';
 import { takesLess } from '../../../lib/store/room-for-marks';
@@ -26,7 +25,8 @@ export interface Snapshots {
   remove(docId: string, id: string): void;
   /** Names a snapshot, which then stays for good. False where that couldn't be kept. */
   rename(docId: string, id: string, name: string): boolean;
-  removeAll(docId: string): void;
+  /** Removes all snapshots of the documents that are gone for good. */
+  forget(isGone: (docId: string) => boolean): Promise<void>;
   /** Fulfils when the older ones are there, too. */
   whole(): Promise<boolean>;
   /**
@@ -161,10 +161,9 @@ export function openSnapshots(): Snapshots {
         )
       );
     },
-    removeAll(docId) {
-      const now = Date.now();
-      removeWhere(docId, () => true);
-      void finishBeforeLeaving(store.whole().then(() => removeWhere(docId, ({ ts }) => ts < now)));
+    async forget(isGone) {
+      await store.whole();
+      for (const docId of Object.keys(store.read()).filter(isGone)) removeWhere(docId, () => true);
     },
     whole: store.whole,
     makeRoomFor,

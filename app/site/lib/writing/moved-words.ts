@@ -5,7 +5,7 @@ import { NOTE_TYPE, WAS_TYPE } from './clipboard';
 import { watchCopies, withWhatItWas } from './copied';
 import { wordsSeen } from './foreign-markup';
 import { areWords, besideWord, spacesFor, wasElsewhere } from './spaces';
-import { replaced } from './written';
+import { replaced, type Written } from './written';
 import { change, type Field, writtenIn } from './written-field';
 
 /** In a title, words that are moved or copied are parted from those around them, and leave no second space behind. Letters are the browser's. */
@@ -35,6 +35,20 @@ function giveWords(event: ClipboardEvent): void {
   if (type === 'cut') change(field, () => replaced(text, [from, to], ''));
 }
 
+/** A title with the caret where words are dropped. Its own ones leave their place, unless they are copied. */
+function dropped(event: DragEvent, { text, caret }: Written): Written {
+  const { clientX, clientY, ctrlKey, altKey, currentTarget, dataTransfer } = event;
+  const { offset = 0 } = document.caretPositionFromPoint(clientX, clientY) ?? {};
+  const place = besideWord(text, offset);
+  const [start, end] = endsOf(caret);
+  const isOwn =
+    document.activeElement === currentTarget &&
+    dataTransfer?.getData('text/plain') === text.slice(start, end);
+  if (!isOwn || ctrlKey || altKey) return { text, caret: caretAt(place) };
+  const at = place < end ? Math.min(place, start) : place - end + start;
+  return { text: replaced(text, [start, end], '').text, caret: caretAt(at) };
+}
+
 function takeWords(event: ClipboardEvent | DragEvent): void {
   const isDrop = event instanceof DragEvent;
   const given = isDrop ? event.dataTransfer : event.clipboardData;
@@ -46,10 +60,9 @@ function takeWords(event: ClipboardEvent | DragEvent): void {
   if (was === 'letters' || !taken) return;
   const words = taken.includes('\n') ? oneLine(taken) : taken;
   const field = event.currentTarget as Field;
-  const { text, caret } = writtenIn(field);
-  const { offset = 0 } = (isDrop && document.caretPositionFromPoint(event.clientX, event.clientY)) || {};
-  const place = besideWord(text, offset);
-  const [from, to] = isDrop ? [place, place] : endsOf(caret);
+  const written = writtenIn(field);
+  const { text, caret } = isDrop ? dropped(event, written) : written;
+  const [from, to] = endsOf(caret);
   const before = text.slice(0, from).trimStart().replace(/ +/g, ' ');
   const behind = text.slice(to).trimEnd().replace(/ +/g, ' ');
   const [one, other] = spacesFor(before, words, behind, was || isDrop ? 'words' : wasElsewhere(words));

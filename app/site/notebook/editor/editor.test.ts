@@ -375,7 +375,7 @@ test('who has selected a whole line selects the words below anew', async () => {
   expect(await field.inputValue()).toBe('Notice three things:\nIt begins with God.');
 });
 
-test('a line that is dragged onto the title stays in the text, too', async () => {
+test('a line that is dragged onto the title stays in the text, too, and a word of the title is moved', async () => {
   const page = await openNotebookPage([aNote('a', { title: 'Rest', body: 'one\ntwo\nthree' })]);
   const [field, title] = [page.locator('#nb-body'), page.locator('#nb-title')];
   await field.focus();
@@ -389,6 +389,14 @@ test('a line that is dragged onto the title stays in the text, too', async () =>
   await page.mouse.up();
   expect(await title.inputValue()).toContain('one');
   expect(await field.inputValue()).toBe('one\ntwo\nthree');
+
+  await title.fill('Rest in God');
+  await title.evaluate((text: HTMLInputElement) => text.setSelectionRange(0, 4));
+  await title.hover({ position: { x: 10, y: 10 } });
+  await page.mouse.down();
+  for (const x of [200, 300]) await title.hover({ position: { x, y: 10 } });
+  await page.mouse.up();
+  expect(await title.inputValue()).toBe('in God Rest');
 });
 
 test('what is dropped from another program comes as if it were pasted, and tears no sign', async () => {

@@ -48,6 +48,27 @@ test('the reader opens where it was left, and the first time at the beginning', 
   await shows(page, 'Ruth 1');
 });
 
+test('what nobody has asked for is no reading until somebody reads it, and another device’s last chapter comes before it', async () => {
+  const page = await openPage('/read/');
+  const read = () => page.evaluate(() => window.QvReadingProgress?.getTotalChapters());
+  const opened = () => page.evaluate(() => window.ActivityLog?.byKind('reader_open').length);
+  await shows(page, 'Genesis 1');
+  await page.reload();
+  await shows(page, 'Genesis 1');
+  expect([await read(), await opened()]).toEqual([0, 0]);
+  await page.hover('#v-3');
+  await page.mouse.wheel(0, 300);
+  await expect.poll(read).toBe(1);
+  await expect.poll(opened).toBe(1);
+
+  const sessions = [
+    { bid: 'JHN', chapter: 3, ts: 2 },
+    { bid: 'RUT', chapter: 1, ts: 1 },
+  ];
+  const other = await openPage('/read/', { storage: { zan_rp_sessions_v1: JSON.stringify(sessions) } });
+  await shows(other, 'John 3');
+});
+
 test('an address beyond a book shows its end and says so, and pages turn from book to book up to the ends of the Bible', async () => {
   const page = await openPage('/read/#b=GEN&c=99');
   await shows(page, 'Genesis 50');

@@ -4,6 +4,7 @@ import { whenListedHaveRun } from '../../lib/page/load-script';
 import { prefersStillness, render } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
 import { positionName } from '../core/address';
+import { isUnasked } from '../core/last-place';
 import { element } from '../elements';
 import { type DrawingOptions, reader, type ScrollRestore } from '../page-names';
 import { buildReadHtml } from './chapter-view';
@@ -56,9 +57,7 @@ function draw(isLatest: () => boolean, { keepSelection }: DrawingOptions): void 
   const focused = document.activeElement;
   if (!keepSelection) letGo();
   render(keyed(isLatest, buildReadHtml()), element('readPane'));
-  // The first chapter doesn't wait for the deferred scripts.
-  if (window.QvReadingProgress) void trackReading();
-  else void whenListedHaveRun().then(trackReading);
+  if (!isUnasked()) noteReading();
   const { bid, c, v } = reader.state;
   const restore = pendingRestore?.bid === bid && pendingRestore.c === c ? pendingRestore : undefined;
   pendingRestore = undefined;
@@ -82,6 +81,12 @@ function scrollTo({ scrollPct }: ScrollRestore, isLatest: () => boolean): void {
 const noteRecent = debounced(STAYS_MS, () => {
   window.ZanLibrary?.recordRecent(positionName(reader.state), 'read');
 });
+
+/** Notes that the chapter on screen is read. The first one doesn't wait for the deferred scripts. */
+export function noteReading(): void {
+  if (window.QvReadingProgress) void trackReading();
+  else void whenListedHaveRun().then(trackReading);
+}
 
 async function trackReading(): Promise<void> {
   noteRecent();

@@ -1,7 +1,10 @@
-import { readText, writeText } from '../../lib/store/storage';
+import { latestFirst } from '../../lib/store/latest';
+import { listIn, readJson, readText, recordIn, writeText } from '../../lib/store/storage';
 import { type Asked, type Position, readAddress, readerHash } from './address';
 
 const KEY = 'qv_reader_place_v1';
+/** The chapters that were read on all devices. */
+const READING_KEY = 'zan_rp_sessions_v1';
 
 /** Remembers the chapter on this device, for whoever opens the reader again. */
 export function keepPlace({ bid, c }: Position): void {
@@ -9,10 +12,20 @@ export function keepPlace({ bid, c }: Position): void {
   if (readText(KEY) !== place) writeText(KEY, place);
 }
 
-/** The position that the page's address names; where it names none, the chapter that was last open on this device. */
-export function openingPosition(): Asked {
+/** Whether the page shows the Bible's beginning only because nobody has asked for any passage yet. */
+export const isUnasked = (): boolean => history.state?.isUnasked === true;
+
+/** The position that the page's address names; where it names none, the chapter that was last open on this device, or read on another. */
+export function openingPosition(): Asked & { isUnasked: boolean } {
   const { hash, search } = location;
   const query = new URLSearchParams(search);
   const isNamed = hash.length > 1 || ['ref', 'b', 'c', 'v'].some((name) => query.has(name));
-  return readAddress(isNamed ? hash : (readText(KEY) ?? ''), search);
+  const place = isNamed ? hash : (readText(KEY) ?? lastRead());
+  return { ...readAddress(place ?? '', search), isUnasked: place === undefined || isUnasked() };
+}
+
+function lastRead(): string | undefined {
+  const sessions = listIn(readJson(READING_KEY)).map(recordIn);
+  const { bid, chapter } = latestFirst(sessions, ({ ts }) => Number(ts))[0] ?? {};
+  return bid && chapter ? readerHash({ bid: String(bid), c: Number(chapter), v: null }) : undefined;
 }

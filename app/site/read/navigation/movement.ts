@@ -1,5 +1,5 @@
 import { type Position, readerHash } from '../core/address';
-import { keepPlace } from '../core/last-place';
+import { isUnasked, keepPlace } from '../core/last-place';
 
 /** The reader's name in the history entries that it writes. */
 const TOOL = 'bible';
@@ -42,8 +42,12 @@ export function startOver(bid: string): Movement {
 }
 
 /** Writes a position into the history. An entry that is replaced keeps what else it holds. */
-export function writeHistory(position: Position, method: 'pushState' | 'replaceState'): void {
+export function writeHistory(
+  position: Position,
+  method: 'pushState' | 'replaceState',
+  more?: { isUnasked: boolean },
+): void {
   const kept = method === 'replaceState' ? history.state : undefined;
-  history[method]({ ...kept, tool: TOOL, depth: 0 }, '', readerHash(position));
-  keepPlace(position);
+  history[method]({ ...kept, tool: TOOL, depth: 0, ...more }, '', readerHash(position));
+  if (!isUnasked()) keepPlace(position);
 }

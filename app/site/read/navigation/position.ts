@@ -7,9 +7,9 @@ import { closeAllFleeting } from '../../lib/ui/overlays/layers';
 import { toast } from '../../lib/ui/overlays/notice';
 import { returnToPlace } from '../chapter/hold-place';
 import { displayRef, loadBook, loadedRows } from '../chapter/loaded-books';
-import { startDrawing } from '../chapter/render';
+import { noteReading, startDrawing } from '../chapter/render';
 import { type Position, positionName, readerHash, withinBook } from '../core/address';
-import { openingPosition } from '../core/last-place';
+import { isUnasked, openingPosition } from '../core/last-place';
 import { element } from '../elements';
 import { isWritingNote } from '../notes/note-drafts';
 import { reader } from '../page-names';
@@ -19,11 +19,11 @@ import { syncSelectors } from './selectors';
 
 /** Goes to the position that the address names, or on from where the reader was left. */
 export async function loadFromHash(): Promise<void> {
-  const { missing, beyond, list, ...position } = openingPosition();
+  const { missing, beyond, list, isUnasked: isBeginning, ...position } = openingPosition();
   const movement = startOver(position.bid);
   const editing = isWritingNote() ? reader.state.editing : null;
   reader.state = { view: 'read', ...position, editing, deletingNote: null };
-  writeHistory(position, 'replaceState');
+  writeHistory(position, 'replaceState', { isUnasked: isBeginning });
   // A page that is being turned stays where it was: its chapter is no longer the one to be drawn.
   startDrawing();
   if (reader.curRows.length > 0 && !loadedRows(position.bid)) leaveChapter();
@@ -41,9 +41,27 @@ export async function loadFromHash(): Promise<void> {
     if (!reader.state.v) returnToPlace();
     if (beyond) toast(beyond);
     if (list) offerAll(list);
-    if (window.ActivityLog) logOpening();
-    else void whenListedHaveRun().then(logOpening);
+    if (isBeginning) awaitReader();
+    else noteOpening();
   }
+}
+
+/** What nobody has asked for was read once somebody moves or clicks in its text. */
+function awaitReader(): void {
+  const text = element('readWrap');
+  const begin = () => {
+    for (const type of ['scroll', 'click']) text.removeEventListener(type, begin);
+    if (!isUnasked()) return;
+    writeHistory(reader.state, 'replaceState', { isUnasked: false });
+    noteReading();
+    noteOpening();
+  };
+  for (const type of ['scroll', 'click']) text.addEventListener(type, begin);
+}
+
+function noteOpening(): void {
+  if (window.ActivityLog) logOpening();
+  else void whenListedHaveRun().then(logOpening);
 }
 
 /** Takes the last place's verse from the rail: what is written there now would be a note on the next place's. */

@@ -300,6 +300,27 @@ test('the documents of the older builder are taken over once', async () => {
   expect([await ids(page), await status(page)]).toEqual([[], 'Ready']);
 });
 
+test('what the first change of a visit replaces is among the snapshots, of which a visit that only adds words leaves one', async () => {
+  const page = await openBuilder([{ ...docA, sections: [{ id: 'one', notes: written('Ruth gleans.') }] }]);
+  await stopClock(page);
+  await firstNotes(page).fill('Naomi');
+  await page.reload();
+  for (const words of [' returns', ' to Bethlehem', ' in spring']) {
+    await firstNotes(page).click();
+    await keys(page, `{Control+End}${words}`);
+    await savedDocs(page);
+    await keys(page, ',');
+    await page.reload();
+  }
+  expect((await savedSnapshots(page)).a?.map(({ doc }) => notesOf(doc)?.[0])).toEqual([
+    'p(Naomi returns, to Bethlehem, in spring)',
+    'p(Naomi returns, to Bethlehem,)',
+    'p(Naomi returns,)',
+    'p(Naomi)',
+    'p(Ruth gleans.)',
+  ]);
+});
+
 test('another script saves the list that it has changed in place', async () => {
   const page = await openBuilder([docA, { id: 'b' }]);
   await page.evaluate(() => {
@@ -312,7 +333,7 @@ test('another script saves the list that it has changed in place', async () => {
   expect([notesOf(a), b?.updated, (await savedSnapshots(page)).a?.length]).toEqual([
     ['p(mine)', 'theirs'],
     1,
-    1,
+    2,
   ]);
 });
 

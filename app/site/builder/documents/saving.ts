@@ -12,6 +12,7 @@ import { readDoc } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
 import { addTyped, joinTyped } from '../core/rich-text/join-typed';
 import { DOCS_KEY, type StoredDoc } from '../core/store/docs-form';
+import { SNAPSHOT_EVERY_MS } from '../core/store/snapshots';
 import type { Doc } from '../core/types';
 import { redrawNews } from './following';
 import { noteStep, noteWhereItLeads, settle } from './history';
@@ -21,10 +22,11 @@ import { updateWordCount } from './word-count';
 
 const SAVE_PAUSE_MS = 600;
 const REDRAW_PAUSE_MS = 400;
-const SNAPSHOT_EVERY_MS = 90_000;
 
 /** The stored version that each document in memory began from, by its id. */
 let bases = new Map<string, StoredDoc>();
+/** The documents that have been changed since the page was opened. */
+const changedHere = new Set<string>();
 /** The documents with changes that storage hasn't taken. */
 const unsaved = new Set<string>();
 /** The account that the unsaved changes belong to. */
@@ -102,6 +104,7 @@ export function saveAll(...also: Doc[]): boolean {
   for (const { id } of also) noteChange(id);
   takeNews();
   const docs = state.docs.filter(({ id }) => unsaved.has(id));
+  for (const { id } of docs) keepAsOpened(id);
   const isKept = docs.length === 0 || withStore(() => store.save(...docs));
   for (const doc of store.stored()) if (unsaved.has(doc.id)) bases.set(doc.id, doc);
   if (isKept) unsaved.clear();
@@ -113,6 +116,13 @@ export function saveAll(...also: Doc[]): boolean {
   if (!state.isOpening) builderData.setCurrentId(state.currentId);
   showSaveStatus();
   return isKept;
+}
+
+/** The undo ends with the page: what its first change replaces must be found in the next one, too. */
+function keepAsOpened(id: string): void {
+  const opened = bases.get(id);
+  if (opened && !changedHere.has(id)) snapshots.keepOpened(readDoc(opened));
+  changedHere.add(id);
 }
 
 /** What a browser with a full disk takes is kept by the account alone. */

@@ -276,3 +276,18 @@ test('a snapshot reaches the other device, also where older ones have just made 
   );
   expect(names).toEqual(Array(2).fill(['On the train']));
 });
+
+test('a sermon as it was opened on two devices is one snapshot, and none where the latest says the same', async () => {
+  const { home, away, meet, rest } = openTwoDevices(() => openSnapshots());
+  const doc = normDoc({ id: 'a', updated: 1, sections: [{ notes: written('One.') }] });
+  away.device.network = 'none';
+  for (const page of [home, away]) {
+    onPage(page, () => page.stores.keepOpened(doc));
+    await rest();
+  }
+  await meet();
+  onPage(home, () => home.stores.keepOpened({ ...doc, updated: 2 }));
+  await meet();
+  const counts = [home, away].map((page) => onPage(page, () => page.stores.forDoc('a').length));
+  expect(counts).toEqual([1, 1]);
+});

@@ -1,12 +1,17 @@
 import { MINUTE } from '../../../lib/basics/dates';
-import { wordEnds } from '../../../lib/store/join/lists';
+import { hash32 } from '../../../lib/basics/hash';
+import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
 import { takesLess } from '../../../lib/store/room-for-marks';
 import { readJson, recordIn } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
+import { isDocEmpty } from '../contents';
 import { uid } from '../normalise';
 import type { Doc, Snapshot, SnapshotMap } from '../types';
 import { automaticOnes, listOf, markId, SNAPSHOTS_KEY, snapshotsForm, trimmed } from './snapshots-form';
+
+/** How far apart automatic snapshots are while somebody writes. */
+export const SNAPSHOT_EVERY_MS = 90_000;
 
 /** The earlier versions of all documents. */
 export interface Snapshots {
@@ -22,6 +27,11 @@ export interface Snapshots {
    * the user is told.
    */
   setAside(docId: string, doc: Doc, name?: string): void;
+  /**
+   * Keeps a document as it was opened, unless the latest snapshot says the same. Several windows and devices that have opened
+   * the same version keep it once.
+   */
+  keepOpened(doc: Doc): void;
   remove(docId: string, id: string): void;
   /** Names a snapshot, which then stays for good. False where that couldn't be kept. */
   rename(docId: string, id: string, name: string): boolean;
@@ -60,8 +70,9 @@ export function asNewWriting<Version extends object>(
 }
 
 /** All that a version says, without the times and names of its writers. */
-const wordsOf = (doc: unknown) =>
-  JSON.stringify({ ...recordIn(doc), updated: 0, writers: undefined }).split(wordEnds());
+const saidIn = (doc: unknown) => ({ ...recordIn(doc), updated: 0, writers: undefined });
+
+const wordsOf = (doc: unknown) => JSON.stringify(saidIn(doc)).match(/[\p{L}\p{M}\p{N}]+/gu) ?? [];
 
 /** Whether a version has all words of another one, in their order. The last that was typed there may be whole by now. */
 function holds(words: string[], others: string[]): boolean {
@@ -105,14 +116,14 @@ export function openSnapshots(): Snapshots {
     if (ids.length > 0) store.remove(...ids);
   }
 
-  const add = (docId: string, snapshot: Snapshot) =>
-    write(docId, [snapshot, ...forDoc(docId).filter(({ id }) => id !== snapshot.id)]);
+  const add = (docId: string, snapshot: Snapshot, outdated?: Snapshot) =>
+    write(docId, [snapshot, ...forDoc(docId).filter(({ id }) => id !== snapshot.id && id !== outdated?.id)]);
 
   /** What has no room leaves no trace. */
-  function addWithRoom(docId: string, snapshot: Snapshot): boolean {
+  function addWithRoom(docId: string, snapshot: Snapshot, outdated?: Snapshot): boolean {
     return makeRoomFor(() => {
       const before = store.read();
-      const isKept = add(docId, snapshot);
+      const isKept = add(docId, snapshot, outdated);
       if (!isKept) store.write(before);
       return isKept;
     });
@@ -143,6 +154,17 @@ export function openSnapshots(): Snapshots {
       removeWhere(docId, (other) => others.includes(other));
       const snapshot = snapshotOf(docId, doc, name, outdated?.id);
       if (!addWithRoom(docId, snapshot)) add(docId, snapshot);
+    },
+    keepOpened(doc) {
+      const [latest, before] = forDoc(doc.id);
+      if (isDocEmpty(doc) || (latest && sameJson(saidIn(latest.doc), saidIn(doc)))) return;
+      // Hundreds of short visits mustn't push out what was deleted at one of them.
+      const isOutdated =
+        latest?.auto &&
+        doc.updated - latest.ts <= SNAPSHOT_EVERY_MS &&
+        [doc, before?.doc].some((other) => other && holds(wordsOf(other), wordsOf(latest.doc)));
+      const id = `s_${hash32(JSON.stringify({ ...doc, writers: undefined }))}`;
+      addWithRoom(doc.id, snapshotOf(doc.id, doc, '', id), isOutdated ? latest : undefined);
     },
     remove: (docId, id) => removeWhere(docId, (snapshot) => snapshot.id === id),
     rename(docId, id, name) {

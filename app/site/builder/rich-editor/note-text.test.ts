@@ -129,9 +129,14 @@ test('a blank line of a note stays beside a stanza, but for a heading’s, and b
   );
   const anew = pieceOfNote('1. a\n\n2. b\n\n1. c', 'letters');
   expect(draw(anew)).toBe('ol(li(p(a))li(p(b))) p() ol(li(p(c)))');
-  // What explains a point is none.
-  const list = ['1. a', '   why', '   so'];
-  expect(linesOfText(`One.\n\n${list.join('\n')}\n\nTwo.`, hasSign)).toEqual(['One.', ...list, 'Two.']);
+  // What explains a point is none, nor is the rest of one that was broken by a page.
+  const broken = [
+    '- He sees him while he is still a great way off,',
+    'and has compassion; and he runs to him, and',
+    'kisses him.',
+  ];
+  for (const list of [['1. a', '   why', '   so'], broken])
+    expect(linesOfText(`One.\n\n${list.join('\n')}\n\nTwo.`, hasSign)).toEqual(['One.', ...list, 'Two.']);
 });
 
 test('sub-points with letters are counted in a sermon, whether the text around them has other signs or not', () => {

@@ -1,3 +1,4 @@
+import { isSentenceEnded } from '../../../lib/writing/spaces';
 import { citedIn, withQuotations } from '../../../notebook/core/references/quotations';
 import { inlineMarkdown, isRule, withoutBrackets } from '../../../notebook/core/text/markdown';
 import { isItem, isOtherItem, numberOf, signOf, widthBefore } from '../../../notebook/core/text/signs';
@@ -114,6 +115,13 @@ export const runsOfNote = (line: string): RichNode[] =>
     return { type: 'text', text, ...(marks.length > 0 && { marks }) };
   });
 
+/** How long a line is at least that ends because its page was full. */
+const FULL = 40;
+
+/** Whether a line goes on in the next, as out of a printed page: it ends amid a sentence, and that has no indent of its own. */
+export const isBroken = (line: string, next: string): boolean =>
+  line.length >= FULL && !isSentenceEnded(line) && /^\p{Ll}/u.test(next);
+
 /**
  * Plain text as lines. A blank line only parts two paragraphs; beside a stanza, whose lines follow each other, it stays, but for a
  * heading's. So does it beside what isn't seen to be a list, which signs make of its lines, before numbers that begin anew below
@@ -121,9 +129,12 @@ export const runsOfNote = (line: string): RichNode[] =>
  */
 export function linesOfText(text: string, signIn: (line: string) => unknown, isNote = false): string[] {
   const parts = text.split('\n\n').map((part) => part.split('\n'));
-  const isInList = (line: string, part: string[]) =>
-    signIn(line) || (signIn(part[0] ?? '') && /^(?: {2}|\t)/.test(line));
-  const isStanza = (part: string[]) => part.filter((line) => line && !isInList(line, part)).length > 1;
+  const isInList = (line: string, index: number, part: string[]) =>
+    signIn(line) ||
+    (signIn(part[0] ?? '') && /^(?: {2}|\t)/.test(line)) ||
+    (!isNote && isBroken(part[index - 1] ?? '', line) && part.slice(0, index).some(signIn));
+  const isStanza = (part: string[]) =>
+    part.filter((line, index) => line && !isInList(line, index, part)).length > 1;
   const isHeading = (line = '') => /^##?[ \t]/.test(line);
   return parts.flatMap((part, index) => {
     const above = parts[index - 1];

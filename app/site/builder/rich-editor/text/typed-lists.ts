@@ -1,8 +1,8 @@
 import { runsBetween } from '../../../lib/basics/runs';
 import { goesOnWithSigns } from '../../../lib/writing/outline-signs';
-import { isSentenceEnded } from '../../../lib/writing/spaces';
 import { withVerseNumbers } from '../../../notebook/core/text/numbers';
 import { isOtherItem, widthBefore, widthOf } from '../../../notebook/core/text/signs';
+import { isBroken } from '../../core/rich-text/from-note';
 import {
   type Around,
   canExplain,
@@ -28,9 +28,6 @@ const SIGN =
 
 /** How long the lines of a mail are where their rest is set below them. */
 const WRAPPED = { from: 60, to: 80 };
-/** How long a line is at least that goes on in the next without being a paragraph, as out of a printed page. */
-const BROKEN = 40;
-
 /** How deep the points are that most programs give these bullets. Where a text has lost its blanks, only they tell. */
 const LEVELS = new Map([
   ['o', 1],
@@ -162,10 +159,9 @@ function goOnWithin(block: Block, line: Line, words: string): boolean {
   if (!above || !last) return false;
   const runs = runsBetween(line.runs, indent.length);
   const begun = wordsOf(above.runs);
-  const { length } = begun;
-  const isBroken = !indent && length >= BROKEN && !isSentenceEnded(begun) && /^\p{Ll}/u.test(words);
-  if (!indent && !isBroken) return false;
-  if (isBroken || (length >= WRAPPED.from && length <= WRAPPED.to)) {
+  const isRest = isBroken(begun, words);
+  if (!indent && !isRest) return false;
+  if (isRest || (begun.length >= WRAPPED.from && begun.length <= WRAPPED.to)) {
     block.made.splice(-1, 1, { ...last, runs: [...last.runs, { type: 'text', text: ' ' }, ...runs] });
   } else {
     const open = block.open.filter((row) => row.indent < widthOf(indent));

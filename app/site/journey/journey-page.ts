@@ -14,9 +14,6 @@ import { openNewStudy } from './studies/new-study';
 import { renderStudies } from './studies/studies';
 import { refreshStudy } from './studies/study-dialog';
 
-/** How long the page shows neither gate nor journey, while it isn't known who is signed in. */
-const ACCOUNT_WAIT_MS = 2000;
-const WITHOUT_ACCOUNT_MS = 800;
 /** A note that is being written beside this page is stored at each key. */
 const NEWS_EVERY_MS = 500;
 
@@ -82,7 +79,6 @@ const updateGate = followSignIn({
 });
 // A reading plan opens over the gate.
 void window.CloudAccount?.ready.then(() => app.hidden && handleDeepLink());
-setTimeout(updateGate, window.CloudAccount ? ACCOUNT_WAIT_MS : WITHOUT_ACCOUNT_MS);
 
 const rowsOfActivity = { rows: '.jn-event', main: '.jn-event .hub-card-link', more: '.jn-event button' };
 oneTabStopInRows(elementById('jnActivity'), { ...rowsOfActivity, way: 'column' });

@@ -63,19 +63,25 @@ test('what another device has written or deleted shows, also of the tools that a
   await activity.getByText('Watchnight').waitFor();
 });
 
-test('while the account does not answer, neither gate nor journey shows, for two seconds', async () => {
-  const silent = `window.CloudAccount = { ready: new Promise(() => {}), isSignedIn: () => false, getUser: () => null,
+test.each([
+  ['/journey/', '#jnGate', '#jnApp'],
+  ['/journey/message-bank.html', '#mbGate', '#mbBody'],
+])(
+  'while the account does not answer, neither gate nor content of %s shows, for two seconds',
+  async (address, gate, content) => {
+    const silent = `window.CloudAccount = { ready: new Promise(() => {}), isSignedIn: () => false, getUser: () => null,
     getMailbox: () => null, onAuthChange() {}, bindSync() {}, getSupabaseClient: () => null }`;
-  const page = await openPage('/favicon.svg', {
-    replies: { '**/shared/account.js*': (route: Route) => route.fulfill({ body: silent }) },
-  });
-  await stopClock(page);
-  await page.goto('/journey/');
-  await page.clock.runFor(1900);
-  expect(await page.locator('#jnGate:visible, #jnApp:visible').count()).toBe(0);
-  await page.clock.runFor(100);
-  expect(await page.locator('#jnGate').isVisible()).toBe(true);
-});
+    const page = await openPage('/favicon.svg', {
+      replies: { '**/shared/account.js*': (route: Route) => route.fulfill({ body: silent }) },
+    });
+    await stopClock(page);
+    await page.goto(address);
+    await page.clock.runFor(1900);
+    expect(await page.locator(`${gate}:visible, ${content}:visible`).count()).toBe(0);
+    await page.clock.runFor(100);
+    expect(await page.locator(gate).isVisible()).toBe(true);
+  },
+);
 
 test('a study is created, filled, searched for, emptied and deleted', async () => {
   const page = await openJourney();

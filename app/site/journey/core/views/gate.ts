@@ -2,6 +2,10 @@ import { isMember } from '../../../lib/page/members';
 import { isWithoutAccount } from '../../../lib/store/account';
 import { watchUser } from '../../../lib/ui/late';
 
+/** How long the page shows neither gate nor content, while it isn't known who is signed in. */
+const ACCOUNT_WAIT_MS = 2000;
+const WITHOUT_ACCOUNT_MS = 800;
+
 interface Parts {
   gate: HTMLElement;
   content: HTMLElement;
@@ -16,7 +20,8 @@ interface Parts {
 
 /**
  * Shows the content to a user who is signed in, to a guest who has work here or goes on without an account, and to
- * anybody else the gate, as soon as the account has settled. What it returns decides at once, by what is known so far.
+ * anybody else the gate, as soon as the account has settled. Both are hidden at first. What it returns decides at once, by what
+ * is known so far.
  */
 export function followSignIn({ gate, content, hasWork, onShown }: Parts): () => void {
   const account = window.CloudAccount;
@@ -43,6 +48,7 @@ export function followSignIn({ gate, content, hasWork, onShown }: Parts): () => 
     updateGate();
   });
   account?.ready.then(updateGate, updateGate);
+  setTimeout(updateGate, account ? ACCOUNT_WAIT_MS : WITHOUT_ACCOUNT_MS);
   account?.onAuthChange((user) => {
     isGuest = false;
     hasLeft = !user;

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { signUp } from '../../../backend/testing';
 import { openBuilder, savedDocs, withDocs } from '../../../tools/testing/builder';
 import { openPage } from '../../../tools/testing/page';
-import { service, settle, signedIn } from '../../../tools/testing/service';
+import { lateSaves, service, settle, signedIn } from '../../../tools/testing/service';
 import { paragraph, withBlocks } from '../builder/core/rich-text/tree';
 import { docsIn, entriesOf } from './archive/entries';
 import { resourceOf } from './archive/views';
@@ -35,7 +35,7 @@ test('the archive searches the words, filters by topic, and answers a link', asy
   await expect.poll(count).toBe('2 items (filtered)');
   await page.selectOption('#sa-sort', 'az');
   await page.reload();
-  expect(await page.locator('.sa-row h2').allInnerTexts()).toEqual(['Abraham', 'Ruth']);
+  await expect.poll(() => page.locator('.sa-row h2').allInnerTexts()).toEqual(['Abraham', 'Ruth']);
   await page.getByLabel('More actions for Ruth').click();
   await page.getByRole('menuitem', { name: 'Open in Builder' }).waitFor();
   await page.keyboard.press('Escape');
@@ -59,6 +59,21 @@ test('last night’s sermon is there on another device that has had the ones bef
   await settle(laptop);
   await church.reload();
   await expect.poll(titles).toEqual(['Boaz', 'Ruth']);
+});
+
+test('the newest are offered at once, and the oldest only when all sermons have come', async () => {
+  const user = await signUp(service);
+  const data = [{ id: 'b', title: 'Jonah', updated: 1 }];
+  await user.client.from('user_saves').insert({ user_id: user.id, tool: 'sermon_builder_docs', data });
+  const { replies, letThrough } = lateSaves();
+  const storage = withDocs({ id: 'a', title: 'Ruth', updated: 2 });
+  const page = await openPage('/sermon/', await signedIn(user, { storage, replies }));
+  const titles = () => page.locator('.sa-row h2').allInnerTexts();
+  await expect.poll(titles).toEqual(['Ruth']);
+  await page.selectOption('#sa-sort', 'oldest');
+  expect(await titles()).toEqual([]);
+  letThrough();
+  await expect.poll(titles).toEqual(['Jonah', 'Ruth']);
 });
 
 test('whoever is at a sermon in the list stays there while it is written in beside them', async () => {

@@ -56,7 +56,10 @@ let suggested: string[] = [];
 const builderDocs = openDocs(() => whenParsed(follow));
 void builderDocs.whole().then(() => {
   isWhole = true;
-  whenParsed(drawList);
+  whenParsed(() => {
+    drawList();
+    showLinked();
+  });
 });
 const meaningOf = createMeaning('#sa-q', () => drawList());
 const storedDocs = createReader({ key: DOCS_KEY, parse: docsIn });
@@ -145,8 +148,11 @@ function drawList(): void {
     elementById('sa-count'),
   );
   list.ariaBusy = 'false';
-  if (docs.length === 0) {
-    render(isWhole ? noSermonsView() : loadingState(), list);
+  // The newest are there first. In any other order, what arrives would push the rows away under the mouse.
+  if (!isWhole && (docs.length === 0 || set.sort !== 'newest')) {
+    render(loadingState(), list);
+  } else if (docs.length === 0) {
+    render(noSermonsView(), list);
   } else if (shown.length === 0) {
     const text = set.topic || set.q;
     const topic = topicIndex.find(({ n, s }) => [n.toLowerCase(), s].includes(text.toLowerCase()));

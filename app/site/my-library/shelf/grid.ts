@@ -37,8 +37,8 @@ export function createGrid(shelf: Shelf) {
 
   function draw(): void {
     const { allItems, view, sort } = shelf.state;
-    // The oldest arrive last.
-    const hasCards = allItems.length > 0 && !(isLoading && sort === 'oldest');
+    // The newest are there first. In any other order, what arrives would push the cards away under the mouse.
+    const hasCards = allItems.length > 0 && !(isLoading && sort !== 'newest');
     grid.className = hasCards ? `hub-cards ml-${view}` : '';
     grid.role = hasCards ? 'list' : null;
     const shown = hasCards ? growing.begin(allItems) : [];

@@ -125,11 +125,15 @@ export function createRenewal<T>(
       : shelf.write({ ...noted, version: randomTail(10), records }, true);
   }
 
-  /** What the account has of a record that is in a part and in the tool's own row, too; nothing once it is removed. */
-  function latestOf(id: string, inPart: unknown, inRow: unknown): unknown {
+  /**
+   * What the account has of a record that is in a part and in the tool's own row, too; nothing once it is removed. `base` is
+   * what the part had when the row went on from there.
+   */
+  function latestOf(id: string, inPart: unknown, inRow: unknown, base?: unknown): unknown {
     if (inPart === undefined || inRow === undefined) return inPart ?? inRow;
     const alone = (record: unknown) => valueWith(new Map([[id, record]]));
-    return recordsIn(store.merge(alone(inPart), alone(inRow))).get(id);
+    const both = store.merge(alone(inPart), alone(inRow), base === undefined ? undefined : alone(base));
+    return recordsIn(both).get(id);
   }
 
   /**
@@ -190,7 +194,7 @@ export function createRenewal<T>(
       if (shelf.wasSentHere(name, row.data)) for (const [id, record] of records) sentHere.set(id, record);
       received.set(
         name,
-        recordsOfIds(records.keys(), (id) => latestOf(id, records.get(id), met.get(id))),
+        recordsOfIds(records.keys(), (id) => latestOf(id, records.get(id), met.get(id), known(id))),
       );
     }
     const parts = shelf.parts();
@@ -209,10 +213,11 @@ export function createRenewal<T>(
 
     const recent = recordsIn(store.recent());
     const moving = leaving(recent, met);
+    const news: ById = new Map([...saved.values()].flatMap((records) => [...records]));
     const outdated = outdatedParts(
       tool,
       present,
-      asPartsHave(present, all, recent, moving, inAccount),
+      asPartsHave(present, all, recent, moving, (id) => news.get(id) ?? inAccount(id)),
       moving,
     );
     show(new Map([...present, ...outdated]));

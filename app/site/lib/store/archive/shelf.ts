@@ -18,6 +18,9 @@ export interface Part extends StoredPart {
 /** On a bad line, so many saves in a row may get no answer. */
 const MOST_SENT = 8;
 
+/** By then, what another window has put into a part has left page storage. */
+const SETTLED_MS = 2000;
+
 /** What tells a row's text from others of its part. */
 const nameOfRow = (packed: string) => `${packed.length}.${hash32(packed)}`;
 
@@ -40,7 +43,10 @@ export interface Shelf {
   noteSending(part: Part, packed: string): Promise<boolean>;
   /** Whether a part's row comes from this device, which has heard nothing of its arrival. */
   wasSentHere(name: string, packed: unknown): boolean;
-  /** Whether a record was changed in its part since the account had that. */
+  /**
+   * Whether a record was changed in its part since the account had that. What another window has only just put there counts as sent: it
+   * may be nowhere else by now.
+   */
   isUnsent(id: string): boolean;
 }
 
@@ -55,6 +61,8 @@ export function createShelf<T>(
 ): Shelf {
   const database = partsDatabase();
   let parts = new Map<string, Part>();
+  /** When other windows' texts were read, by their parts. */
+  const readAt = new Map<string, number>();
   /** What page storage said of the parts when they were last read: another text means that some were written since. */
   let seen: string | null = null;
   let owner: string | null = null;
@@ -100,6 +108,7 @@ export function createShelf<T>(
         ? { ...part, records: takenOver(same).records }
         : takenOver({ ...part, records: recordsIn(parse(value)) });
       read.set(part.name, ours);
+      if (!same) readAt.set(part.name, Date.now());
       if (!same) await breathe();
     }
     parts = read;
@@ -148,8 +157,10 @@ export function createShelf<T>(
         .get(name)
         ?.sent?.includes(nameOfRow(String(packed))) === true,
     isUnsent(id) {
-      const { follows, isChanged, before = {} } = present().get(partOf(tool, id)) ?? {};
-      return isChanged === true && (!follows || Object.hasOwn(before, id));
+      const name = partOf(tool, id);
+      const { follows, isChanged, before = {} } = present().get(name) ?? {};
+      const isSettled = Date.now() - (readAt.get(name) ?? 0) > SETTLED_MS;
+      return isChanged === true && isSettled && (!follows || Object.hasOwn(before, id));
     },
     inAccount(id, changed) {
       const { follows, isChanged, before, records } = present().get(partOf(tool, id)) ?? {};

@@ -141,6 +141,7 @@ const TEXTS = [
   'Top\n\n- **one** two\n- b\n\n1. c d\n2. e',
   '**All _is_ free.** Yes\n\n> quoted\n> on\n\n\t in  so ',
   '# He\nwhy\n\n1. a\n\t- x\n\t- y\n\tso\n2. b',
+  '1. a b\n2. c\n1. d\n2. e',
 ];
 
 test.each(TEXTS)('what is copied or cut, and pasted over itself, changes nothing in %j', (text) => {

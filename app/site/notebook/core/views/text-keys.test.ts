@@ -14,18 +14,30 @@ const press = (page: Page, key: 'cut' | 'paste') =>
     );
   }, key);
 
+async function openJournal(text: string) {
+  const page = await openPage('/read/');
+  await page.evaluate(() => window.ZanExplorerOverlay?.open({ tab: 'journal' }));
+  const journal = page.locator('#eovJrTxt');
+  await journal.fill(text);
+  await keys(page, '{Control+Home}');
+  return { page, journal };
+}
+
 test.each([
   ['- milk\n- bread\n- eggs\n- salt', '{ArrowDown*2}{Home}', '- milk\n- eggs\n- bread\n- salt'],
   ['1. milk\n2. bread\n3. eggs\n4. salt', '{ArrowDown*2}{Home}', '1. milk\n2. eggs\n3. bread\n4. salt'],
   ['- milk\n- bread\n- eggs\n\nSo we buy', '{Control+End}', '- milk\n- eggs\n\nSo we buy bread'],
 ])('in any field, a point that is moved by its words is one among others: %j', async (text, way, moved) => {
-  const page = await openPage('/read/');
-  await page.evaluate(() => window.ZanExplorerOverlay?.open({ tab: 'journal' }));
-  const journal = page.locator('#eovJrTxt');
-  await journal.fill(text);
-  await keys(page, '{Control+Home}{ArrowDown}{Home}{Shift+End}');
+  const { page, journal } = await openJournal(text);
+  await keys(page, '{ArrowDown}{Home}{Shift+End}');
   await press(page, 'cut');
   await keys(page, way);
   await press(page, 'paste');
   expect(await journal.inputValue()).toBe(moved);
+});
+
+test('Enter over a whole point ends its list, also where the empty line below was selected with it', async () => {
+  const { page, journal } = await openJournal('- milk\n- bread\n\nEnd');
+  await keys(page, '{ArrowDown}{Home}{Shift+ArrowDown}{Enter}');
+  expect(await journal.inputValue()).toBe('- milk\n\n\nEnd');
 });

@@ -330,10 +330,12 @@ function listKey(event: KeyboardEvent): void {
     key === 'Tab' && (shiftKey ? line.startsWith('\t') : index > 0 && !line.slice(0, offset).trim());
   const mayLeadOn = key === 'Tab' && !shiftKey && isBeforeField(currentTarget as HTMLTextAreaElement);
   run(event, (written) => {
-    const place = lineAt(written);
-    const isCaret = written.caret.anchor === written.caret.focus;
-    if (mayLeadOn && isCaret && isBehindWords(place)) return undefined;
-    const isInPoint = key === 'Enter' && indentInPoint(written) !== '';
+    const [from, to] = endsOf(written.caret);
+    // Where something is selected, the line in which that begins is the one that stays.
+    const start = { text: written.text, caret: caretAt(from) };
+    const place = lineAt(start);
+    if (mayLeadOn && from === to && isBehindWords(place)) return undefined;
+    const isInPoint = key === 'Enter' && indentInPoint(start) !== '';
     return isItem(place.line) || isSetIn(place) || isInPoint ? command?.(written) : undefined;
   });
 }

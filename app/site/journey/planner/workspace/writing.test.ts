@@ -47,6 +47,20 @@ test('what a plan has its user write begins with its task and passage, and is fo
   expect(await open(page, 'Open Builder: Outline a lesson')).toBe(lesson);
 });
 
+test('of two notes that two devices have begun for one session, the one with more in it is the session’s', async () => {
+  const page = await openPage(PLAN, { storage });
+  const written = await open(page, 'Open Notebook: What does it cost him?');
+  await page.locator('#nb-body').pressSequentially('All.');
+  await page.goto(PLAN);
+  await page.evaluate(() => {
+    const notebook = JSON.parse(localStorage.bible_study_notebook_v1);
+    const [note] = notebook.notes;
+    const empty = { ...note, id: 'other', body: '> Be honest.\n\n', updatedAt: note.updatedAt + 1 };
+    localStorage.bible_study_notebook_v1 = JSON.stringify({ ...notebook, notes: [empty, note] });
+  });
+  expect(await open(page, 'Open Notebook: What does it cost him?')).toBe(written);
+});
+
 test('a note that finds no room is opened by no later press either', async () => {
   const page = await openPage(PLAN, { storage });
   await page.getByRole('button', { name: 'Open Notebook: What does it cost him?' }).waitFor();

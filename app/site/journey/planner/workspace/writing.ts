@@ -37,10 +37,25 @@ export async function openWriting(planId: string, session: PlanSession): Promise
   else toastFailure(phrase('Could not save'));
 }
 
-async function noteFor({ key, title, passage, says }: Task): Promise<string | undefined> {
+/**
+ * What was begun for a task. Two devices may each have begun it before they heard of each other: then it is the one in which more is
+ * written.
+ */
+function begunFor<R extends { madeFor?: string }>(
+  { key }: Task,
+  records: R[],
+  writtenIn: (record: R) => unknown,
+): R | undefined {
+  const lengthOf = (record: R) => JSON.stringify(writtenIn(record)).length;
+  return records.filter(({ madeFor }) => madeFor === key).sort((a, b) => lengthOf(b) - lengthOf(a))[0];
+}
+
+async function noteFor(task: Task): Promise<string | undefined> {
+  const { key, title, passage, says } = task;
   notebook ??= openNotebook();
   await waitAtMost(OLDER_MS, notebook.whole());
-  const known = notebook.load().notes.find(({ madeFor, status }) => madeFor === key && status !== 'archived');
+  const present = notebook.load().notes.filter(({ status }) => status !== 'archived');
+  const known = begunFor(task, present, ({ body }) => body);
   if (known) return linkOf({ type: 'note', id: known.id });
   // Without the Bible's text, a task can be begun all the same.
   const refs = await cardsFor(readReferences(passage)).catch(() => []);
@@ -55,10 +70,11 @@ async function noteFor({ key, title, passage, says }: Task): Promise<string | un
   return (await keepsNew(notebook, note.id)) ? linkOf({ type: 'note', id: note.id }) : undefined;
 }
 
-async function documentFor({ key, title, passage, says }: Task): Promise<string | undefined> {
+async function documentFor(task: Task): Promise<string | undefined> {
+  const { key, title, passage, says } = task;
   docs ??= openDocs();
   await waitAtMost(OLDER_MS, docs.whole());
-  const known = docs.load().find(({ madeFor }) => madeFor === key);
+  const known = begunFor(task, docs.load(), ({ sections }) => sections);
   if (known) return linkOf({ type: 'doc', id: known.id });
   const txt = await textOfPassages(passage, load).catch(() => '');
   const begun = newDoc('study');

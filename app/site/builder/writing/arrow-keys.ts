@@ -19,6 +19,9 @@ export function goOnByArrow(event: KeyboardEvent): void {
   // To look for the edge may move the caret: where nothing follows, the key is the browser's.
   if (!next || !(isSideways ? isAtEnd(field, step) : look(field, () => isAtEdge(field, step)))) return;
   event.preventDefault();
+  // Whoever comes back finds nothing selected, which their next letter would replace.
+  const editor = field.parentElement?._editor;
+  if (isSelected && editor) editor.focus(caretAt(editor.caret()));
   const isKept = column?.field === field && Math.abs(column.at - (at ?? Number.NaN)) < 1;
   const left = isKept ? column?.left : isTitle(field) ? undefined : at;
   const end = step < 0 ? Number.POSITIVE_INFINITY : 0;

@@ -90,7 +90,7 @@ export function spellingsOf(word: string): string[] {
 
 /** The names that the text spells in several ways: most are Greek in the New Testament, and Hebrew in the Old. */
 const NAMES = new Map(
-  `hagar agar, ahaz achaz, asher aser, boaz booz, canaan chanaan, elijah elias, elisha eliseus, enoch henoch, gideon gedeon,
+  `hagar agar, ahaz achaz, asher aser, asshur assur, boaz booz, canaan chanaan, elijah elias, elisha eliseus, enoch henoch, gideon gedeon,
   gomorrah gomorrha, haran charran, hezekiah ezekias, hosea osee, immanuel emmanuel, isaiah esaias, jehoshaphat josaphat,
   jephthah jephthae, jeremiah jeremias jeremy, jonah jonas, josiah josias, judah juda, korah core, manasseh manasses,
   melchizedek melchisedec, messiah messias, methuselah mathusala, midian madian, molech moloch, naphtali nephthalim,

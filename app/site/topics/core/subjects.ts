@@ -383,6 +383,19 @@ food, cooking, eat, eating, hunger, restaurant, coffee, caffeine: FOOD | EATING 
 storm, hurricane, tornado, rain, drought, weather, natural disaster, natural disasters, earthquake, tsunami, disaster: METEOROLOGY AND CELESTIAL PHENOMENA | EARTHQUAKES | RAIN | PROVIDENCE
 hospitality, hospitable, guests, welcome, welcoming, visitors: HOSPITALITY | GUEST | STRANGERS
 gift, gifts, presents, talent, talents, abilities: GIFTS FROM GOD | TALENT | CHARISM
+
+// Places that maps call otherwise
+perea, peraea: JORDAN | GILEAD
+thebes, no amon: NO | EGYPT
+tanis: ZOAN | EGYPT
+heliopolis: ON | EGYPT
+pergamum: PERGAMOS
+ezion geber: EZIONGABER (EZIONGEBER)
+ecbatana: ACHMETHA | MEDIA
+persepolis: PERSIA
+gerasa, gergesa, kursi: GERGESENES | GADARENES
+sea of galilee, lake of galilee, sea of tiberias: GALILEE | GENNESARET
+garden tomb, holy sepulchre: SEPULCHRE | RESURRECTION
 `;
 
 export interface Subject {

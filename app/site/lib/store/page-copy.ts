@@ -257,7 +257,8 @@ export function createPageCopy<T>({
     const fullLine = [...new Set([...withLine([fresh], copy.line), ...left])].join(' ').padEnd(LINE_LENGTH);
     // This goes first: another page must know it when it sees the value. But each write calls the others, and where none has
     // room for its value, they would go on calling each other: so a refused one asks here for all the room that it needs.
-    const growth = Math.max(0, text.length - (copy.text?.length ?? 0));
+    // A new one takes room for its key, too.
+    const growth = Math.max(0, text.length - (copy.text?.length ?? -key.length));
     const hasRoom = !copy.isRefused || writeText(place, fullLine + ' '.repeat(growth));
     const isNamed = hasRoom && writeText(place, fullLine);
     const isKept = writeText(key, text);

@@ -5,7 +5,7 @@ import { partsDatabase } from '../parts-database';
 import { randomTail } from '../record-id';
 import { wasAwayLong } from '../removals';
 import { LONGEST_RECENT } from '../sizes';
-import { isRecord } from '../storage';
+import { isRecord, recordIn } from '../storage';
 import type { Contents } from './contents';
 import type { Meeting } from './meetings';
 import type { Part, Shelf } from './shelf';
@@ -127,13 +127,22 @@ export function createRenewal<T>(
 
   /**
    * What the account has of a record that is in a part and in the tool's own row, too; nothing once it is removed. `base` is
-   * what the part had when the row went on from there.
+   * what the part had before: each has changed members since. Of a text that both have anew, the later one stands alone, since it
+   * may go on from the other.
    */
   function latestOf(id: string, inPart: unknown, inRow: unknown, base?: unknown): unknown {
     if (inPart === undefined || inRow === undefined) return inPart ?? inRow;
     const alone = (record: unknown) => valueWith(new Map([[id, record]]));
-    const both = store.merge(alone(inPart), alone(inRow), base === undefined ? undefined : alone(base));
-    return recordsIn(both).get(id);
+    const merged = (since?: T) => recordsIn(store.merge(alone(inPart), alone(inRow), since)).get(id);
+    const latest = merged();
+    const both = base === undefined ? latest : merged(alone(base));
+    if (!isRecord(latest) || !isRecord(both) || both === latest) return latest;
+    const isOfOne = (name: string) =>
+      [inPart, inRow].some((version) => recordIn(version)[name] === both[name]);
+    const texts = Object.entries(latest).filter(
+      ([name, value]) => typeof value === 'string' && !isOfOne(name),
+    );
+    return { ...both, ...Object.fromEntries(texts) };
   }
 
   /**

@@ -105,7 +105,7 @@ test('a note stays with the entry on which it was typed, until it is cleared', a
   expect(await page.locator('.ws-entry-card h2').allInnerTexts()).toEqual(['Isaac ✎ Note']);
 });
 
-test('two panes keep each other’s notes and leave a focused editor alone; a full storage is told', async () => {
+test('two panes keep each other’s notes and leave an editor alone in which somebody writes; a full storage is told', async () => {
   const page = await openPage('/wordstudy/?e=grace');
   const other = await page.context().newPage();
   await other.goto('/wordstudy/?e=grace');
@@ -117,17 +117,22 @@ test('two panes keep each other’s notes and leave a focused editor alone; a fu
   await write(other, 'from the other pane');
   await expect.poll(() => page.locator('#wsNoteInput').inputValue()).toBe('from the other pane');
   await page.locator('#wsNoteInput').focus();
+  await write(other, 'written there');
+  await expect.poll(() => page.locator('#wsNoteInput').inputValue()).toBe('written there');
+  await stopClock(page);
+  await page.locator('#wsNoteInput').fill('written there and mine');
   await write(other, 'changed there');
-  await expect.poll(() => page.locator('#wsNotePrint').textContent()).toBe('changed there');
-  expect(await page.locator('#wsNoteInput').inputValue()).toBe('from the other pane');
-  await write(page, 'from the other pane and mine');
-  expect(await page.locator('#wsNoteInput').inputValue()).toBe('changed there\n\nand mine');
+  await expect.poll(async () => (await stored(page, NOTES)).grace.text).toBe('changed there');
+  expect(await page.locator('#wsNoteInput').inputValue()).toBe('written there and mine');
+  await press(page, 'Save');
+  await page.clock.resume();
+  expect(await page.locator('#wsNoteInput').inputValue()).toBe('changed there and mine');
 
   await page.evaluate(() => window.loadEntry?.('faith'));
   await write(page, 'mine');
   await expectToast(page, 'Note saved');
   expect(await stored(page, NOTES)).toMatchObject({
-    grace: { text: 'changed there\n\nand mine' },
+    grace: { text: 'changed there and mine' },
     faith: { text: 'mine' },
   });
 

@@ -31,6 +31,8 @@ const notes = openNotes({
   },
 });
 let status = '';
+/** What the editor had when it was last filled. For as long as it still has that, nobody has typed there since. */
+let filled = '';
 
 export const getNote = notes.textOf;
 
@@ -91,7 +93,7 @@ function leave({ relatedTarget }: FocusEvent): void {
   });
 }
 
-/** Draws the note's block. Unless it is given a text, an editor in which the user stands keeps its own. */
+/** Draws the note's block. Unless it is given a text, an editor in which the user is writing keeps its own. */
 function draw(editorText?: string): void {
   const block = document.getElementById('wsNoteBlock');
   if (!block || !page.CURRENT_ENTRY) return;
@@ -99,7 +101,8 @@ function draw(editorText?: string): void {
   const note = getNote(id);
   const hasNote = note.trim() !== '';
   const field = editor();
-  const own = field && field === document.activeElement ? field.value : undefined;
+  const isWriting = field === document.activeElement && field?.value !== filled;
+  const own = isWriting ? field?.value : undefined;
   const text = editorText ?? own ?? note;
   if (text === note) notes.seen(id);
   const onInput = (event: Event) => page.wsNoteInput(fieldValue(event));
@@ -123,6 +126,7 @@ function draw(editorText?: string): void {
       <p id="wsNotePrint" class="hub-typed" dir=${typedDirection(note)}>${typedView(note)}</p>`,
     block,
   );
+  if (text !== own) filled = editor()?.value ?? '';
 }
 
 keepBeforeLeaving(notes.saveUnsaved);

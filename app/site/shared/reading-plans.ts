@@ -1,4 +1,5 @@
 import { tellAll } from '../lib/basics/listeners';
+import { onNewHour } from '../lib/basics/timing';
 import { addStyle } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
 import { createStore } from '../lib/store/synced-store';
@@ -39,6 +40,8 @@ function createPlans(): ZanPlans {
     tellAll(listeners, store.read());
   }
 
+  // It may stay open overnight, and would go on to mark yesterday's readings.
+  onNewHour(picker.refresh);
   addStyle('zan-plans-style', css);
   return {
     ...plans,

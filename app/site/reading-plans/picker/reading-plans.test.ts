@@ -5,6 +5,7 @@ import { keys, paste } from '../../../../tools/testing/builder';
 import { button, expectText, openModule, openPage, press } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { exhaustAll, stored } from '../../../../tools/testing/storage';
+import { DAY } from '../../lib/basics/dates';
 
 const KEY = 'zan_reading_plans_v1';
 const cardsUnder = (page: Page, label: string) =>
@@ -232,4 +233,10 @@ test('whoever has fallen behind catches up day by day', async () => {
   for (const day of [2, 4]) await press(page, `Mark day ${day} done`);
   expect(await page.getByText('behind').count()).toBe(0);
   expect(await daysDone()).toEqual(['0', '1', '2', '3']);
+
+  await press(page, 'Mark today done');
+  await page.clock.fastForward(DAY);
+  await page.getByText('Day 6 / 90').waitFor();
+  await press(page, 'Mark today done');
+  expect(await daysDone(), 'on a dialog that stood open overnight').toEqual(['0', '1', '2', '3', '4', '5']);
 });

@@ -1,5 +1,6 @@
 import { books, englishName } from '../lib/bible/books';
 import { elementById } from '../lib/page/page';
+import { onSignOut } from '../lib/store/account';
 import { createBibleSearch } from './bible-search/search';
 import { startBrowseRail } from './browse/rail';
 import { startSavedSearches } from './browse/saved-searches';
@@ -62,7 +63,7 @@ modes.whenReady().then(() => {
   migrateLegacyBookmarks();
   window.ChatHistory?.onChange(syncFromHistory);
   window.ChatHistory?.onChange(refreshTopicHead);
-  window.CloudAccount?.onAuthChange((user) => user ?? leaveNothing());
+  onSignOut(leaveNothing);
   startSharing();
   startBrowseRail();
   followDeepLinks();

@@ -1,3 +1,4 @@
+import { onSignOut } from '../lib/store/account';
 import { onRecall, type RecalledSession, type RecallFocus } from '../research/core/recall';
 import { activate, deactivate, recallSession, reset, run, setFilters } from './history-search/mode';
 
@@ -23,6 +24,6 @@ declare global {
 
 if (!window.ZanHistorySearch) {
   window.ZanHistorySearch = { activate, deactivate, run, reset, recallSession, setFilters };
-  window.CloudAccount?.onAuthChange((user) => user ?? reset());
+  onSignOut(reset);
   onRecall('qv:history-search-open', ({ session, focus }) => recallSession(session, focus));
 }

@@ -1,5 +1,6 @@
 import { askBeforeLeaving } from '../../lib/page/leaving';
 import { addStyle, render } from '../../lib/page/page';
+import { onSignOut } from '../../lib/store/account';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { startConversation } from './conversation';
 import css from './drawer.css';
@@ -51,8 +52,7 @@ export function createGuideDrawer(button: HTMLElement) {
     drawer.open(button);
   }
 
-  window.CloudAccount?.onAuthChange((user) => {
-    if (user) return;
+  onSignOut(() => {
     draft = '';
     conversation.forget();
   });

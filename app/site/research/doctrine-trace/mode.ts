@@ -1,3 +1,4 @@
+import { onSignOut } from '../../lib/store/account';
 import type { QvDoctrineTrace } from '../../shared/doctrine-trace';
 import { onRecall } from '../core/recall';
 import { createPanel, type TracePanel } from './panel';
@@ -33,7 +34,7 @@ export function createDoctrineTrace(): QvDoctrineTrace {
     const opened = pageHost()?.__qvdt;
     if (session?.mode !== 'trace' && !opened?.isBusy()) opened?.closePanel();
   });
-  window.CloudAccount?.onAuthChange((user) => user ?? pageHost()?.__qvdt?.closePanel());
+  onSignOut(() => pageHost()?.__qvdt?.closePanel());
   return {
     mount,
     run: async (doctrine) => (panel ?? pagePanel())?.run(doctrine) ?? false,

@@ -1,6 +1,7 @@
 import { messageOf } from '../../lib/basics/errors';
 import { addStyle, whenParsed } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { onSignOut } from '../../lib/store/account';
 import { listIn } from '../../lib/store/storage';
 import type { ZanDRExplorer } from '../../shared/dr-explorer';
 import { answerOf } from '../core/answer-text';
@@ -167,8 +168,7 @@ export function createExplorerMode(): ZanDRExplorer {
     if (focus) setTimeout(() => applyRecallFocus(focus, answerArea() ?? undefined), FOCUS_AFTER_MS);
   });
   // What was asked under an account isn't for whoever sits here next.
-  window.CloudAccount?.onAuthChange((user) => {
-    if (user) return;
+  onSignOut(() => {
     takeOver(undefined);
     if (window.DR?.isOn()) render();
   });

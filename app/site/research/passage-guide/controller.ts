@@ -2,6 +2,7 @@ import { messageOf } from '../../lib/basics/errors';
 import { holdsRef } from '../../lib/bible/references';
 import { isMemberWhenKnown } from '../../lib/page/members';
 import { html, scrollBehavior } from '../../lib/page/page';
+import { onSignOut } from '../../lib/store/account';
 import type { PassageGuide } from '../../shared/passage-guide';
 import { sessionAnswering } from '../core/answer-text';
 import { asGuide } from '../core/deep/guide';
@@ -163,7 +164,7 @@ export function createPassageGuide(): PassageGuide {
     if (data) showStored(shown, data);
     if (data || (await runGuide(ref, { isRecall: true }))) focusGuide(shown, focus);
   });
-  window.CloudAccount?.onAuthChange((user) => user ?? forget());
+  onSignOut(forget);
   window.addEventListener('hashchange', () => {
     const ref = refFromHash(location.hash);
     // A way back to the guide that is on show must not ask for it, and store it, a second time.

@@ -1,6 +1,7 @@
 import { type Answer, startAnswer } from '../../../lib/ask/answer';
 import { debounced } from '../../../lib/basics/timing';
 import { loadScript } from '../../../lib/page/load-script';
+import { onSignOut } from '../../../lib/store/account';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { createFieldAnswers, topicNamed, topicsWithAnswers } from '../../core/answers';
 import { loadTopics } from '../../core/files';
@@ -122,8 +123,7 @@ export function createSearchTab(lists: VerseLists): SearchTab {
   };
 
   // What was asked under an account isn't for whoever sits here next.
-  window.CloudAccount?.onAuthChange((user) => {
-    if (user) return;
+  onSignOut(() => {
     answer = undefined;
     state = { text: '', category: 'all' };
     turnTo(undefined);

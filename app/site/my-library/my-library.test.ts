@@ -2,7 +2,7 @@ import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../backend/testing';
 import { button, expectText, openPage, press } from '../../../tools/testing/page';
-import { lateSaves, service, settle, signedIn } from '../../../tools/testing/service';
+import { lateSaves, service, settle, signedIn, signInOn } from '../../../tools/testing/service';
 import { asStorage, exhaustDevice, stored } from '../../../tools/testing/storage';
 import { filledStores, signedInOffline } from '../../../tools/testing/well-filled';
 
@@ -228,6 +228,39 @@ test('a collection is made, filled, renamed and deleted', async () => {
   await titles(page).toEqual(['Grace notes', 'John 3:16']);
   await settle(page);
   expect((await meta()).collections).toEqual([]);
+});
+
+test('whose sign-in ends goes on with their collections, and their account has all when they are back', async () => {
+  const user = await signUp(service);
+  const page = await openPage('/my-library/', await signedIn(user, { storage }));
+  await settle(page);
+  await press(page, '+ New Collection');
+  await page.getByLabel('Name').fill('Lent');
+  await user.client.auth.signOut({ scope: 'global' });
+  await page.evaluate(async () => (await window.CloudAccount?.connect())?.auth.getUser());
+  const isSignedIn = async () => {
+    await page.clock.runFor(1000);
+    return page.evaluate(() => window.CloudAccount?.isSignedIn());
+  };
+  await expect.poll(isSignedIn).toBe(false);
+  await page.click('#mlNewCollSubmit');
+  await page.getByLabel('Select Grace notes').check();
+  await press(page, 'Add to Collection');
+  await page.getByRole('dialog').getByLabel('Lent').check();
+  await page.click('#mlAddCollSave');
+  await notice(page).toContain('Collections updated.');
+  await page.reload();
+  await expectText(page, '.ml-coll[data-id]').toMatch(/Lent\s*1/);
+
+  await signInOn(page, user);
+  await settle(page);
+  const { data } = await newClient(service, service.serviceKey)
+    .from('user_saves')
+    .select('data')
+    .match({ user_id: user.id, tool: 'my_library_meta' })
+    .single();
+  const [{ id }] = data?.data.collections ?? [{}];
+  expect(data?.data.memberships).toEqual({ n1: [id] });
 });
 
 test('dialogs of collections leave what nobody touches in them as it is by then', async () => {

@@ -7,7 +7,7 @@ import { oneTabStop } from '../lib/ui/tab-stop';
 import { dotView } from './collections/colors';
 import type { Inbox } from './sharing/inbox';
 import type { Chip } from './shelf/kinds';
-import { type Choices, isSignedIn, narrowedTo, type Shelf } from './shelf/shelf';
+import { type Choices, hasCollections, isSignedIn, narrowedTo, type Shelf } from './shelf/shelf';
 
 const SEARCH_PAUSE_MS = 250;
 
@@ -38,7 +38,7 @@ export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, to
   const view = () => html`<div class="hub-actions">
       <input type="search" id="mlSearch" placeholder="Search your library…" aria-label="Search your library"
         autocomplete="off" value=${state.query} @input=${onInput}>
-      <button type="button" class="hub-mobile-menu" id="mlSidebarOpen" ?hidden=${!isSignedIn()}
+      <button type="button" class="hub-mobile-menu" id="mlSidebarOpen" ?hidden=${!hasCollections()}
         @click=${toggleSidebar}>${chosenView()}Collections</button>
     </div>
     <div class="ml-toolbar-row">

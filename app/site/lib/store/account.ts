@@ -12,8 +12,10 @@ export const ROOM_KEY = 'qv_room_v1';
 export const isStorageCleared = () =>
   [OWNER_KEY, ROOM_KEY, MARKS_ROOM_KEY].every((key) => readText(key) === null);
 
-/** Whether what lies on this device is nobody's but its own. */
-export const isWithoutAccount = () => readText(OWNER_KEY) === null && !window.CloudAccount?.getUser();
+/** The id of the user whose work lies on this device, also while their sign-in has ended; null where it is nobody's but its own. */
+export const holderId = () => window.CloudAccount?.getUser()?.id ?? readText(OWNER_KEY);
+
+export const isWithoutAccount = () => holderId() === null;
 
 /**
  * Runs when the user has signed out and left nothing here, for what a page still holds of theirs. Whose sign-in has merely

@@ -109,8 +109,6 @@ export function createPageCopy<T>({
   /** By this the names of values tell which page has given them. */
   const writer = randomTail(WRITER_LENGTH);
   let lastNamedAt = 0;
-  /** What a user had here whose sign-in has merely ended, by the key of it. */
-  let left: [key: string, copy: typeof blank] | undefined;
   /** The last line that another page has written. */
   let linesHeard = '';
   let key: string | null = null;
@@ -149,10 +147,8 @@ export function createPageCopy<T>({
     key = owner === null || owner === firstOwner ? currentKey() : null;
     // A busy page may have missed the wipe itself.
     const isSameOwner = lastOwner === null || owner === lastOwner;
-    if (!isSameOwner) left = undefined;
     if (key !== lastKey || !isSameOwner) {
-      if (lastKey !== null && isSameOwner) left = [lastKey, { ...copy, overtaken: [] }];
-      copy = key !== null && left?.[0] === key ? left[1] : blank;
+      copy = blank;
     } else if (owner !== lastOwner) {
       const overtaken = copy.overtaken.map((each) => ({ ...each, value: leftByGuest(each.value) }));
       copy = { ...copy, value: leftByGuest(copy.value), overtaken };

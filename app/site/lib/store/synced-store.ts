@@ -2,7 +2,7 @@ import type { Divergence } from '../../shared/account/types';
 import { tellAll } from '../basics/listeners';
 import { debounced, waitAtMost } from '../basics/timing';
 import { askBeforeLeaving } from '../page/leaving';
-import { type AccountLink, followAccount, isStorageCleared, isWithoutAccount } from './account';
+import { type AccountLink, followAccount, holderId, isStorageCleared, isWithoutAccount } from './account';
 import { createArchive } from './archive';
 import { leftByGuest } from './guest';
 import { asFiledThen, emptiedFolders } from './holders';
@@ -81,7 +81,7 @@ export interface StoreForm<T> {
 export interface StoreParts<T> extends StoreForm<T> {
   /** Its key in page storage. */
   key: string;
-  /** The signed-in user's id follows the key. Without one the store is empty, and keeps nothing. */
+  /** The user's id follows the key. Where there is no account the store is empty, and keeps nothing. */
   perUser?: true;
   /** Its name in the account. */
   tool: string;
@@ -602,8 +602,8 @@ function reportUnsettled(error: unknown): void {
 
 function keyOf<T>({ key, perUser }: StoreParts<T>): string | null {
   if (!perUser) return key;
-  const user = window.CloudAccount?.getUser();
-  return user ? key + user.id : null;
+  const holder = holderId();
+  return holder === null ? null : key + holder;
 }
 
 function withDeviceMembers<T>({ deviceOnly }: StoreForm<T>, value: T, source: T): T {

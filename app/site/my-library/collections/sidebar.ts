@@ -8,7 +8,7 @@ import { toggleMenu } from '../../lib/ui/overlays/menu';
 import { closeRails } from '../../lib/ui/rails';
 import { oneTabStopInRows } from '../../lib/ui/tab-stop';
 import type { Collection, UnifiedItem } from '../data/types';
-import { isSignedIn, narrowedTo, type Shelf } from '../shelf/shelf';
+import { hasCollections, narrowedTo, type Shelf } from '../shelf/shelf';
 import { dotView } from './colors';
 import { openDeleteCollDialog, openEditCollDialog, openNewCollDialog } from './dialogs';
 
@@ -52,7 +52,7 @@ export function createSidebar({ data, state, choose }: Shelf) {
   }
 
   function draw(): void {
-    const isShown = isSignedIn();
+    const isShown = hasCollections();
     elementById('mlSidebar').hidden = !isShown;
     elementById('mlApp').className = `hub-main ${isShown ? 'no-right' : 'no-rails'}`;
     render(isShown ? view() : nothing, elementById('mlCollList'));
@@ -62,7 +62,7 @@ export function createSidebar({ data, state, choose }: Shelf) {
     render: draw,
     /** Reads the library again, for the next drawing. */
     recount(): void {
-      items = isSignedIn() ? data.list() : [];
+      items = hasCollections() ? data.list() : [];
     },
   };
 }

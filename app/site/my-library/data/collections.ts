@@ -1,5 +1,6 @@
 import { asText, textAfter } from '../../lib/basics/values';
 import { finishBeforeLeaving } from '../../lib/page/leaving';
+import { isWithoutAccount } from '../../lib/store/account';
 import { changeTime } from '../../lib/store/latest';
 import { allOf, shownOf } from '../../lib/store/namesakes';
 import { recordId } from '../../lib/store/record-id';
@@ -24,7 +25,7 @@ export function openCollections(onChange: () => void): Collections & { membershi
   const store = createStore({ ...collectionsStore, onNews: onChange });
 
   function save(change: Partial<CollectionsState>, removed?: string[]): void {
-    if (!window.CloudAccount?.getUser()) return;
+    if (isWithoutAccount()) return;
     store.write({ ...store.read(), ...change }, removed);
     onChange();
   }

@@ -1,3 +1,4 @@
+import { isWithoutAccount } from '../../lib/store/account';
 import { showNotice } from '../../lib/ui/overlays/notice';
 import type { MyLibraryData, UnifiedItem } from '../data/types';
 
@@ -47,6 +48,9 @@ export const narrowedTo = ({ query, kind, collId }: Choices) =>
 /** The chosen collection, while it is there: after a reload it comes with the sign-in, and it may be deleted elsewhere. */
 export const collectionIn = (data: MyLibraryData): string =>
   data.getCollections().find(({ id }) => id === inAddress('coll'))?.id ?? '';
+
+/** Collections are an account's. Whose sign-in has merely ended goes on with theirs, as in all tools. */
+export const hasCollections = () => !isWithoutAccount();
 
 export const isSignedIn = () => window.CloudAccount?.isSignedIn() ?? false;
 

@@ -435,7 +435,7 @@ test.each([0, 50])(
   },
 );
 
-test('a collection that page storage refused is there again when its user comes back to an expired sign-in', async () => {
+test('a collection that page storage refused stays when the sign-in expires, and reaches the account when its user comes back', async () => {
   const { home, away, meet, rest, expire, signIn } = openTwoDevices(() => openWorks(['collections']));
   const found = () => onBoth([home, away], ({ collections }) => collections?.read().get(ID)?.text);
   await meet();
@@ -443,7 +443,7 @@ test('a collection that page storage refused is there again when its user comes 
   onPage(home, () => home.stores.collections?.write(ID, 'Harvest'));
   expire(home);
   await rest();
-  expect(found()).toEqual([undefined, undefined]);
+  expect(found()).toEqual(['Harvest', undefined]);
   signIn(home);
   await meet();
   expect(found()).toEqual(['Harvest', 'Harvest']);

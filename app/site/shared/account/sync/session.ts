@@ -6,15 +6,7 @@ import { partsKey } from '../../../lib/store/parts';
 import { isRecord, recordIn } from '../../../lib/store/storage';
 import { OTHER_USER_KEYS, OTHER_USER_PREFIXES, type SyncedTool, syncedTools } from '../tools';
 import { sendAlone, sendPending, syncPullOne } from './push';
-import {
-  adoptVaultQueue,
-  emptyOfflineQueue,
-  forget,
-  isUnsaved,
-  loadOfflineQueue,
-  markPending,
-  queuedAt,
-} from './queue';
+import { adoptVaultQueue, emptyOfflineQueue, forget, isUnsaved, loadOfflineQueue, queuedAt } from './queue';
 import { clearAllRetryState } from './retries';
 import {
   currentUser,
@@ -32,7 +24,6 @@ import {
 } from './stamps';
 import { type Sync, setSyncStatus, settleStatus, startStatus } from './state';
 import { hasData, readStored, refreshTool, storageKey, writeLocal } from './stores';
-import { perUser, takeUnstored } from './unstored';
 import { RESTORE_PREFIX, waitingRestore } from './waiting-restores';
 
 const HEARTBEAT_MS = 240_000;
@@ -71,15 +62,10 @@ export async function handleSignedIn(sync: Sync, userId: string): Promise<void> 
   const tools = [...sync.bindings.keys()];
   // Whoever waits for a tool also waits for those before it.
   for (const tool of tools) sync.pulls.set(tool, ++sync.pullCount);
-  await Promise.all(tools.filter((tool) => PULLED_FIRST.has(tool)).map((tool) => follow(sync, tool)));
-  await Promise.all(tools.filter((tool) => !PULLED_FIRST.has(tool)).map((tool) => follow(sync, tool)));
+  await Promise.all(tools.filter((tool) => PULLED_FIRST.has(tool)).map((tool) => syncPullOne(sync, tool)));
+  await Promise.all(tools.filter((tool) => !PULLED_FIRST.has(tool)).map((tool) => syncPullOne(sync, tool)));
   // A page without any store of its own has nothing that would report the end.
   if (tools.length === 0 && currentUser(sync)) settleStatus(sync, { lastSyncAt: Date.now() });
-}
-
-async function follow(sync: Sync, tool: string): Promise<void> {
-  if (perUser.has(tool) && (await waitAtMost(VAULT_MS, takeUnstored(sync, tool)))) markPending(sync, tool);
-  await syncPullOne(sync, tool);
 }
 
 /** Whether the device holds another account's data, which goes when this user comes. */

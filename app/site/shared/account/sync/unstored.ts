@@ -1,11 +1,7 @@
 import { sameJson } from '../../../lib/store/json';
-import { syncedTools } from '../tools';
-import { currentUser, getLocalOwner, getLocalTs, keepPassingStamp } from './stamps';
+import { getLocalOwner, getLocalTs, keepPassingStamp } from './stamps';
 import type { Sync } from './state';
 import { readLocal } from './stores';
-
-/** The tools whose stores have no place before their user is known. */
-export const perUser = new Set(syncedTools.filter((tool) => tool.perUser).map(({ name }) => name));
 
 /**
  * A window that opens goes on from what an earlier one could keep in the device's database alone. True where the account may
@@ -13,7 +9,7 @@ export const perUser = new Set(syncedTools.filter((tool) => tool.perUser).map(({
  */
 export async function takeUnstored(sync: Sync, tool: string): Promise<boolean> {
   const binding = sync.bindings.get(tool);
-  if (!binding?.alwaysMerges || !binding.follow || (perUser.has(tool) && !currentUser(sync))) return false;
+  if (!binding?.alwaysMerges || !binding.follow) return false;
   const stored = readLocal(binding);
   await sync.vault.opened;
   const found = await sync.vault.readUnstored(tool);

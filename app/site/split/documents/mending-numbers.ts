@@ -1,7 +1,7 @@
 import type { Text as SharedText } from 'yjs';
 import { strayNumbers } from '../../lib/live/begun-lines';
 import { lettersIn, placesOf } from '../../lib/live/letters';
-import { areCounted, counted } from '../../notebook/core/text/numbers';
+import { counted, countedList } from '../../notebook/core/text/numbers';
 import { depthOf, isItem, numberOf } from '../../notebook/core/text/signs';
 import type { CrdtLibrary } from './library';
 
@@ -43,7 +43,7 @@ export function mendNumbers(text: SharedText, origin: unknown, isOwn: (writer?: 
   }
   const edits = lists.flatMap((list) => {
     const lines = list.map(({ line }) => line);
-    if (!areCounted(lines) && !list.some(({ hasSeveral }) => hasSeveral)) return [];
+    if (!countedList(lines, [0, lines.length - 1]) && !list.some(({ hasSeveral }) => hasSeveral)) return [];
     const numbers = counted(lines).map((line) => numberOf(line) ?? '');
     return list.flatMap(({ isOwn, at, digits }, index) => {
       const number = numbers[index] ?? '';

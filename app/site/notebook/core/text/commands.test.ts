@@ -95,7 +95,10 @@ test.each([
   ['^Alpha eins.\n|Beta zwei.*', 'Beta zwei.\n^Alpha eins.|'],
   ['^Snow fell.\nRain came.|\nSun shone.*', 'Sun shone.\n^Snow fell.\nRain came.|'],
   ['*- one\n- two\n^- three|', '^- three|\n- one\n- two'],
-  ['8. a\n^9. b\n|10. c\n11. d*', '8. a\n9. c\n10. d\n^11. b|'],
+  // numbers of the writer's own stay with their words
+  ['8. a\n^9. b\n|10. c\n11. d*', '8. a\n10. c\n11. d\n^9. b|'],
+  ['*1. light\n^5. birds\n|3. plants', '^5. birds|\n1. light\n3. plants'],
+  ['*1. Mose 1\n^5. Mose 6\n|3. Mose 19', '^5. Mose 6|\n1. Mose 1\n3. Mose 19'],
   ['First the ^quick fox| was low. *Then more.', 'First the was low. ^quick fox| Then more.'],
   ['*First the ^quick| fox', '^quick| First the fox'],
   ['One ^two|, three*', 'One, three ^two|'],
@@ -139,7 +142,7 @@ test.each([
   // or is a bullet among others
   ['- a\n*- b\n\n1. c\n^2. d\n|3. e', '- a\n^- d|\n- b\n\n1. c\n2. e'],
   ['1. a\n2. b\n^1. c\n|2. d\n\nEnd*', '1. a\n2. b\n1. d\n\nEnd\n^1. c|'],
-  ['Why.*\n8. a\n^9. b\n|', 'Why.\n^8. b|\n9. a\n'],
+  ['Why.*\n8. a\n^9. b\n|', 'Why.\n^9. b|\n8. a\n'],
   ['a\n*So.\n1. b\n^2. c\n|3. d', 'a\n^1. c|\nSo.\n1. b\n2. d'],
   ['^1. a\nx\n|2. b\ny\n3. c\nz*', '1. b\ny\n2. c\nz\n^3. a\nx|'],
   ['*1. a\nwhy\n2. b\nso\n^3. c\nx|\n4. d', '^1. c\nx|\n2. a\nwhy\n3. b\nso\n4. d'],
@@ -390,7 +393,12 @@ test.each([
   ['|# a', ['#'], '#|# a'],
   ['• a^b|c', ['Enter'], '• a\n• |c'],
   ['1. a|\n2. b\n3. c', ['Enter', 'x'], '1. a\n2. x|\n3. b\n4. c'],
-  ['9. a|\n10. b', ['Enter'], '9. a\n10. |\n11. b'],
+  // dates and verses are no list, and keep their numbers
+  ['1. Januar: Schnee|\n2. Januar: frei', ['Enter', 'x'], '1. Januar: Schnee\nx|\n2. Januar: frei'],
+  ['^1. Advent: Ina\n|2. Advent: Tom', ['Cut'], '|2. Advent: Tom'],
+  ['16. For God|\n17. For God\n18. He', ['Enter', 'x'], '16. For God\nx|\n17. For God\n18. He'],
+  ['16. For God\n^17. For God\n|18. He', ['Cut'], '16. For God\n|18. He'],
+  ['1. John 3:16|\n2. Peter', ['Enter'], '1. John 3:16\n2. |\n3. Peter'],
   // a list that begins anew right below another one is one of its own
   ['|', ['<1. a\n2. b\n1. c\n2. d>'], '1. a\n2. b\n1. c\n2. d|'],
   ['1. a|\n2. b\n1. c\n2. d', ['Enter'], '1. a\n2. |\n3. b\n1. c\n2. d'],

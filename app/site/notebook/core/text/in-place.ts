@@ -108,7 +108,7 @@ function wordsAround(text: string, at: number): [before: string, behind: string]
 function inPlaceOf({ line, start }: ReturnType<typeof lineAt>, text: string, words: string): string {
   const above = text.slice(0, start).split('\n').slice(0, -1);
   const points = withBulletsOf(asFarInAs(line, words), [line]);
-  return countedAnew(points.split('\n'), above, line).join('\n');
+  return countedAnew(points.split('\n'), above, text.slice(start).split('\n')).join('\n');
 }
 
 /** Puts words in the place of others, with what parts them from those around them. */

@@ -2,8 +2,8 @@ import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { isBelowLine } from '../../../lib/writing/spaces';
 import { lineAt, placeFor, replaced, type Written } from '../../../lib/writing/written';
 import { citedIn } from '../references/quotations';
-import { areCounted, counted, countedInRows } from './numbers';
-import { beforeWords, indentOf, isItem, signOf, widthBefore } from './signs';
+import { counted, countedInRows, countedList } from './numbers';
+import { beforeWords, indentOf, isItem, numberOf, signOf, widthBefore } from './signs';
 
 // The lines of a note's text, as its commands take them.
 
@@ -107,11 +107,9 @@ export const beginningOf = (written: Written) => signOf(lineAt(written).line) ||
 /** Counts the items around the caret anew after a command, where they were counted before. */
 export function recounted(before: Written, after: Written): Written {
   const { lines, first, last } = linesIn(before);
-  let [start, end] = [first, last];
-  while (isItem(lines[start - 1])) start--;
-  while (isItem(lines[end + 1])) end++;
-  const list = lines.slice(start, end + 1);
-  if (!areCounted(list)) return after;
+  const list = countedList(lines, [first, last]);
+  if (!list) return after;
+  const [start, end] = list;
   const [from, to] = endsOf(before.caret);
   // The line behind the selection has become the end of the first one.
   const isJoined = from < to && !isLineStart(before.text, from) && isLineStart(before.text, to);
@@ -138,7 +136,11 @@ export function signBelow(written: Written): string {
   const indent = indentInPoint(written);
   // Counted points are counted anew. Those with numbers of the writer's own go on from the last, unless all have the same.
   const isSameForAll = [index - 1, index + 1].some((at) => signOf(lines[at] ?? '') === signOf(line));
-  const sign = (isSameForAll ? signOf(line) : nextSign(line)) || indent;
+  const next = nextSign(line);
+  // Where the next one is there, and stays, nobody means a second: behind a verse its reader's words follow.
+  const isThere = isItem(line) && !isSameForAll && signOf(lines[index + 1] ?? '') === next;
+  if (isThere && numberOf(line) && !countedList(lines, [index, index])) return indentOf(line);
+  const sign = (isSameForAll ? signOf(line) : next) || indent;
   return offset === line.length && (sign.startsWith('#') || citedIn(line)) ? indent : sign;
 }
 

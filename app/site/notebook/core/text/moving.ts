@@ -304,14 +304,14 @@ function putLines(written: Written, given: string, was: Was): Written {
     .slice(0, at)
     .split('\n')
     .slice(0, isStart ? -1 : undefined);
-  const [own, next] = text.slice(at - before.length).split('\n', 2);
-  const below = isEnd ? next : own;
-  const lines = countedAnew(inListsOf(given, above, below).split('\n'), above, below).join('\n');
+  const [own = '', ...next] = text.slice(at - before.length).split('\n');
+  const below = isEnd ? next : [own, ...next];
+  const lines = countedAnew(inListsOf(given, above, below[0]).split('\n'), above, below).join('\n');
   const words = lines.slice(signOf(lines).length);
   const isParted = stayLines(was, before, words, isItem(lines));
   const isFinished = isFinishedBy(text, at, lines);
   const isAmidWords = !isStart && !(isEnd && isParted && !isFinished);
-  const isBeforeWords = isStart && !isEnd && !signOf(own ?? '');
+  const isBeforeWords = isStart && !isEnd && !signOf(own);
   const isItemAsWords = isBeforeWords && isItem(lines);
   if (was === 'one line' && (isAmidWords || isItemAsWords)) return placed(written, words, 'words');
   // Where the last line's end was selected, it comes, too: an empty line above others stays below that.

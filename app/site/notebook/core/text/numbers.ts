@@ -34,7 +34,7 @@ export function counted(lines: string[]): string[] {
  * Whether the items are in order, but for what several have written at once: then numbers stand there twice, or a line has both that it got.
  * Whoever leaves numbers out, or begins anew, means that.
  */
-export function areCounted(lines: string[]): boolean {
+function areCounted(lines: string[]): boolean {
   const outermost = Number(lines.map((line) => numberAt(line)).find(Boolean));
   return counted(lines).every((line, index) => {
     const [own, next] = [numberOf(lines[index]), Number(numberOf(line))];
@@ -73,6 +73,19 @@ function rowsOf(lines: string[], depth = 0, from = lines.length): (Row | undefin
     next = number + 1;
     return row;
   });
+}
+
+/**
+ * The first and the last line of the list in which some lines stand, or which one would join between two. Undefined where its numbers are the
+ * writer's own, and nothing changes them: they leave some out or, as those of verses, don't begin with 1, be it behind other lines.
+ */
+export function countedList(lines: string[], [first, last]: [number, number]): [number, number] | undefined {
+  let [start, end] = [first, last];
+  while (isItem(lines[start - 1])) start--;
+  while (isItem(lines[end + 1])) end++;
+  const number = lines.findIndex((line, index) => index >= start && index <= end && numberOf(line));
+  const isFromOne = number < 0 || rowsOf(lines, depthOf(lines[number]))[number]?.first === 1;
+  return isFromOne && areCounted(lines.slice(start, end + 1)) ? [start, end] : undefined;
 }
 
 /** Whether a line's number goes on with those above it, be it behind others. */
@@ -142,7 +155,8 @@ export function countedInRows(before: string[], changed: [number, number], after
 }
 
 function countedAt(depth: number, before: string[], meant: [number, number], after: string[]): string[] {
-  const rows = rowsOf(before, depth);
+  // Numbers that don't begin with 1 are the writer's own, such as those of verses.
+  const rows = rowsOf(before, depth).map((row) => (row?.first === 1 ? row : undefined));
   const below = rows.slice(meant[0]);
   const [around, another] = new Set(rows.slice(0, meant[1] + 1).filter((row) => row && below.includes(row)));
   const { first, last, end } = changedLines(before, meant, after);
@@ -198,16 +212,18 @@ const areParted = (lines: string[]) =>
 
 /**
  * Points that were moved to others: as a list, they begin with 1, or with the number of the one that they come before. They go on with
- * those above where these do so behind lines that explain them, and no other words stand between.
+ * those above where these do so behind lines that explain them, and no other words stand between. Among numbers of the writer's own they keep
+ * theirs.
  */
-export function countedAnew(moved: string[], above: string[], below?: string): string[] {
+export function countedAnew(moved: string[], above: string[], below: string[] = []): string[] {
+  if (!countedList([...above, ...below], [above.length, above.length - 1])) return moved;
   const [own, rows] = [rowsOf(moved), rowsOf(above)];
   const row = own.find(Boolean);
   const last = rows.findLastIndex(Boolean);
   const list = above.slice(rows.indexOf(rows[last]), last + 1);
   const isExplained =
     list.some((line) => !isItem(line)) && (areParted(list) || !areParted(above.slice(last)));
-  const first = numberAt(below) || (isExplained ? numberAt(above[last]) + 1 : 1);
+  const first = numberAt(below[0]) || (isExplained ? numberAt(above[last]) + 1 : 1);
   return moved.map((line, index) =>
     row && own[index] === row ? line.replace(/\d+/, String(numberAt(line) - row.first + first)) : line,
   );

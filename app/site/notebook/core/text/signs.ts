@@ -1,9 +1,18 @@
+import { isOrdinal } from './ordinals';
+
 // How the lines of a note begin: as headings, quotations, or items of a list, which may be further in.
 
-const SIGN = /^(?:(?:##?|>)[ \t]+|[ \t]*(?:[•-]|\d{1,3}[.)])[ \t]+)/;
-const ITEM = /^([ \t]*)(?:[•-]|(\d{1,3})[.)])[ \t]/;
+const HEADING_OR_QUOTATION = /^(?:##?|>)[ \t]+/;
+const ITEM = /^([ \t]*)(?:[•-]|(\d{1,3})[.)])[ \t]+/;
 
-export const signOf = (line: string): string => SIGN.exec(line)?.[0] ?? '';
+/** The sign of an item, with how far in it stands, and its number. */
+function itemSign(line: string): RegExpExecArray | undefined {
+  const sign = ITEM.exec(line) ?? undefined;
+  return sign?.[2] && isOrdinal(sign[2], line.slice(sign[0].length)) ? undefined : sign;
+}
+
+export const signOf = (line: string): string =>
+  (HEADING_OR_QUOTATION.exec(line) ?? itemSign(line))?.[0] ?? '';
 
 /**
  * The sign of a heading from elsewhere, in a text that has headings of these levels. A note has two: the upper one is for a title, and for
@@ -14,12 +23,12 @@ export function signOfHeading(level: number, levels: number[]): string {
   return level === 1 || isUpper ? '#' : '##';
 }
 
-export const isItem = (line = ''): boolean => ITEM.test(line);
+export const isItem = (line = ''): boolean => itemSign(line) !== undefined;
 
 /** How many levels an item is further in than the outermost. */
-export const depthOf = (line = ''): number => ITEM.exec(line)?.[1]?.match(/\t| {1,4}/g)?.length ?? 0;
+export const depthOf = (line = ''): number => itemSign(line)?.[1]?.match(/\t| {1,4}/g)?.length ?? 0;
 
-export const numberOf = (line = ''): string | undefined => ITEM.exec(line)?.[2];
+export const numberOf = (line = ''): string | undefined => itemSign(line)?.[2];
 
 /** The blanks before a line's first letter or sign. */
 export const indentOf = (line: string): string => /^[ \t]*/.exec(line)?.[0] ?? '';

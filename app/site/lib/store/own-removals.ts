@@ -1,5 +1,5 @@
 import { type Found, findRecords, type Records, renewRecords, withoutRecords } from './records';
-import { givenSince, type Marks, removedAt, withChange } from './removals';
+import { givenSince, isBackWith, type Marks, removedAt, withChange } from './removals';
 import type { StoreParts, SyncedStore } from './synced-store';
 
 /** One store's share of the removal marks: keeps from it what the user has removed, and notes what they remove. */
@@ -18,7 +18,10 @@ export function trackRemovals<T>(
     const sifted = after === undefined && last?.marks === known ? last.rest : undefined;
     const isAnyGone = [...findRecords(records, value, sifted)].some(([id, found]) => goes(id, found));
     if (!isAnyGone) return value;
-    return withoutRecords(records, value, goes, (id, holder) => givenSince(known, tool, id, holder));
+    return withoutRecords(records, value, goes, {
+      givenSince: (...ids) => givenSince(known, tool, ...ids),
+      isBackWith: (...thing) => isBackWith(known, tool, ...thing),
+    });
   }
 
   return {

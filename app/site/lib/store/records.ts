@@ -19,7 +19,16 @@ export interface Sieve {
   keeps(id: string): boolean;
   /** When a thing was given, where that was after its holder had been removed, and begun anew. */
   givenSince(id: string, holder: string): number | undefined;
+  /**
+   * Whether a thing was removed with its holder, and not by itself later, and that stands after all: somebody has gone on with it
+   * unseen, and has changed it at this time.
+   */
+  isBackWith(id: string, holder: string, changedAt: number | undefined): boolean;
 }
+
+/** What a sieve can tell of a thing beside whether it stays. */
+type Past = Pick<Sieve, 'givenSince' | 'isBackWith'>;
+const NO_PAST: Past = { givenSince: () => undefined, isBackWith: () => false };
 
 /**
  * How removals go for a record that has no time of change. One that is "begun" has the time of its beginning: a removal goes
@@ -51,10 +60,7 @@ const foundAs = <R>(record: R, time?: TimeMember<R>, standing?: StandingOf<R>): 
   standing: standing?.(record),
 });
 
-function sieveOf(
-  judge: (id: string, found: Found) => Verdict,
-  givenSince: Sieve['givenSince'] = () => undefined,
-): Sieve {
+function sieveOf(judge: (id: string, found: Found) => Verdict, past = NO_PAST): Sieve {
   function pass<R>(id: string, record: R, time?: TimeMember<R>, standing?: StandingOf<R>): R[] {
     const verdict = judge(id, foundAs(record, time, standing));
     if (typeof verdict === 'boolean') return verdict ? [record] : [];
@@ -71,7 +77,7 @@ function sieveOf(
         ),
       ),
     keeps: (id) => pass(id, true).length > 0,
-    givenSince,
+    ...past,
   };
 }
 
@@ -98,7 +104,7 @@ export function findRecords<T>(records: Records<T>, value: T, other?: T): Map<st
       return found;
     },
     keeps: (id) => all.set(id, foundAs(true)).has(id),
-    givenSince: () => undefined,
+    ...NO_PAST,
   });
   return all;
 }
@@ -112,7 +118,7 @@ function listsIn<T>(records: Records<T>, value: T): unknown[][] {
     },
     map: (found) => found,
     keeps: () => true,
-    givenSince: () => undefined,
+    ...NO_PAST,
   });
   return lists;
 }
@@ -134,7 +140,7 @@ export function withoutRecords<T>(
   records: Records<T>,
   value: T,
   goes: (id: string, found: Found) => boolean,
-  givenSince?: Sieve['givenSince'],
+  past?: Past,
 ): T {
   let isWhole = true;
   const rest = records(
@@ -143,7 +149,7 @@ export function withoutRecords<T>(
       const stays = !goes(id, found);
       isWhole &&= stays;
       return stays;
-    }, givenSince),
+    }, past),
   );
   return isWhole ? value : rest;
 }

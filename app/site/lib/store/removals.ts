@@ -121,6 +121,19 @@ export function givenSince(marks: Marks, tool: string, id: string, holder: strin
   return given?.back && isBegunAnew && given.at > removal.at ? given.at : undefined;
 }
 
+/** Whether a thing went with its holder alone, which stands after all. */
+export function isBackWith(
+  marks: Marks,
+  tool: string,
+  id: string,
+  holder: string,
+  changedAt: number | undefined,
+): boolean {
+  const [removal, deletion] = [marks[`${tool}/${id}`], marks[`${tool}/${holder}`]];
+  if (!removal || !deletion || deletion.back || removal.at > deletion.at) return false;
+  return removedAt(marks, tool, holder, { record: undefined, changedAt }) === undefined;
+}
+
 function holdsUnseen(record: unknown, seen: Writers | undefined): boolean {
   const writers = seen && writersIn(record);
   return writers !== undefined && Object.entries(writers).some(([by, ts]) => ts > (seen?.[by] ?? -1));

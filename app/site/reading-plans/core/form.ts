@@ -3,7 +3,7 @@ import { changeTime, latest } from '../../lib/store/latest';
 import { mergeLists, mergeMaps } from '../../lib/store/merge';
 import { asOrigin, joinTexts, originAfter, withOrigin, withRenewedText } from '../../lib/store/origin';
 import { lastingInEach, lastingList } from '../../lib/store/parts';
-import { parseList, parseMap, type Sieve } from '../../lib/store/records';
+import { parseList, parseMap, type Sieve, type Standing } from '../../lib/store/records';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
 import { joinTextsOf } from '../../lib/store/versions';
@@ -175,6 +175,7 @@ function siftRuns(
   runId: (key: string) => string,
   planOf: (key: string) => CustomPlan | undefined,
   sieve: Sieve,
+  isBack: (key: string) => boolean = () => false,
 ) {
   const marked = Object.entries(runs).map(([key, run]): [string, PlanProgress] => {
     const pass = (done: PlanProgress['done'], nameOf: (day: string) => string) =>
@@ -182,10 +183,13 @@ function siftRuns(
     return [key, { ...run, done: dayNames(planOf(key)).reduce(pass, run.done) }];
   });
   // Whoever removes a text has seen its writers, and whoever stops a plan its days.
-  const begun: Record<string, { startedAt: number; writers: PlanProgress['done'] }> = Object.fromEntries(
-    marked.map(([key, { startedAt, done }]) => [key, { startedAt, writers: done }]),
+  const begun = Object.fromEntries(
+    marked.map(([key, { startedAt, done }]) => {
+      const standing: Standing = isBack(key) ? 'needed' : 'begun';
+      return [key, { startedAt, writers: done, standing }];
+    }),
   );
-  const going = sieve.map(begun, runId, 'startedAt', () => 'begun');
+  const going = sieve.map(begun, runId, 'startedAt', ({ standing }) => standing);
   /** What was read since the plan was begun anew on another device belongs to its new run. */
   function readSince(key: string, { done }: PlanProgress): PlanProgress | undefined {
     const names = dayNames(planOf(key)).map((nameOf) => (day: string) => `${runId(key)}/${nameOf(day)}`);
@@ -222,7 +226,11 @@ function siftGroups(state: ReadingPlanState, groups: GroupPlan[], sieve: Sieve):
 
 function siftPlans(state: ReadingPlanState, sieve: Sieve): ReadingPlanState {
   const { custom_plans: custom, group_plans: groups } = state;
-  const runs = siftRuns(progressIn(state), recordIds.run, (id) => customPlanById(state, id), sieve);
+  const planOf = (id: string) => customPlanById(state, id);
+  // A plan that was deleted, and that another device has changed unseen, is back with what was read by it.
+  const isBack = (id: string) =>
+    sieve.isBackWith(recordIds.run(id), recordIds.custom(id), planOf(id)?.updatedAt);
+  const runs = siftRuns(progressIn(state), recordIds.run, planOf, sieve, isBack);
   // A plan that somebody still reads by stays with what they have read.
   const standing = ({ id }: CustomPlan) => (Object.hasOwn(runs, id) ? 'needed' : undefined);
   const plans = custom && sieve.list(custom, ({ id }) => recordIds.custom(id), 'updatedAt', standing);

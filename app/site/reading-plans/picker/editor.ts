@@ -141,6 +141,7 @@ export function createEditor(
   let dialog: Dialog | undefined;
   let draft: Draft = { name: '', desc: '', days: [] };
   let asOpened = '';
+  let giveBack: (() => void) | undefined;
   /** Each change of the list of days, and how many of them stand. */
   let changes: Record<'undo' | 'redo', Stand>[] = [];
   let done = 0;
@@ -171,14 +172,14 @@ export function createEditor(
   const actions: Actions = {
     close,
     cancel() {
-      const [left, before, isLost] = [draft, asOpened, isWritten()];
+      const [left, before, giveLeftBack, isLost] = [draft, asOpened, giveBack, isWritten()];
       asOpened = JSON.stringify(draft);
       close();
       if (!isLost) return;
       tellOfDiscarded(() => {
         // What has been begun in its place can be had back in turn.
         actions.cancel();
-        [draft, asOpened] = [left, before];
+        [draft, asOpened, giveBack] = [left, before, giveLeftBack];
         show();
       });
     },
@@ -228,8 +229,10 @@ export function createEditor(
       if (!name) return focusOn('.zan-cpe-name');
       const readings = withReading(readingsOf(draft.days));
       const plan = { name, desc: draft.desc.trim(), days: readings.length > 0 ? readings : [''] };
-      // Another device may have deleted it meanwhile: what was typed is then a new plan.
-      const edited = customPlanById(plans.getProgress(), draft.id);
+      const present = () => customPlanById(plans.getProgress(), draft.id);
+      // Another device may have deleted it meanwhile. Who goes on with it has it back.
+      if (!present()) giveBack?.();
+      const edited = present();
       close();
       if (edited) plans.updateCustom(edited.id, changesOf(plan, JSON.parse(asOpened), edited));
       else onNew(plans.createCustom(plan));
@@ -264,6 +267,7 @@ export function createEditor(
       const { id, name = '', desc = '', days } = customPlanById(plans.getProgress(), planId) ?? {};
       draft = { id, name, desc, days: days?.map(({ reading }) => ({ reading })) ?? [{ reading: '' }] };
       asOpened = JSON.stringify(draft);
+      giveBack = id ? plans.holdCustom(id) : undefined;
       show();
     },
   };

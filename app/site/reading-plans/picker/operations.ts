@@ -31,11 +31,16 @@ export interface Keeper {
   save(change: PlansChange): void;
 }
 
+/** What gives records back as they are now. They are joined, since they may be there again by then. */
+const givingBack =
+  ({ read, save }: Keeper, records: ReadingPlanState) =>
+  () =>
+    save({ state: readingPlansStore.merge(read(), records) });
+
 /** Makes a change, and returns what gives back the records that it removes. */
-function withUndo({ read, save }: Keeper, change: PlansChange, removed: ReadingPlanState): () => void {
-  save(change);
-  // Joined, since they may be there again meanwhile.
-  return () => save({ state: readingPlansStore.merge(read(), removed) });
+function withUndo(keeper: Keeper, change: PlansChange, removed: ReadingPlanState): () => void {
+  keeper.save(change);
+  return givingBack(keeper, removed);
 }
 
 export function planOperations(keeper: Keeper): PlanOperations {
@@ -43,6 +48,10 @@ export function planOperations(keeper: Keeper): PlanOperations {
   const runOf = (planId: string) => {
     const progress = progressOf(read(), planId);
     return progress && { [planId]: progress };
+  };
+  const wholePlan = (planId: string): ReadingPlanState => {
+    const plan = customPlanById(read(), planId);
+    return plan ? { ...runOf(planId), custom_plans: [plan] } : {};
   };
   return {
     list: () => listPlans(read()),
@@ -60,11 +69,8 @@ export function planOperations(keeper: Keeper): PlanOperations {
       return definitionOf(plan);
     },
     updateCustom: (planId, draft) => save(edited(read(), planId, draft)),
-    deleteCustom(planId) {
-      const plan = customPlanById(read(), planId);
-      const removed = plan ? { ...runOf(planId), custom_plans: [plan] } : {};
-      return withUndo(keeper, withoutCustomPlan(read(), planId), removed);
-    },
+    holdCustom: (planId) => givingBack(keeper, wholePlan(planId)),
+    deleteCustom: (planId) => withUndo(keeper, withoutCustomPlan(read(), planId), wholePlan(planId)),
   };
 }
 

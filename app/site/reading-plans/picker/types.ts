@@ -19,6 +19,8 @@ export interface PlanOperations {
   refsOf(chapters?: ChapterRef[]): string[];
   createCustom(draft?: CustomPlanDraft): ReadingPlanDef;
   updateCustom(planId: string, draft?: CustomPlanDraft): void;
+  /** What gives a plan back as it is now, with its progress, should another device delete it. */
+  holdCustom(planId: string): () => void;
   /** Deletes a plan and its progress, without asking. Returns what takes that back. */
   deleteCustom(planId: string): () => void;
 }

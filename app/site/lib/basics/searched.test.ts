@@ -37,6 +37,7 @@ test.each([
   ['lovingkindness', 'Love, loving kindness'],
   ['loving-kindness', 'Thy lovingkindness is better than life'],
   ['loving kindness', 'His loving-kindness'],
+  ['Beth-el', 'Jacob at Bethel'],
 ])('%s finds %s', (typed, text) => {
   expect(asSearched(text)).toMatch(patternOf(typed));
 });

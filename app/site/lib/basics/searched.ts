@@ -45,9 +45,12 @@ export function patternOf(typed: string): RegExp {
 /** Nobody quotes every comma. */
 const BETWEEN_WORDS = '[\\s!-/:-@[-`{-~\\xa1-\\xbf\\u2010-\\u203a]+';
 
-/** "Lovingkindness" is also "loving kindness" and "loving-kindness". Shorter halves may be words by chance: "not able". */
+/**
+ * "Lovingkindness" is also "loving kindness" and "loving-kindness". Shorter halves may be words by chance, "not able", unless a hyphen joins
+ * them: "Beth-el".
+ */
 const orInTwo = (written: string) =>
-  /^[a-z]{4,}[ -]?[a-z]{4,}$/.test(written)
+  /^(?:[a-z]{4,} ?[a-z]{4,}|[a-z]+-[a-z]{2,})$/.test(written)
     ? `|(?<![a-z])${written.replace(/[ -]/, '').replace(/(?<=^.{4,})(?=.{4})/g, '[-\\u2010\\u2011\\s]?')}`
     : '';
 

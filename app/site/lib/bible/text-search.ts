@@ -220,13 +220,16 @@ const MAY_REPEAT = `(?:(?:an?|the|my|thy|thine|your|his|her|our|their)${GAP})?`;
 export const mayBeOne = (...words: [string, string]): boolean =>
   words.every((word) => /^[a-z]{4,}$/.test(word) || (/^[a-z]{3}$/.test(word) && !isFiller(word)));
 
-/** A text in which those stand together that `isOne` knows as one word: "antichrist" for "anti christ". */
+/**
+ * A text in which those stand together that `isOne` knows as one word: "antichrist" for "anti christ" and "anti-christ". Whoever types a
+ * hyphen means one word anyway, however short its parts are: "Beth-el".
+ */
 export const withoutGaps = (text: string, isOne: (word: string, next: string) => boolean): string =>
   text.replace(
-    /(?<![\p{L}'’-])([a-z]+) (?=([a-z]+)(?![\p{L}'’-]))/giu,
-    (typed, ...[word, next]: [string, string]) => {
+    /(?<![\p{L}'’-])([a-z]+)([ \u2010\u2011-])(?=([a-z]+)(?![\p{L}'’-]))/giu,
+    (typed, word: string, gap: string, next: string) => {
       const words: [string, string] = [word.toLowerCase(), next.toLowerCase()];
-      return mayBeOne(...words) && isOne(...words) ? word : typed;
+      return (gap !== ' ' || mayBeOne(...words)) && isOne(...words) ? word : typed;
     },
   );
 

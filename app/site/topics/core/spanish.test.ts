@@ -17,6 +17,7 @@ test.each([
   ['Elias', 'Elias'],
   ['Elías', 'elijah'],
   ['El Shaddai', 'El Shaddai'],
+  ['Abed-nego', 'Abed-nego'],
   ['el mar', 'the sea'],
   ['nabucodonosor', 'nebuchadnezzar'],
   ['fariseos', 'pharisees'],

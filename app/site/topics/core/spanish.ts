@@ -375,10 +375,13 @@ const known = wordsOf(TABLE);
 const inSpanish = whenNeeded(() => wordsOf(FAITH + LIFE + NATURE + THINGS + DEEDS + NAMES));
 const smallWords = wordsOf(SMALL_WORDS);
 
-/** A table's expressions, the longest first, and single words: "hijo del hombre" is no "hijo". */
+/** A table's expressions, the longest first, and single words: "hijo del hombre" is no "hijo", and "Abed-nego" no "negó". */
 function partsOf(words: Map<string, string>): RegExp {
   const phrases = [...words.keys()].filter((one) => one.includes(' ')).sort((a, b) => b.length - a.length);
-  return new RegExp(`\\b(?:${phrases.join('|')})\\b|(?<![\\p{L}\\d])[\\p{L}']+(?![\\p{L}\\d'])`, 'gu');
+  return new RegExp(
+    `\\b(?:${phrases.join('|')})\\b|(?<![\\p{L}\\d]|\\p{L}-)[\\p{L}']+(?![\\p{L}\\d']|-\\p{L})`,
+    'gu',
+  );
 }
 const parts = partsOf(known);
 const spanishParts = whenNeeded(() => partsOf(new Map([...inSpanish(), ...known])));
@@ -458,8 +461,9 @@ function verbIn(word: string): string | undefined {
 
 /** "El Shaddai" and "El Roi" are Hebrew: the article alone makes no text Spanish, but "mar" does so only beside it. */
 function isInSpanish(text: string): boolean {
-  const others = text.replace(/(?<!\p{L})el(?!\p{L})/giu, ' ');
-  const hasArticle = others !== text;
+  const words = text.replace(/\p{L}+(?:-\p{L}+)+/gu, ' ');
+  const others = words.replace(/(?<!\p{L})el(?!\p{L})/giu, ' ');
+  const hasArticle = others !== words;
   function isSpanishWord(word: string): boolean {
     const forms = [word, ...formsOf(word)];
     const isKnown = forms.some((one) => known.has(one) || inSpanish().has(one));

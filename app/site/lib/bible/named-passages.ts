@@ -3,7 +3,7 @@ import { whenNeeded } from '../basics/when-needed';
 import { findBook, findTitledBook, isEverydayWord } from './book-names';
 import type { Book } from './books';
 import { isFiller, tellingWords, wordsIn } from './filler';
-import { DEATHS, OTHERS, PARABLES, SAYINGS, SUPERLATIVES } from './passage-names';
+import { BIRTHS, DEATHS, OTHERS, PARABLES, SAYINGS, SUPERLATIVES } from './passage-names';
 import { type BookPassage, citedIn, firstReference, passagesOf, readPassages } from './references';
 import { inOneSpelling } from './spellings';
 import { asWritten } from './spoken';
@@ -31,12 +31,16 @@ const passagesIn = (table: string) =>
 
 const named = whenNeeded(() => {
   const others = passagesIn(OTHERS + SUPERLATIVES);
-  const [DIE, KILL, BURY] = ['die', 'kill', 'bury'].map(stem);
-  for (const [name, ref] of passagesIn(DEATHS)) {
-    // "How did Samson die", "death of Samson", "who killed Abel", "where was Moses buried"; but not "who did Samson kill".
-    for (const asked of [`${name} ${DIE}`, `${DIE} ${name}`, `${KILL} ${name}`, `${name} ${BURY}`])
-      if (!others.has(asked)) others.set(asked, ref);
-  }
+  const addAsked = (asked: string[], ref: string) => {
+    for (const one of asked) if (!others.has(one)) others.set(one, ref);
+  };
+  const [DIE, KILL, BURY, BORN, BIRTH] = ['die', 'kill', 'bury', 'born', 'birth'].map(stem);
+  // "How did Samson die", "death of Samson", "who killed Abel", "where was Moses buried"; but not "who did Samson kill".
+  for (const [name, ref] of passagesIn(DEATHS))
+    addAsked([`${name} ${DIE}`, `${DIE} ${name}`, `${KILL} ${name}`, `${name} ${BURY}`], ref);
+  // "When was Isaac born", "birth of Isaac", "Isaac's birth"
+  for (const [name, ref] of passagesIn(BIRTHS))
+    addAsked([`${name} ${BORN}`, `${BIRTH} ${name}`, `${name} ${BIRTH}`], ref);
   return { parables: passagesIn(PARABLES), others };
 });
 

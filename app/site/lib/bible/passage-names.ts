@@ -281,6 +281,24 @@ longest psalm, longest chapter: Psalms 119
 last words of jesus, jesus last words: Luke 23:46
 `;
 
+/** Where people's births are told. */
+export const BIRTHS = `
+cain and abel, cain, abel: Genesis 4:1-2
+seth: Genesis 4:25-26
+ishmael: Genesis 16:1-16
+isaac: Genesis 21:1-7
+jacob and esau, esau and jacob, jacob, esau: Genesis 25:21-26
+joseph: Genesis 30:22-24
+benjamin: Genesis 35:16-20
+perez, perez and zerah: Genesis 38:27-30
+moses: Exodus 2:1-10
+samson: Judges 13:1-25
+obed: Ruth 4:13-17
+samuel: 1 Samuel 1:1-20
+solomon, king solomon: 2 Samuel 12:24-25
+john the baptist: Luke 1:57-66
+`;
+
 /** Where people's deaths are told. */
 export const DEATHS = `
 abel: Genesis 4:8

@@ -42,6 +42,13 @@ test.each([
   expect(await page.textContent('#topicHead h2')).toBe(topic);
 });
 
+test('what the atlas calls something that no topic is about is looked for in the Bible, and not guessed', async () => {
+  const page = await openPage('/explorer/?topic=Via%20Maris');
+  await page.getByText('Topic not found in the concordance.').waitFor();
+  await page.getByRole('link', { name: 'Find “Via Maris” in the Bible' }).click();
+  await expect.poll(() => page.inputValue('#qbox')).toBe('Via Maris');
+});
+
 test('what lies below a topic is there again after a reload', async () => {
   const page = await openPage('/explorer/?mode=search&q=eden', { storage: stored(libraryInUse()) });
   const lookAtTopic = async () => {

@@ -1,12 +1,14 @@
 import { linkOf, type Resource } from '../../lib/links/resource';
 import { elementById, html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { closeRails } from '../../lib/ui/rails';
 import { emptyState, failedState } from '../../lib/ui/states';
 import { createFieldAnswers, topicsWithAnswers } from '../../topics/core/answers';
 import { refsOfTopic } from '../../topics/core/browse';
 import { categoryLabel, categoryOf } from '../../topics/core/categories';
 import { loadTopics } from '../../topics/core/files';
-import { findTopic } from '../../topics/core/find-topic';
+import { findTopic, isGivenName, namesWithin } from '../../topics/core/find-topic';
+import type { SearchFilters, TopicMatch } from '../../topics/core/search';
 import { fillSubTopics, passagesOfTopic } from '../../topics/core/sub-topics';
 import type { TopicEntry } from '../../topics/core/topic-files';
 import { otherNameLine, TOPICS_FAILED, topicCounts } from '../../topics/core/views';
@@ -31,9 +33,15 @@ let redrawHead: (() => void) | undefined;
 
 const answersTo = createFieldAnswers('#qbox');
 
-/** Finds what a name is meant to be as the search field does: "shalom" is peace, and not SHALLUM. */
-const searchMeant = (name: string) =>
-  topicsWithAnswers(name, (words) => window.ZanTopicExplorer?.search(words) ?? { matches: [] }, answersTo);
+/**
+ * Finds what is meant by a name that no topic has. What somebody has typed is searched as in the field: "shalom" is peace, and not
+ * SHALLUM. What another tool calls something is that or nothing.
+ */
+async function searchMeant(name: string): Promise<{ matches: TopicMatch[] }> {
+  const search = async (words: string, filters?: SearchFilters) =>
+    (await window.ZanTopicExplorer?.search(words, filters)) ?? { matches: [] };
+  return isGivenName(name) ? search(name, { isGivenName: true }) : topicsWithAnswers(name, search, answersTo);
+}
 
 /** Opens the topic of that name, or failing that the best that a search for it finds. */
 export async function openTopic(name: string, options: OpenOptions = {}): Promise<void> {
@@ -46,7 +54,11 @@ export async function openTopic(name: string, options: OpenOptions = {}): Promis
   if (topic === 'failed') {
     renderNoTopic(name, '', failedState(TOPICS_FAILED, { retry: () => openTopic(name, options) }));
   } else if (!topic) {
-    const advice = emptyState('Try a different spelling or search from the Explorer.');
+    const [words = name] = namesWithin(name);
+    const address = `/explorer/?mode=search&q=${encodeURIComponent(words)}`;
+    const advice = emptyState('Try a different spelling or search from the Explorer.', {
+      actions: html`<a class="hub-btn-secondary" href=${address}>${phrase`Find “${words}” in the Bible`}</a>`,
+    });
     renderNoTopic(name, 'Topic not found in the concordance.', advice);
   } else {
     renderTopic(topic, name);

@@ -1,22 +1,27 @@
 import type { TopicMatch } from './search';
 import type { TopicEntry } from './topic-files';
 
-/**
- * The topic of that name, however it is cased or punctuated; failing that, the best that a search for the name finds.
- * A remark is no part of the name: the atlas's "Ephesus (tradition)" is Ephesus, and not the topic of tradition.
- */
+/** The topic of that name, however it is cased or punctuated; failing that, the best that a search for the name finds. */
 export async function findTopic(
   topics: TopicEntry[],
   name: string,
   search?: (name: string) => Promise<{ matches: TopicMatch[] }>,
 ): Promise<TopicEntry | undefined> {
-  const bare = name.replace(/ \(.*\)$| — .*/, '');
-  const topic = [name, ...bare.split(/ [/&] /)].map((one) => topicNamed(topics, one)).find(Boolean);
+  const topic = [name, ...namesWithin(name)].map((one) => topicNamed(topics, one)).find(Boolean);
   if (topic || !search) return topic && referredTo(topics, topic);
-  const [best] = (await search(bare)).matches;
+  const [best] = (await search(name)).matches;
   const found = best && topicNamed(topics, best.name);
   return found && referredTo(topics, found);
 }
+
+/**
+ * What a tool calls something, without its remark: the atlas's "Ephesus (tradition)" is Ephesus, and not the topic of tradition. Each of
+ * "Gadara / Gergesenes" is a name.
+ */
+export const namesWithin = (name: string): string[] => name.replace(/ \(.*\)$| — .*/, '').split(/ [/&] /);
+
+/** Whether a text is such a name. What people type begins small, and a topic's own name has nothing but capitals. */
+export const isGivenName = (text: string): boolean => /^\P{L}*\p{Lu}.*\p{Ll}/u.test(text);
 
 /** A topic without passages of its own is but a way to others: "THANKSGIVING" to "THANKFULNESS". */
 export function referredTo(topics: TopicEntry[], topic: TopicEntry): TopicEntry {

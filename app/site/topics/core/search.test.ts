@@ -181,7 +181,8 @@ test.each([
 ])('what another tool calls "%s" is the topic %s', async (name, topic) => {
   const names = ['HOPE', 'EPHESUS', 'PIHAHIROTH', 'RED SEA', 'MELITA', 'MELITA (MALTA)', 'LOT', 'LOT, THE'];
   const topics = names.map((n) => ({ n, e: [] }));
-  expect((await findTopic(topics, name, search))?.n).toBe(topic);
+  const searchName = (name: string) => search(name, { isGivenName: true });
+  expect((await findTopic(topics, name, searchName))?.n).toBe(topic);
 });
 
 test.each([

@@ -9,6 +9,7 @@ import { stem } from '../../lib/bible/stem';
 import { type Category, categoryOf } from './categories';
 import { askingWho } from './doers';
 import { lexiconOf } from './lexicon';
+import { topicsForName } from './name-meant';
 import { parseQuery } from './parse-query';
 import { hasOperators, type ParsedQuery } from './query';
 import { topicsAbout, writtenIn } from './question';
@@ -35,6 +36,8 @@ export interface SearchFilters {
   category?: string | null;
   /** 60 unless given. */
   limit?: number;
+  /** Whether the text is the name that another tool has for something, of which nothing is to be guessed. */
+  isGivenName?: boolean;
 }
 
 export type TopicSearch = (text: string, filters?: SearchFilters) => Promise<TopicSearchResult>;
@@ -46,12 +49,14 @@ export type TopicSearch = (text: string, filters?: SearchFilters) => Promise<Top
 export function searchTopics(
   index: TopicIndexEntry[],
   text: string,
-  { category, limit }: SearchFilters = {},
+  { category, limit, isGivenName }: SearchFilters = {},
   headings?: string[],
   isWord?: (stem: string) => boolean,
 ): TopicSearchResult {
   const parse = whenNeeded(() => parseQuery(text, lexiconOf(index).respell));
-  const found = hasOperators(text) ? matchesOf(index, parse()) : answersTo(index, text, headings, isWord);
+  const search = () =>
+    hasOperators(text) ? matchesOf(index, parse()) : answersTo(index, text, headings, isWord);
+  const found = isGivenName ? inOrder(topicsForName(index, text)) : search();
   const matches = found.filter((match) => !category || category === 'all' || match.category === category);
   const meta = {
     // To look for what misspelt words are meant to be takes as long as the search itself.

@@ -302,6 +302,8 @@ noahs ark, great flood, rainbow: FLOOD | NOAH | ARK | RAINBOW
 adam and eve, garden of eden, forbidden fruit, original sin, apple: ADAM | EVE | FALL OF MAN | EDEN
 tower of babel, babel: BABEL | LANGUAGE
 burning bush: BURNING BUSH | MOSES
+bronze serpent: BRAZEN SERPENT | SERPENT
+the fall: FALL OF MAN | ADAM
 red sea, exodus, leave egypt, plagues of egypt, ten plagues: EXODUS | MOSES | RED SEA | PLAGUE
 golden calf: AARON | IDOLATRY | CALF
 ark of the covenant: ARK | TABERNACLE
@@ -311,7 +313,7 @@ fiery furnace, shadrach meshach abednego: SHADRACH | MESHACH | ABEDNEGO | FURNAC
 jonah and the whale, big fish: JONAH | WHALE | NINEVEH
 woman at the well, samaritan woman: SAMARIA | WELLS | JESUS
 water into wine, wedding at cana: CANA | WINE | MIRACLES
-feeding five thousand, five thousand, five loaves, loaves and fishes: MIRACLES | LOAVES | BETHSAIDA | FISH
+feeding five thousand, five thousand, feeding four thousand, four thousand, five loaves, loaves and fishes: MIRACLES | LOAVES | BETHSAIDA | FISH
 walk on water, calm the storm: MIRACLES | PETER | GALILEE
 lost sheep, good shepherd: SHEPHERD | LOST SHEEP | PARABLES
 thief on the cross: CRUCIFIXION | CONVERTS | PENITENT
@@ -391,6 +393,10 @@ tanis: ZOAN | EGYPT
 heliopolis: ON | EGYPT
 pergamum: PERGAMOS
 ezion geber: EZIONGABER (EZIONGEBER)
+kadesh barnea, kadeshbarnea: KADESH
+wilderness of sin: WILDERNESS | EXODUS
+second temple: TEMPLE
+old gate, valley gate, dung gate, fountain gate, water gate, horse gate, east gate: JERUSALEM | GATES
 ecbatana: ACHMETHA | MEDIA
 persepolis: PERSIA
 gerasa, gergesa, kursi: GERGESENES | GADARENES

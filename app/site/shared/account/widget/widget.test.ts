@@ -145,7 +145,8 @@ test.each(['/read/#b=JHN&c=3', splitAddress('/read/#b=JHN&c=3', '/strongs/#g=G26
     await page.getByRole('button', { name: 'Sign Out' }).click();
     await page.getByRole('button', { name: 'Sign In' }).waitFor();
     // The reader begins anew, as for anybody else.
-    await expect.poll(stored).toContain('"chapter\\":1');
+    const addresses = () => reader.frames().map((frame) => frame.url());
+    await expect.poll(addresses).toContainEqual(expect.stringContaining('b=GEN&c=1'));
     expect(await stored()).not.toMatch(/JHN|John|G26/);
   },
 );

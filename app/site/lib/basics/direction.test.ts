@@ -8,6 +8,7 @@ test.each([
   ['בית־אל means house of God', 'ltr'],
   ['Psalm 121:4: הנה לא ינום ולא יישן', 'ltr'],
   ['Hebrew: שמע ישראל יהוה אלהינו', 'ltr'],
+  ['shalomשלום', 'ltr'],
   ['Isaiah heard: קדוש קדוש קדוש יהוה צבאות', 'ltr'],
 ])(
   'a line runs as most of its words do, but for an English one that quotes Hebrew: %s',

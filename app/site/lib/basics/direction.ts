@@ -16,7 +16,8 @@ export function directionOf(text: string): Direction | undefined {
   const words = text.slice(0, ENOUGH).match(WORDS) ?? [];
   const [first] = words;
   if (!first) return undefined;
-  const isTurned = (word: string) => FROM_THE_RIGHT.test(word);
+  // One that has been begun in English stays so, whatever has been pasted right behind its letters.
+  const isTurned = (word: string) => FROM_THE_RIGHT.test(word.charAt(0));
   const areMost = words.filter(isTurned).length > words.length / 2;
   return areMost && isTurned(first) ? 'rtl' : 'ltr';
 }

@@ -75,7 +75,10 @@ function waitingIn(place: string, isRedo: boolean): ForNextLetter | undefined {
   return left[found]?.waiting;
 }
 
-/** What is known of the writer where the history has led them. The last caret has been put there anew. */
+/**
+ * What is known of the writer where the history has led them. Where it has selected something, the page then puts a caret there: the writer
+ * hasn't gone into a verse.
+ */
 function travelled(before: Writing, states: Shown[], isRedo: boolean): Writing {
   return states.reduce((writing, { json, focus, isSelected }) => {
     const lines = linesIn(json);
@@ -84,8 +87,7 @@ function travelled(before: Writing, states: Shown[], isRedo: boolean): Writing {
     const there = { lines, caret: caretAt(focus) };
     const made = { ...there, ...(!isSelected && waitingIn(placeOf(there), isRedo)) };
     const back = backInVerse(writing, lines);
-    if (!isSelected && back?.caret.focus === focus) return { ...made, ...back };
-    return isSelected ? (backToWords(made) ?? made) : made;
+    return !isSelected && back?.caret.focus === focus ? { ...made, ...back } : made;
   }, before);
 }
 

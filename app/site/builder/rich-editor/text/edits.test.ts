@@ -50,6 +50,17 @@ test.each([
   // its words join a paragraph that they come before, and a line among others stays one
   ['p(b) ul(li(p(^a|))li(p(c)))', ['Cut, paste at the start'], 'p(a| b) ul(li(p(c)))'],
   ['ul(li(p(b))) p(^a|)', ['Cut, paste at the start'], 'p(a|) ul(li(p(b)))'],
+  // a line that was selected with the end above it is whole, too
+  ['p(One.) p(Two.^) p(Three.|)', ['Cut, paste at the start'], 'p(Three.) p(|One.) p(Two.)'],
+  [
+    'p(One.) p(Two.^) p(Three.|) p(Four.)',
+    ['Cut, paste at the start'],
+    'p(Three.) p(|One.) p(Two.) p(Four.)',
+  ],
+  ['p(Two.^) p(Three.|) p(Four.)', ['Cut', ' ', 'x'], 'p(Two. x|) p(Four.)'],
+  ['p(Two.^) p(Three.|) p(Four.)', ['Cut, paste'], 'p(Two.) p(Three.|) p(Four.)'],
+  ['ul(li(p(a))li(p(b^))li(p(c|)))', ['Cut, paste at the start'], 'ul(li(p(c))li(p(|a))li(p(b)))'],
+  ['ul(li(p(a^))li(p(b|)ul(li(p(x)))))', ['Cut'], 'ul(li(p(a|)ul(li(p(x)))))'],
   // nor does it leave its list with others than its own numbers, or take its sign to a paragraph that was begun for its words
   ['p() p(x) ol(li(p(a))li(p(^b|))li(p(c)))', ['Cut, paste at the start'], 'p(b|) p(x) ol(li(p(a))li(p(c)))'],
   [

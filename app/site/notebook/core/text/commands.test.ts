@@ -91,6 +91,10 @@ test.each([
   ['„*Gott ^ist| treu.“', '„^ist| Gott treu.“'],
   ["C'est l'^homme| de Dieu, l'*", "C'est l' de Dieu, l'^homme|"],
   ['*Bea went.\n^Cleo sat.|', '^Cleo sat.|\nBea went.'],
+  // lines that were selected with the end above them are whole, too
+  ['*Amy ran.\nBea went.^\nCleo sat.|', '^Cleo sat.|\nAmy ran.\nBea went.'],
+  ['*Amy ran.\nBea went.^\nCleo sat.|\nDan fell.', '^Cleo sat.|\nAmy ran.\nBea went.\nDan fell.'],
+  ['Amy ran.^\nBea went.|\nCleo sat.*', 'Amy ran.\nCleo sat.\n^Bea went.|'],
   ['As she *said.\n^Cleo sat.|', 'As she ^Cleo sat.| said.'],
   ['^Alpha eins.\n|Beta zwei.*', 'Beta zwei.\n^Alpha eins.|'],
   ['^Snow fell.\nRain came.|\nSun shone.*', 'Sun shone.\n^Snow fell.\nRain came.|'],

@@ -2,18 +2,28 @@ import { endsOf } from '../../../lib/writing/caret';
 import type { Choice } from '../../../lib/writing/chosen';
 import { areLines, areWords, isOpenLine, type Was } from '../../../lib/writing/spaces';
 import type { Written } from '../../../lib/writing/written';
-import { asLines, beforeSign, isLineStart, throughSign, wordsBeside } from './lines';
+import { asLines, beforeSign, isLineStart, letterAt, throughSign, wordsBeside } from './lines';
 import { besideSigns, partedMarks, withItsMarks } from './marks';
 import { isQuotation } from './signs';
 
 // What is cut, copied or dragged out of a note's text.
 
 /**
+ * The whole lines that were selected from behind the words above them to behind their own. They come with their own end, and not with the one
+ * above. Undefined for anything else.
+ */
+export function linesBelow({ text, caret }: Written): Written | undefined {
+  const [from, to] = endsOf(caret);
+  const areLineEnds = [from, to].every((at) => !isLineStart(text, at) && letterAt(text, at) === '');
+  return areLineEnds && from < to ? { text, caret: { anchor: from + 1, focus: to } } : undefined;
+}
+
+/**
  * What is cut or dragged: lines all of whose words are selected take their first sign and their last end along, with a space that
  * nobody sees before it, and marked words their signs.
  */
 export function toMove(selected: Written): Written {
-  const written = asLines(withItsMarks(throughSign(selected)));
+  const written = asLines(linesBelow(selected) ?? withItsMarks(throughSign(selected)));
   const { text, caret } = written;
   const [from, to] = endsOf(caret);
   const start = beforeSign(text, from);
@@ -32,7 +42,8 @@ export function copyOut(selected: Written, isMoved = false): { words: string; wa
   const words = text.slice(from, to);
   const isWhole = isLineStart(text, from) && words.trim() !== '';
   if (isWhole && (words.endsWith('\n') || to === text.length)) {
-    const isEndSelected = words.endsWith('\n') && to === endsOf(asLines(written).caret)[1];
+    const hasEnd = words.endsWith('\n') && to === endsOf(asLines(written).caret)[1];
+    const isEndSelected = hasEnd || (isMoved && linesBelow(selected) !== undefined);
     const isOpen = /\n./s.test(words) || isQuotation(words);
     return { words, was: isEndSelected ? 'lines' : isOpen ? 'open lines' : 'one line' };
   }

@@ -19,7 +19,7 @@ import {
 } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { endsQuoted } from '../references/quotations';
-import { copyOut, toMove } from './copying';
+import { copyOut, linesBelow, toMove } from './copying';
 import { emptiedFor, putInPlace } from './in-place';
 import {
   beforeSign,
@@ -94,6 +94,8 @@ export function takeOut(written: Written, at?: number): Written {
 export const cut = keepingMarks((selected: Written): Written & { left?: LineLeft | undefined } => {
   const written = withItsMarks(besideSigns(selected));
   const { text, caret } = written;
+  // The end above them goes in the place of their own.
+  if (linesBelow(written)) return { ...takeOut(written), cut: selected };
   if (!isOpenLine(copyOut(written, true).was)) return { ...takeOut(toMove(written)), cut: selected };
   const [from, to] = endsOf(caret);
   const made = recounted(written, replaced(text, [from, `${text}\n`.indexOf('\n', to)], ''));
@@ -123,8 +125,9 @@ const bareText = (text: string) => wordsIn(text).join('\n').replace(/[*_]/g, '')
 export const isCutThere = ({ cut }: Written, words: string): boolean =>
   cut !== undefined && bareText(cut.text.slice(...endsOf(cut.caret))) === bareText(words);
 
-/** Puts in what has been cut, copied or dragged. */
-export function putIn(written: Written, words: string, was?: Was): Written {
+/** Puts in what has been cut, copied or dragged. Lines come in the place of others, and not of the end above these. */
+export function putIn(selected: Written, words: string, was?: Was): Written {
+  const written = areLines(was) ? { ...selected, ...linesBelow(selected) } : selected;
   const points = signedAt(emptiedFor(written, words, was), words, was);
   return putBeside(written, points, was);
 }

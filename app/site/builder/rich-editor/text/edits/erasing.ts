@@ -33,7 +33,7 @@ import { copyOut, isToEnd, lineOf, put, textPiece } from '../piece';
 import { stillApart, withHeir } from '../rows';
 import { backToWords, endsOf, isAtVerse, isBehindVerse, type Writing, wordsAt } from '../writing';
 import { beforeSpace, carry, withinVerse } from './going-on';
-import { copyToMove, endsToMove } from './selected';
+import { areFromLineEnd, copyToMove, endsToMove } from './selected';
 
 /**
  * Cuts what is selected. Where nobody has selected the last line's end, or sub-points stay behind, an empty line does, for whoever goes
@@ -42,11 +42,13 @@ import { copyToMove, endsToMove } from './selected';
 export function cut(writing: Writing): Writing {
   const { lines: before } = writing;
   const [[from, to], [, end]] = [endsToMove(writing), endsOf(writing)];
+  const gone = { before, words: textIn(copyToMove(writing).lines).trim(), end };
+  // The end above them goes in the place of their own, and one is behind the line above.
+  if (areFromLineEnd(writing)) return { ...eraseWords(writing, ...endsOf(writing)), cut: gone };
   const areWhole = to === end && !isToEnd(before, from, to);
   const lines = areWhole ? withoutPoint(before, from, to) : before;
   const last = areWhole ? to : startOf(before, placeAt(before, end).index + 1) - 1;
   const made = eraseWords({ ...writing, lines }, from, last);
-  const gone = { before, words: textIn(copyToMove(writing).lines).trim(), end };
   if (areWhole && !areLeft(lines, from, to)) return { ...made, cut: gone };
   const { index } = placeAt(made.lines, from);
   const left = !areWhole && hasPoints(made.lines, index) ? undefined : lineLeftAt(wordsIn(made.lines), index);

@@ -54,7 +54,7 @@ import { withoutSign as withoutTypedSign } from '../typed-lists';
 import { endsOf, goesOnInVerse, isChangingVerse, type Writing } from '../writing';
 import { eraseWords, takeOut } from './erasing';
 import { carry, withinVerse } from './going-on';
-import { copyToMove } from './selected';
+import { areFromLineEnd, copyToMove, endsToMove } from './selected';
 
 /**
  * What a piece replaces. Whole lines are selected with their ends, but words for them don't go on into the next line. Whoever
@@ -76,7 +76,8 @@ export function replacedBy(writing: Writing, { lines, isOpen, was }: Piece): [fr
  * Pastes. What has just been cut here comes back as it was: the lines below an item may have gone to another meanwhile, and so
  * have the halves of a verse.
  */
-export function paste(writing: Writing, pasted: Piece): Writing {
+export function paste(selected: Writing, pasted: Piece): Writing {
+  const writing = areLines(pasted.was) ? belowLineEnd(selected) : selected;
   if (isOwnVerse(writing, pasted)) return { lines: writing.lines, caret: caretAt(endsOf(writing)[1]) };
   const { cut, beside } = writing;
   const piece = beside === 'gap before' ? asWhole(pasted) : pasted;
@@ -86,6 +87,12 @@ export function paste(writing: Writing, pasted: Piece): Writing {
     return withPasted({ ...made, lines: cut.before }, piece);
   const isBack = cut && textIn(piece.lines).trim() === cut.words;
   return withPasted(isBack ? { lines: cut.before, caret: caretAt(cut.end) } : made, piece);
+}
+
+/** Lines come in the place of others, and not of the end above these. */
+function belowLineEnd(writing: Writing): Writing {
+  if (!areFromLineEnd(writing)) return writing;
+  return { ...writing, caret: { anchor: endsToMove(writing)[0], focus: endsOf(writing)[1] } };
 }
 
 /** Whether a part of a quotation comes for itself. Other words there would be the writer's own. */

@@ -1,21 +1,35 @@
 import { type Caret, caretAt } from '../../../../lib/writing/caret';
 import { areLines } from '../../../../lib/writing/spaces';
 import { versesBetween } from '../../../core/rich-text/citing';
-import { isQuoted, lengthOfAll, placeAt, startOf, wordsBeside } from '../../../core/rich-text/lines';
+import { isQuoted, lengthOfAll, placeAt, startOf, wordsBeside, wordsOf } from '../../../core/rich-text/lines';
 import { copyOut, type Piece, pieceOfLines, textPiece } from '../piece';
 import { endsOf, isInNextLine, touched, type Writing } from '../writing';
 
 /**
  * What is cut, copied or dragged: lines all of whose words are selected take their last end along, and a space that nobody sees
- * before it.
+ * before it. Those that were selected from behind the line above them have that line's end instead, and leave it there.
  */
 export function endsToMove(writing: Writing): [from: number, to: number] {
   const { lines } = writing;
-  const [from, to] = endsOf(writing);
+  const [selected, to] = endsOf(writing);
+  const from = areFromLineEnd(writing) ? startOf(lines, placeAt(lines, selected).index + 1) : selected;
   const end = placeAt(lines, to);
   const [, behind] = wordsBeside(lines, from, to);
   const areWhole = from < to && placeAt(lines, from).offset === 0 && end.offset > 0 && /^ *$/.test(behind);
   return areWhole ? [from, Math.min(to + behind.length + 1, lengthOfAll(lines))] : [from, to];
+}
+
+/** Whether whole lines are selected from behind the words above them, to behind their own. */
+export function areFromLineEnd(writing: Writing): boolean {
+  const { lines } = writing;
+  const [from, to] = endsOf(writing);
+  const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
+  const isBehindWords = ({ index, offset }: typeof start) =>
+    offset > 0 &&
+    !wordsOf(lines[index]?.runs ?? [])
+      .slice(offset)
+      .trim();
+  return start.index < end.index && isBehindWords(start) && isBehindWords(end);
 }
 
 /** Of a single line only the words are seen to be selected. So its new place decides whether it is a line or words. */
@@ -23,6 +37,7 @@ export function copyToMove(writing: Writing, [from, to] = endsToMove(writing)): 
   const piece = copyOut(writing.lines, from, to);
   const verses = versesBetween(writing.lines, from, to);
   if (verses) return pieceOfLines([verses]);
+  if (areFromLineEnd(writing)) return { ...piece, was: 'lines' };
   const [line, ...others] = piece.lines;
   if (to === endsOf(writing)[1] || !areLines(piece.was)) return piece;
   return { ...piece, was: others.length > 1 || !line || isQuoted(line) ? 'open lines' : 'one line' };

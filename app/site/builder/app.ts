@@ -24,7 +24,7 @@ import { openTemplatePicker } from './dialogs/template-picker';
 import { endPhrase, keepHistory, settle } from './documents/history';
 import { deleteDoc, duplicateDoc, newBlank, openDoc, sendSectionToNewDoc } from './documents/list';
 import { noteInHistory, openFirst } from './documents/opening';
-import { keepWriterPlace, returnToText } from './documents/return';
+import { keepPlaceOnLeaving, returnToText } from './documents/return';
 import {
   loadDocs,
   markDirty,
@@ -182,7 +182,7 @@ function boot(): void {
   saveOnLeaving();
   whenLeft(keepHistory);
   saveWhenThereIsRoom();
-  window.addEventListener('pagehide', keepWriterPlace);
+  window.addEventListener('pagehide', keepPlaceOnLeaving);
   window.addEventListener('beforeprint', markQuotedVerses);
   if (asksForSermon(location)) newBlank('sermon');
   else void openAsked();

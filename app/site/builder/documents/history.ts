@@ -114,7 +114,8 @@ function whereWriterIs(doc: Doc): Place {
   };
 }
 
-function placeInField(field: Element): Place {
+/** The same for one of the plain fields. */
+export function placeInField(field: Element): Place {
   const card = field.closest('[id]')?.id;
   const hasCaret = 'selectionStart' in field && field.selectionStart !== null;
   return {

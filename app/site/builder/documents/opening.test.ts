@@ -181,6 +181,24 @@ test('what was selected stays when one has been on another page and types on', a
   expect(await firstNotes(page).textContent()).toBe('one two!');
 });
 
+test('who is in a title, or in a field of the head, as the page goes writes on there', async () => {
+  const quick = {
+    writingStyle: 'quickpoints',
+    quickPoints: [{ title: 'Love', bullets: ['a note'] }],
+  } as const;
+  const page = await openBuilder([{ id: 'a', title: 'Grace', speaker: 'Ann', ...quick }]);
+  for (const name of ['#docTitle', '.bx-qp-title-in', '.bx-qp-card-title-in', '.bx-meta input']) {
+    const field = page.locator(name).first();
+    await field.fill('wo!');
+    await keys(page, '{ArrowLeft}');
+    await page.reload();
+    await expect.poll(() => page.locator(`${name}:focus`).count()).toBe(1);
+    await keys(page, 'rd');
+    expect(await field.inputValue()).toBe('word!');
+  }
+  expect(await firstNotes(page).textContent()).toBe('a note');
+});
+
 test('the library that was opened early lists what arrives', async () => {
   const page = await openBuilder(['New', 'Recent', 'Older', 'Old'].map(manuscript));
   await expect.poll(async () => (await savedDocs(page)).length).toBeLessThan(3);

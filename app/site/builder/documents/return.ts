@@ -4,7 +4,7 @@ import { caretAt } from '../../lib/writing/caret';
 import { keepPlace, keptPlace, mayTakeFocus } from '../../lib/writing/kept-place';
 import { layoutOf } from '../core/contents';
 import type { Doc } from '../core/types';
-import { type Place, showPlace, surfaces, whereToGoOn } from './history';
+import { CHOICES, PLAIN_FIELDS, type Place, placeInField, showPlace, surfaces, whereToGoOn } from './history';
 import { scrollToActiveSection } from './scrolling';
 import { markActiveSection } from './sections';
 import { currentDoc, state } from './state';
@@ -19,23 +19,28 @@ const verseFields = () =>
   }));
 
 /**
- * Notes where the writer is in the open document, in a text or in a section's title, and what they have asked for there. It is to open
- * there again.
+ * Notes where the writer is in the open document, in a text or in one of these fields, and what they have asked for there. It is to open there
+ * again.
  */
-export function keepWriterPlace(): void {
+export function keepWriterPlace(fields = '#editorInner .bx-title-in'): void {
   const doc = currentDoc();
   if (!doc) return;
-  const isInTitle = document.activeElement?.matches('#editorInner .bx-title-in');
-  const place = isInTitle ? { sectionId: state.activeSectionId } : whereToGoOn(doc);
+  const field = document.activeElement;
+  const place = field?.matches(fields) ? placeInField(field) : whereToGoOn(doc);
   const asked: Asked = Object.fromEntries(verseFields().map(({ field, part }) => [part, field.value]));
   keepPlace(doc.id, { ...place, asked });
 }
+
+/** The same as the page goes, perhaps amid a word. What is typed in a choice, though, would choose something else. */
+export const keepPlaceOnLeaving = () => keepWriterPlace(`:is(${PLAIN_FIELDS}):not(${CHOICES})`);
 
 /** Has a copy open where the writer has stopped in the original. */
 export function keepPlaceInCopy(original: Doc, copy: Doc): void {
   const place = keptPlace<Place>(original.id);
   const index = original.sections.findIndex(({ id }) => id === place?.sectionId);
-  if (place) keepPlace(copy.id, { ...place, sectionId: copy.sections[index]?.id });
+  const sectionId = copy.sections[index]?.id;
+  if (place && sectionId)
+    keepPlace(copy.id, { ...place, sectionId, card: place.card?.replace(place.sectionId ?? '', sectionId) });
 }
 
 /**
@@ -58,7 +63,8 @@ export function returnToText(isAskedFor = true): void {
   const field = layoutOf(doc) === 'sections' && kept?.field !== undefined ? index : kept?.field;
   // What was selected then, the next letter would replace.
   const caret = kept?.caret && caretAt(kept.caret.focus);
-  if (index >= 0) showPlace({ sectionId, field, caret });
-  if (!elementById('editorInner').contains(document.activeElement))
+  if (index >= 0) showPlace({ sectionId, field, caret, card: kept?.card });
+  const isBack = kept?.card && document.activeElement?.matches(PLAIN_FIELDS);
+  if (!isBack && !elementById('editorInner').contains(document.activeElement))
     surfaces()[0]?.focus({ preventScroll: true });
 }

@@ -1,6 +1,5 @@
 import type { DialogParts } from '../lib/ui/overlays/dialog';
 import type { Caret, MoveCaret } from '../lib/writing/caret';
-import type { Gap } from '../lib/writing/spaces';
 import type { CoverageSummary } from './core/coverage';
 import type { RichNode } from './core/rich-text/tree';
 import type { Snapshots } from './core/store/snapshots';
@@ -142,8 +141,8 @@ export interface EditorHandle {
   caret(): number;
   /** What is selected there. */
   selected(): Caret;
-  /** What a command has left there, for `focus`. */
-  beside(): Gap | undefined;
+  /** What waits there, for `focus`. The looks are those with which an empty line below would begin. */
+  waits(): ForNextLetter;
   /** Where a place of the page is in the text. */
   positionOf(point: [node: Node, offset: number]): number;
   /** The same as a place that is found again when others have been written since. */

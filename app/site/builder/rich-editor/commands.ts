@@ -10,6 +10,7 @@ import { pieceOfMarkup } from './clipboard';
 import { revealCaret, revealSelection, type Surface } from './surface';
 import { toggleHeading, toggleList } from './text/blocks';
 import { insert, typeOn } from './text/edits';
+import { carry } from './text/edits/going-on';
 import { highlight, marksToType, toggleMark } from './text/marks';
 import { append, belowAll, inOwnLine, insertLate, insertVerses, quoteLine } from './text/verses';
 import type { Writing } from './text/writing';
@@ -103,7 +104,11 @@ export function createHandle(surface: Surface): EditorHandle {
     append: (blocks) => void surface.change((writing) => append(writing, blocks)),
     caret: () => surface.writing().caret.focus,
     selected: () => surface.writing().caret,
-    beside: () => surface.writing().beside,
+    waits() {
+      const writing = surface.writing();
+      const { marks, looks } = carry(writing, [], 0);
+      return { marks, looks, beside: writing.beside };
+    },
     positionOf: surface.positionOf,
     place: () => placeIn(surface.writing()),
     show: surface.show,

@@ -89,7 +89,7 @@ function wire(box: HTMLElement, entries: Entries): void {
     part();
     // An undo leads back here.
     editors()[first]?.focus(caretAt(endsOf(writing)[0]));
-    replace(entries, [first, count], texts, first + focus.index, focus.at, made.beside);
+    replace(entries, [first, count], texts, first + focus.index, focus.at, made);
     if (made.caret.anchor !== made.caret.focus) select(first, anchor, focus);
     return first + focus.index;
   }

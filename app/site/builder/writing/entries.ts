@@ -1,5 +1,4 @@
 import { caretAt } from '../../lib/writing/caret';
-import type { Gap } from '../../lib/writing/spaces';
 import { plainText } from '../core/rich-text/plain';
 import type { RichText } from '../core/types';
 import { asOneStep, noteWhereItLeads } from '../documents/history';
@@ -7,6 +6,7 @@ import { changed } from '../documents/saving';
 import { state } from '../documents/state';
 import type { EditorHandle } from '../page-names';
 import { cutAt, isAmidVerses, isEnd, isEntry, joined, parted } from '../rich-editor/text/entries';
+import type { ForNextLetter } from '../rich-editor/text/writing';
 import { onKeyInText } from './rich-field';
 
 /** A list that has a text of its own for each entry, such as the notes of a point. */
@@ -29,13 +29,13 @@ export function replace(
   entries: RichText[],
   index = from,
   at = 0,
-  beside?: Gap,
+  waits?: ForNextLetter,
 ): void {
   texts.splice(from, count, ...entries);
   if (left?.entries.texts === texts && left.index >= from) left.index += entries.length - count;
   changed();
   const editor = editors()[index];
-  if (editor instanceof HTMLElement) editor._editor?.focus(caretAt(at), { beside });
+  if (editor instanceof HTMLElement) editor._editor?.focus(caretAt(at), waits);
   noteWhereItLeads();
 }
 
@@ -45,17 +45,25 @@ export const beginEntry = (entries: Entries, index: number) => replace(entries, 
 function joinEntries(entries: Entries, index: number): void {
   const [one = '', other = ''] = entries.texts.slice(index);
   const { text, at, beside } = joined(one, other);
-  replace(entries, [index, 2], [text], index, at, beside);
+  replace(entries, [index, 2], [text], index, at, { beside });
 }
 
-/** Begins the next entry with what stands behind the caret. As within a text, a space that belongs to the caret stays above. */
+/**
+ * Begins the next entry with what stands behind the caret. As within a text, a space that belongs to the caret stays above, and the marks that
+ * wait for the next letter go along.
+ */
 function partEntry(entries: Entries, index: number, editor?: EditorHandle): void {
-  const [caret, beside] = [editor?.selected() ?? caretAt(0), editor?.beside()];
+  const caret = editor?.selected() ?? caretAt(0);
+  const { marks, looks, beside } = editor?.waits() ?? {};
   const isBeforeSpace = beside === 'space behind';
   const [above, below] = cutAt(entries.texts[index] ?? '', isBeforeSpace ? caretAt(caret.focus + 1) : caret);
   entries.texts[index] = above;
   const isMissing = below && (isBeforeSpace || beside === 'gap behind');
-  replace(entries, [index + 1, 0], [below], index + 1, 0, isMissing ? 'gap behind' : undefined);
+  replace(entries, [index + 1, 0], [below], index + 1, 0, {
+    marks,
+    looks: below ? undefined : looks,
+    beside: isMissing ? 'gap behind' : undefined,
+  });
 }
 
 /** For the keys of an entry: Enter parts it, and between two of them Backspace and Delete join these. */

@@ -710,6 +710,16 @@ test('several notes are selected as in one list, by keys and by the mouse, to be
   await expect.poll(() => texts.allInnerTexts()).toEqual(['Another']);
 });
 
+test('bold goes along from note to note, until it is switched off', async () => {
+  const page = await openBuilder([
+    { writingStyle: 'quickpoints', quickPoints: [{ id: 'p', bullets: [written('one')] }] },
+  ]);
+  await firstNotes(page).click();
+  await keys(page, '{End} {Control+b}two{Enter}three{Enter}{Control+b}four{Control+b}{Enter}five');
+  const bullets = (await savedDocs(page))[0]?.quickPoints[0]?.bullets.map(sketch);
+  expect(bullets).toEqual(['p(one [bold:two])', 'p([bold:three])', 'p(four)', 'p([bold:five])']);
+});
+
 test('a note that is moved by keys, or comes as a list of one, is one note with one sign', async () => {
   const bullets = ['one', 'two', 'three'].map(written);
   const page = await openBuilder([{ writingStyle: 'quickpoints', quickPoints: [{ id: 'p', bullets }] }]);

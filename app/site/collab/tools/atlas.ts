@@ -72,12 +72,13 @@ export function joinAtlas(collab: QvCollab): () => void {
       press(host) {
         const popup = host.closest('.leaflet-popup-content');
         const menu = popup?.querySelector<HTMLElement>('.atlas-qv-btn');
-        const { type, resource, passages } = thingOf(menu && window.atlasResourceFromEl?.(menu));
+        const { type, resource, passages, text } = thingOf(menu && window.atlasResourceFromEl?.(menu));
         const event = type === 'event' && eventOf(resource.id);
         if (event) return pinEvent(event);
         // The headings of several stops may name the same town.
         const name = asText(resource.id) || textIn(popup, '.popup-title, .city-name') || 'Unknown place';
-        return pinPlace(name, textIn(popup, '.popup-note'), '', passages, resource.meta?.visit);
+        const about = text || textIn(popup, '.popup-note');
+        return pinPlace(name, about, '', passages, resource.meta?.visit);
       },
     },
     {

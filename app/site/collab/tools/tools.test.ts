@@ -144,7 +144,8 @@ test('a stop of a journey is pinned as itself, though another one is in the same
   const ann = await openAs(await signUpAs('Ann'), '/atlas/#tool=paul&place=Return to Antioch');
   await ann.evaluate(() => window.QvCollab?.startSession());
   await ann.locator('.atlas-collab-pin').click();
-  await expect.poll(pinned(ann)).toMatchObject([['place', 'Return to Antioch', expect.anything(), 'Atlas']]);
+  const about = expect.stringMatching(/^Return to Antioch — The capital of Roman Syria .*\n/);
+  await expect.poll(pinned(ann)).toMatchObject([['place', 'Return to Antioch', about, 'Atlas']]);
 });
 
 test('an event of the timeline goes into the session', async () => {

@@ -2,7 +2,14 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { createPhrases } from '../../shared/i18n/core/phrases';
 import spanish from '../../shared/locales/es-phrases.json';
 import { normDoc } from '../core/normalise';
-import { paragraph, type RichNode, textOf, verseParagraph, withBlocks } from '../core/rich-text/tree';
+import {
+  paragraph,
+  type RichNode,
+  textOf,
+  verseParagraph,
+  withBlocks,
+  withLink,
+} from '../core/rich-text/tree';
 import { toEmailMarkup } from './email';
 import { toMarkdown } from './markdown';
 import { toPlainText } from './plain-text';
@@ -102,6 +109,15 @@ test('headings in a text stand below that of its section', () => {
   expect(looks.map((style) => /font-size:(\d+)px/.exec(style)?.[1])).toEqual(['15', '14', '14', '14']);
   expect(new Set(looks).size, 'each level has its own look').toBe(4);
 });
+
+test.each([toPrintMarkup, toWordMarkup, toEmailMarkup])(
+  'a name that leads only to our own tools is no link for others (%#)',
+  (write) => {
+    vi.stubGlobal('HAS_WEBSITE', false);
+    const notes = withBlocks('', withLink([paragraph('Elijah prayed')], 'Elijah', '/timeline/#event=elijah'));
+    expect(write(normDoc({ sections: [{ notes }] }))).toContain('<p>Elijah prayed</p>');
+  },
+);
 
 test.each([toPrintMarkup, toWordMarkup, toEmailMarkup])('markup in any text stays text (%#)', (write) => {
   const x = '<img src=x>';

@@ -1,5 +1,6 @@
 import { directionOf } from '../../lib/basics/direction';
 import { escapeHtml as esc } from '../../lib/basics/markup';
+import { linkForOthers } from '../../lib/links/resource';
 import { type Block, blocksOf, headerLines, titleOf } from '../core/blocks';
 import { jsonToHTML, textToHTML } from '../core/rich-text/html';
 import { isRichJSON, VERSE_CLASS } from '../core/rich-text/tree';
@@ -30,9 +31,12 @@ const turned = (tag: string, text: string) => (directionOf(text) === 'rtl' ? `${
 
 const ADDED_VERSE = new RegExp(`<p class="${VERSE_CLASS}"[^>]*?( dir="rtl")?>(.*?)</p>`, 'g');
 
+/** Whoever gets an export can't follow what leads only to our own tools. */
+const addressInExport = (address: string) => linkForOthers(address) || undefined;
+
 /** A rich text as markup, in which added verses look like those of the lists. */
 function richHtml(value: RichText, { verse }: Look): string {
-  const markup = isRichJSON(value) ? jsonToHTML(withBoldRefs(value)) : textToHTML(value);
+  const markup = isRichJSON(value) ? jsonToHTML(withBoldRefs(value), addressInExport) : textToHTML(value);
   return markup
     .replaceAll('\n', '<br>')
     .replace(ADDED_VERSE, (_, turned = '', inner) => wrap(verse + turned, inner));

@@ -26,10 +26,13 @@ import {
 } from './tree';
 
 /** Markup in which every word of the writer's is escaped. What is no tree comes back escaped as a whole. */
-export function jsonToHTML(json: string): string {
+export function jsonToHTML(json: string, addressFor?: AddressFor): string {
   const tree = parseTree(json);
-  return tree ? nodeToHTML(tree) : esc(json);
+  return tree ? nodeToHTML(tree, undefined, addressFor) : esc(json);
 }
+
+/** Where a link of ours leads in the markup. An empty address leaves it to our own editors, and without any it is no link. */
+type AddressFor = (address: string) => string | undefined;
 
 /** The lists around a node. */
 interface Lists {
@@ -42,7 +45,7 @@ interface Lists {
 export function nodeToHTML(
   node: RichNode,
   lists: Lists = { numbered: 0 },
-  addressFor = linkForOthers,
+  addressFor: AddressFor = linkForOthers,
 ): string {
   const isNumbered = node.type === 'orderedList';
   const isList = node.type === 'bulletList' || isNumbered;
@@ -97,11 +100,12 @@ export const textToHTML = (text: string) => runsToHTML([{ text }], (run) => esc(
 
 const startOf = (list: RichNode) => (ownNumber(list) ? ` start="${ownNumber(list)}"` : '');
 
-function withMark(inner: string, mark: RichMark, addressFor: typeof linkForOthers): string {
+function withMark(inner: string, mark: RichMark, addressFor: AddressFor): string {
   const { type, attrs } = mark;
   const address = addressOfMark(mark);
   if (address) {
     const shown = addressFor(address);
+    if (shown === undefined) return inner;
     return `<a class="${LINK_CLASS}" ${shown ? 'href' : OWN_ADDRESS}="${esc(shown || address)}">${inner}</a>`;
   }
   if (type !== 'highlight') return wrapped(MARK_TAGS.get(type), inner);

@@ -101,6 +101,7 @@ test.each([
   ['*- one\n- two\n^- three|', '^- three|\n- one\n- two'],
   // numbers of the writer's own stay with their words
   ['8. a\n^9. b\n|10. c\n11. d*', '8. a\n10. c\n11. d\n^9. b|'],
+  ['First*\nPsalm\n\n123. Grace\n^87. Vision\n|', 'First\n^87. Vision|\nPsalm\n\n123. Grace\n'],
   ['*1. light\n^5. birds\n|3. plants', '^5. birds|\n1. light\n3. plants'],
   ['*1. Mose 1\n^5. Mose 6\n|3. Mose 19', '^5. Mose 6|\n1. Mose 1\n3. Mose 19'],
   ['First the ^quick fox| was low. *Then more.', 'First the was low. ^quick fox| Then more.'],
@@ -399,10 +400,13 @@ test.each([
   ['1. a|\n2. b\n3. c', ['Enter', 'x'], '1. a\n2. x|\n3. b\n4. c'],
   // dates and verses are no list, and keep their numbers
   ['1. Januar: Schnee|\n2. Januar: frei', ['Enter', 'x'], '1. Januar: Schnee\nx|\n2. Januar: frei'],
-  ['^1. Advent: Ina\n|2. Advent: Tom', ['Cut'], '|2. Advent: Tom'],
+  ['^1. Advent: Ina\n|2. Advent: Tom', ['Control+X'], '|2. Advent: Tom'],
   ['16. For God|\n17. For God\n18. He', ['Enter', 'x'], '16. For God\nx|\n17. For God\n18. He'],
-  ['16. For God\n^17. For God\n|18. He', ['Cut'], '16. For God\n|18. He'],
+  ['16. For God\n^17. For God\n|18. He', ['Control+X'], '16. For God\n|18. He'],
   ['1. John 3:16|\n2. Peter', ['Enter'], '1. John 3:16\n2. |\n3. Peter'],
+  // and so do songs, wherever they come
+  ['123. Grace\n87. Vision|', ['Enter', '<245. Holy>'], '123. Grace\n87. Vision\n245. Holy|'],
+  ['123. Grace\n^87. Vision|', ['<245. Holy>'], '123. Grace\n245. Holy|'],
   // a list that begins anew right below another one is one of its own
   ['|', ['<1. a\n2. b\n1. c\n2. d>'], '1. a\n2. b\n1. c\n2. d|'],
   ['1. a|\n2. b\n1. c\n2. d', ['Enter'], '1. a\n2. |\n3. b\n1. c\n2. d'],

@@ -12,13 +12,15 @@ import {
   wordsBeside,
 } from './lines';
 import { cutLine, putAmong } from './marks';
-import { countedAnew } from './numbers';
+import { countedAnew, countedList } from './numbers';
 import {
   asFarInAs,
   beforeWords,
+  indentOf,
   isQuotation,
   isQuotedBeside,
   lastLineOf,
+  numberOf,
   signOf,
   withBulletsOf,
 } from './signs';
@@ -104,10 +106,11 @@ function wordsAround(text: string, at: number): [before: string, behind: string]
   return [before.slice(beforeWords(line).length).trim(), after.trim()];
 }
 
-/** Lines that come in the place of one, as far in as that, and with its number or bullet. */
-function inPlaceOf({ line, start }: ReturnType<typeof lineAt>, text: string, words: string): string {
+/** Lines that come in the place of one, as far in as that, and with its bullet or, where these are counted, its number. */
+function inPlaceOf({ line, start, index }: ReturnType<typeof lineAt>, text: string, words: string): string {
   const above = text.slice(0, start).split('\n').slice(0, -1);
-  const points = withBulletsOf(asFarInAs(line, words), [line]);
+  const isOwnNumber = numberOf(words) && !countedList(text.split('\n'), [index, index]);
+  const points = withBulletsOf(asFarInAs(isOwnNumber ? indentOf(line) : line, words), [line]);
   return countedAnew(points.split('\n'), above, text.slice(start).split('\n')).join('\n');
 }
 

@@ -36,7 +36,7 @@ import {
 } from './lines';
 import { amongMarks, besideSign, besideSigns, endMarks, joinAround, withItsMarks } from './marks';
 import { keepingMarks, openFor } from './next-letter';
-import { asOthers, countedAnew, depthOfBullets, depthOfNumbers } from './numbers';
+import { asOthers, countedAnew, countedList, depthOfBullets, depthOfNumbers } from './numbers';
 import {
   asFarInAs,
   beforeWords,
@@ -182,11 +182,14 @@ function placed(target: Written, given: string, was: Was = 'letters'): Written {
   const written = given.includes('\n') ? endMarks(target) : target;
   const words = withBulletsThere(written, amongMarks(written, given), was);
   const { text, caret } = written;
-  const { line, start, offset } = lineAt(written);
+  const { line, index, start, offset } = lineAt(written);
   const at = caret.focus;
   const sign = beginningOf(written);
   const isBegun = line === sign && offset === sign.length;
   const lines = words.replace(/\n$/, '');
+  // Where nothing is counted, as in a list of songs, a number belongs to its words.
+  if (isBegun && numberOf(lines) && !countedList(text.split('\n'), [index, index]))
+    return withSelected(written, [start, start + line.length], asFarInAs(indentOf(line), lines));
   // A point that was cut by its words is only these in a line that was begun for them, and so is a heading by itself in a new point.
   const isPointAsWords = was === 'one line' && isItem(words);
   const isHeadingAsWords = isItem(line) && signOf(lines).startsWith('#') && !lines.includes('\n');

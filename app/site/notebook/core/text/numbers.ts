@@ -206,6 +206,15 @@ function countedAt(depth: number, before: string[], meant: [number, number], aft
   });
 }
 
+/** The highest number of all lists that begin with 1. */
+function lastCounted(lines: string[]): number {
+  const depths = [...new Set(lines.map(depthOf))];
+  const numbers = depths.flatMap((depth) =>
+    rowsOf(lines, depth).map((row, index) => (row?.first === 1 ? numberAt(lines[index], depth) : 0)),
+  );
+  return Math.max(0, ...numbers);
+}
+
 /** Whether an empty line parts words from the point above them. */
 const areParted = (lines: string[]) =>
   lines.some((line, index) => line.trim() && !isItem(line) && lines[index - 1]?.trim() === '');
@@ -213,10 +222,13 @@ const areParted = (lines: string[]) =>
 /**
  * Points that were moved to others: as a list, they begin with 1, or with the number of the one that they come before. They go on with
  * those above where these do so behind lines that explain them, and no other words stand between. Among numbers of the writer's own they keep
- * theirs.
+ * theirs, and so does what no list here can have counted, such as a song.
  */
 export function countedAnew(moved: string[], above: string[], below: string[] = []): string[] {
-  if (!countedList([...above, ...below], [above.length, above.length - 1])) return moved;
+  const lines = [...above, ...below];
+  const number = numberAt(moved.find((line) => numberAt(line)));
+  const isOwn = lines.length > 0 && number > lastCounted(lines) + 1;
+  if (isOwn || !countedList(lines, [above.length, above.length - 1])) return moved;
   const [own, rows] = [rowsOf(moved), rowsOf(above)];
   const row = own.find(Boolean);
   const last = rows.findLastIndex(Boolean);

@@ -49,7 +49,7 @@ export const eraseSign = keepingMarks((written: Written): Written | undefined =>
 
 /**
  * What a space makes of the signs before it: an asterisk begins a list as well, and a number one whose others go on from it. Whoever
- * types a sign where an item has got one by itself means that one, or wants the other sort, or another number. "# of chairs" is no heading, and
+ * types a sign where an item or a quotation has got one by itself means that one, or wants the other sort, or another number. "# of chairs" is no heading, and
  * a firm space tells so. Undefined anywhere else.
  */
 export const beginList = keepingMarks((written: Written): Written | undefined => {
@@ -89,6 +89,7 @@ function readSign({ text, caret }: Written): Written | undefined {
   const { line, start, offset } = lineAt({ text, caret });
   if (caret.anchor !== caret.focus) return undefined;
   if (/^[ \t]*\* $/.test(line.slice(0, offset))) return replaced(text, [caret.focus - 2, caret.focus], '• ');
+  if (line.slice(0, offset) === '> > ') return replaced(text, [caret.focus - 2, caret.focus], '');
   if (!isItem(line)) return undefined;
   const sign = signOf(line);
   if (sign.length === offset) {

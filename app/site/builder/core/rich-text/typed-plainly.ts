@@ -108,6 +108,15 @@ export function typedBeside(
   };
 }
 
+/** A text in the place of all that stood in such a field. Nobody sees there what that was, and whoever replaces everything begins anew. */
+export function typedAnew(inserted: string): { notes: RichText; caret: number } {
+  const made = linesBelow([], { around: [], kind: paragraph(), runs: [] }, inserted.split('\n'));
+  return {
+    notes: JSON.stringify({ type: 'doc', content: blocksOf(made) }),
+    caret: startOf(made, made.length) - 1,
+  };
+}
+
 function linesBefore(heading: Line, typed: string[]): Line[] {
   const above = typed.slice(0, -1).map((text) => ({ ...heading, kind: paragraph(), runs: runsOf(text) }));
   return [...above, { ...heading, runs: [...runsOf(typed.at(-1)), ...heading.runs] }];

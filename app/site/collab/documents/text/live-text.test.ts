@@ -76,6 +76,17 @@ test('a line that is typed as a point is one from its first letter on, also as t
   expect(JSON.parse(live.notes('s2')).content.at(-1)).toEqual(list('bread', 'wine'));
 });
 
+test('who has emptied a plain field begins anew, whatever its last line was', () => {
+  const notes = rich(list('first', 'second'));
+  const live = createLiveText(Y, {
+    id: 'row',
+    sections: [{ id: 's1', type: 'point', title: '', notes, verses: [] }],
+  });
+  live.writePlain('s1', '');
+  for (const letter of 'Milk\n- bread') live.writePlain('s1', live.plain('s1') + letter);
+  expect(JSON.parse(live.notes('s1')).content).toEqual([line('Milk'), list('bread')]);
+});
+
 test('two sentences whose lines are joined in a plain field have a space between them', () => {
   const live = createLiveText(Y, SHARED);
   live.writePlain('s1', 'God is good.\nSing.');

@@ -6,6 +6,7 @@ import {
   putBack,
   quotedBelow,
   takenOut,
+  typedAnew,
   typedBeside,
   typedInQuotation,
 } from '../../../builder/core/rich-text/typed-plainly';
@@ -415,8 +416,10 @@ export function createLiveText(
       const begun = text.slice(text.lastIndexOf('\n', end - 1) + 1, end);
       const isBegun = edit.inserted.includes('\n') || beginsPoint(begun, edit.inserted);
       const notes = isInQuotation || isBegun || moved ? notesOf(runsIn(target)) : '';
+      const isAnew = before !== '' && edit.removed === before.length;
       const typed =
         (moved && putBack(notes, edit, moved)) ||
+        (isAnew && typedAnew(edit.inserted)) ||
         (isInQuotation ? typedInQuotation(notes, edit) : isBegun && typedBeside(notes, edit));
       if (typed) {
         writeNotes(id, typed.notes, typed.caret);

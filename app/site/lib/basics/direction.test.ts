@@ -26,6 +26,9 @@ test.each([
   ['תקוה means hope\nקוי יהוה יחליפו כח\nיעלו אבר כנשרים', 'ltr'],
   ['1. Hope\n2. קוי יהוה', 'ltr'],
   ['1. אברהם\n2. יצחק', undefined],
+  ['Peace\n- שלום', 'ltr'],
+  ['Genesis 1\nבראשית ברא אלהים.\n- שלום', undefined],
+  ['- Peace\nבראשית ברא אלהים.\n- שלום', 'ltr'],
   ['Isaiah: קָדוֹשׁ קָדוֹשׁ קָדוֹשׁ\nשְׁמַע יִשְׂרָאֵל', undefined],
 ])('a plain field shows %j: %s', (text, direction) => {
   expect(directionOfField(text)).toBe(direction);

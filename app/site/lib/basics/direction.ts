@@ -47,7 +47,8 @@ const POINT = /^\s*(?:[•-]|\d{1,3}[.)])\s/;
 /**
  * The one direction in which a plain field, or paragraph, is to show a text. Undefined where each line shall go by its first letter, which
  * is all that these know of lines. That would tear apart an English one that explains a Hebrew word, and lead a Hebrew point away
- * from the others, with its sign. At the left all can be read. Only a text that is nearly all Hebrew stays at the right.
+ * from the others, with its sign. At the left all can be read. Only a text that is nearly all Hebrew stays at the right, and Hebrew
+ * sentences do, whose signs would else be drawn before them: a list of Hebrew points alone goes with these.
  */
 export function directionOfField(text: string): Direction | undefined {
   if (!FROM_THE_RIGHT.test(text)) return undefined;
@@ -57,8 +58,11 @@ export function directionOfField(text: string): Direction | undefined {
   });
   const turned = lines.filter(({ runs }) => runs === 'rtl').length;
   if (lines[0]?.runs === 'rtl' && turned > 2 * (lines.length - turned)) return undefined;
+  const isThere = (isPoint: boolean, direction: Direction) =>
+    lines.some(({ line, runs }) => runs === direction && POINT.test(line) === isPoint);
+  const arePointsLed = isThere(true, 'ltr') || !isThere(false, 'rtl');
   const isMisled = lines.some(
-    ({ line, begins, runs }) => begins === 'rtl' && (runs === 'ltr' || POINT.test(line)),
+    ({ line, begins, runs }) => begins === 'rtl' && (runs === 'ltr' || (arePointsLed && POINT.test(line))),
   );
   return isMisled ? 'ltr' : undefined;
 }

@@ -65,6 +65,7 @@ ten plagues, plagues of egypt, ten plagues of egypt: Exodus 7:14-12:36
 first passover, passover story: Exodus 12:1-28
 crossing the red sea, parting the red sea, parted the sea, parted the red sea, parting of the red sea, moses parts the sea, moses parts the red sea, moses and the red sea: Exodus 14:1-31
 manna from heaven, manna in the wilderness: Exodus 16:1-36
+king's highway: Numbers 20:14-21
 water from the rock: Exodus 17:1-7
 ten commandments, decalogue: Exodus 20:1-17
 first commandment: Exodus 20:2-3
@@ -155,6 +156,7 @@ flight into egypt, flight to egypt: Matthew 2:13-23
 slaughter of the innocents, massacre of the innocents: Matthew 2:16-18
 jesus in the temple, boy jesus: Luke 2:41-52
 baptism of jesus, baptism of christ: Matthew 3:13-17
+via maris: Isaiah 9:1-2
 temptation of jesus, temptation of christ, jesus in the wilderness, forty days in the wilderness, forty days in the desert: Matthew 4:1-11
 miraculous catch, catch of fish: Luke 5:1-11
 wedding at cana, wedding in cana, water into wine: John 2:1-11

@@ -50,6 +50,10 @@ test.each([
   expect(first?.isNearest).toBe(isNearest);
 });
 
+test('what is called otherwise today is no slip for a word of the Bible', () => {
+  expect(answers('Gerasa')).toEqual(['GERGESENES', 'Matthew 8:28-34', 'Mark 5:1-19']);
+});
+
 test.each([
   ['the truth will set you free', 'John 8:32'],
   ['how to get closer to god', 'FELLOWSHIP'],

@@ -23,6 +23,7 @@ import {
   unknownBookIn,
 } from '../../lib/bible/references';
 import { type FoundVerse, type MemoryAids, searchWords } from '../../lib/bible/remembered';
+import { isKnownWord } from '../../lib/bible/respell';
 import { commonForm } from '../../lib/bible/said-words';
 import { isNumber } from '../../lib/bible/spellings';
 import { stem } from '../../lib/bible/stem';
@@ -360,7 +361,10 @@ function answersAbout(said: string, verses: FoundVerse[], sources: AnswerSources
     const { isIn } = soughtIn({ pos: [wish ?? ''] });
     const isSentence = !wish && wordsIn(text).length >= SENTENCE;
     const least = isSentence ? TOGETHER : 0;
-    const near = verses
+    // Gerasa is a town of which no verse has the name, and no slip for "gerah".
+    const isOfToday =
+      isSubject(index, text) && !tellingWords(text).some((one) => isKnownWord(one, aids.meanings));
+    const near = (isOfToday ? [] : verses)
       .filter(({ likeness, nearness, row }) => likeness > NEAR && nearness > least && (!wish || isIn(row[2])))
       .map(passageOf);
     const [first = [], ...rest] = cited;

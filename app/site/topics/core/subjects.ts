@@ -394,7 +394,6 @@ heliopolis: ON | EGYPT
 pergamum: PERGAMOS
 ezion geber: EZIONGABER (EZIONGEBER)
 kadesh barnea, kadeshbarnea: KADESH
-wilderness of sin: WILDERNESS | EXODUS
 second temple: TEMPLE
 old gate, valley gate, dung gate, fountain gate, water gate, horse gate, east gate: JERUSALEM | GATES
 ecbatana: ACHMETHA | MEDIA

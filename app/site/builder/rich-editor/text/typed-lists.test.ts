@@ -41,6 +41,7 @@ test.each([
   ['— Augustine|- one', 'p(— Augustine) p(- one)'],
   ['1. one|   i. e. it is so', 'p(1. one) p(   i. e. it is so)'],
   ['1. Samuel 3|5. Mose 6', 'p(1. Samuel 3) p(5. Mose 6)'],
+  ['1. Januar: Schnee|2. Januar: frei', 'p(1. Januar: Schnee) p(2. Januar: frei)'],
   ['-- |John', 'p(-- ) p(John)'],
   [
     '16. For God so loved the world, that he gave his only begotten Son.|17. For God sent not his Son to condemn the world; but that it might be saved.|- mercy|- truth',

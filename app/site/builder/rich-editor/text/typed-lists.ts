@@ -1,6 +1,7 @@
 import { runsBetween } from '../../../lib/basics/runs';
 import { goesOnWithSigns } from '../../../lib/writing/outline-signs';
 import { withVerseNumbers } from '../../../notebook/core/text/numbers';
+import { isOrdinal } from '../../../notebook/core/text/ordinals';
 import { isOtherItem, widthBefore, widthOf } from '../../../notebook/core/text/signs';
 import { isBroken } from '../../core/rich-text/from-note';
 import {
@@ -127,6 +128,8 @@ function pointsAround(blocks: Block[], words = ''): Block['open'] {
 function goOn(block: Block, line: Line, words = ''): boolean {
   const [sign, , count] = SIGN.exec(words) ?? [];
   if (block.made.length === 0 && block.was.length > 0) return false;
+  // The dates of a diary are no list.
+  if (sign && count && isOrdinal(count, words.slice(sign.length))) return false;
   if (!sign) return goOnWithin(block, line, words);
   const indent = indentOf(words);
   const outer = block.open.filter((row) => row.indent < indent);

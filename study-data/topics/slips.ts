@@ -411,6 +411,7 @@ const UNTRUE = `
   AMBASSADORS    Ahaz to Tiglath                   → Ahaz to Tiglath-pileser
   AMBUSH  By Jehoshaphat 2Ch → Set by the Lord, for Jehoshaphat 2Ch
   AMMIHUD        Gesher                            → Geshur
+  AMMON  See BEN-AMMI → See AMMONITES
   AMMONITES  Kings of Baalis → Kings of: Baalis
   AMMONITES  Kings of Hanun → Kings of: Hanun
   AMMONITES  Kings of Nahash → Kings of: Nahash

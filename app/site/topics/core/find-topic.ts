@@ -15,10 +15,10 @@ export async function findTopic(
 }
 
 /**
- * What a tool calls something, without its remark: the atlas's "Ephesus (tradition)" is Ephesus, and not the topic of tradition. Each of
- * "Gadara / Gergesenes" is a name.
+ * What a tool calls something, without its remark: the atlas's "Ephesus (tradition)" is Ephesus, and not the topic of tradition. Nor is a
+ * sub-topic part of it, "JOY · Key verses", and each of "Gadara / Gergesenes" is a name.
  */
-export const namesWithin = (name: string): string[] => name.replace(/ \(.*\)$| — .*/, '').split(/ [/&] /);
+export const namesWithin = (name: string): string[] => name.replace(/ \(.*\)$| [—·] .*/, '').split(/ [/&] /);
 
 /** Whether a text is such a name. What people type begins small, and a topic's own name has nothing but capitals. */
 export const isGivenName = (text: string): boolean => /^\P{L}*\p{Lu}.*\p{Ll}/u.test(text);

@@ -174,6 +174,7 @@ test.each([
   ['Ephesus (hope)', 'EPHESUS'],
   ['Edessa (hope)', undefined],
   ['Ephesus — Hope', 'EPHESUS'],
+  ['HOPE · Key verses', 'HOPE'],
   ['Pi-Hahiroth / Red Sea', 'PIHAHIROTH'],
   ['Edessa & Ephesus', 'EPHESUS'],
   ['Melita (Malta)', 'MELITA (MALTA)'],

@@ -77,6 +77,7 @@ test.each([
   ['3. a\nwhy\n4. b', 'ol(li(p(a))) p(why) ol2(li(p(b)))'],
   ['\t2. a\n\t3. b\n2. c', 'ol(ol(li(p(a))li(p(b)))li(p(c)))'],
   ['\twhy\n\t1. a\n2. b', 'p(why) ol(ol(li(p(a)))li(p(b)))'],
+  ['123. Grace\n87. Vision', 'p(123.\u00a0Grace) p(87.\u00a0Vision)'],
 ])('points that are copied out of a note’s list are one of their own in a sermon: %j', (note, sermon) => {
   expect(draw(insert(read('p(|)'), pieceOfNote(note, 'open lines')))).toBe(sermon.replace(/(?=\)+$)/, '|'));
 });

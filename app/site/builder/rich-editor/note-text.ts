@@ -28,8 +28,9 @@ import { type Piece, pieceOf, pieceOfLines, textPiece, withoutPointsAround } fro
 /** Enter has begun another point there. Whoever goes on means that. */
 const BEGUN_POINT = /\n[ \t]*(?:[•-]|\d+[.)])[ \t]*$/;
 
-/** What has been copied out of a note, as a piece of a sermon. */
-export function pieceOfNote(text: string, copiedAs: Was, areListsLoose?: boolean): Piece {
+/** What has been copied out of a note, as a piece of a sermon. Songs and verses keep their numbers, which no list there would give them. */
+export function pieceOfNote(note: string, copiedAs: Was, areListsLoose?: boolean): Piece {
+  const text = withVerseNumbers(note);
   const was = areLines(copiedAs) && BEGUN_POINT.test(text) ? 'lines' : copiedAs;
   const isWhole = areLines(was);
   const all = linesWithin(isWhole ? countedFrom(text.replace(/\n$/, '')) : text, areListsLoose);

@@ -12,6 +12,7 @@ import { PASSWORD_COST, Passwords } from './auth/passwords';
 import type { Backend } from './backend';
 import { Database } from './database/database';
 import { keepCopy, needsCopy, openFolder } from './database/folder';
+import { keepOnDisk } from './database/on-disk';
 import type { Watchdog } from './database/watchdog';
 import { functionService } from './functions/functions';
 import {
@@ -129,6 +130,7 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
       await keepCopy(folder);
     };
     const complain = (error: Error) => console.error('The database could not be tended:', error.message);
+    const flushLast = options.database ? undefined : keepOnDisk(databaseFolder(options));
     const upkeep = () => void tidy().catch(complain);
     const first = setTimeout(upkeep, FIRST_UPKEEP_SECONDS * 1000).unref();
     const timer = setInterval(upkeep, UPKEEP_MINUTES * 60_000).unref();
@@ -149,6 +151,7 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
         realtime.close();
         // The port stays taken until the database is closed: two must never have it open.
         await database.close();
+        await flushLast?.();
         stopListening();
       },
     };

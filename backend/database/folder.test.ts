@@ -1,15 +1,32 @@
-import { copyFileSync, mkdtempSync, readdirSync, rmSync, statfsSync, truncateSync } from 'node:fs';
+import {
+  copyFileSync,
+  cpSync,
+  mkdtempSync,
+  readdirSync,
+  rmSync,
+  statfsSync,
+  statSync,
+  truncateSync,
+  writeFileSync,
+} from 'node:fs';
+import { open } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
-import { dirname, join } from 'node:path';
+import { dirname, join, relative } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
 import { PGlite } from '@electric-sql/pglite';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { emptyDatabase } from '../testing';
 import { keepCopy, needsCopy, openFolder } from './folder';
+import { keepOnDisk } from './on-disk';
 
 vi.mock('node:fs', async (original) => {
   const fs = await original<typeof import('node:fs')>();
   return { ...fs, statfsSync: vi.fn(fs.statfsSync) };
+});
+
+vi.mock('node:fs/promises', async (original) => {
+  const fs = await original<typeof import('node:fs/promises')>();
+  return { ...fs, open: vi.fn(fs.open) };
 });
 
 /** A closed database, with one note in its copy and a later one that isn't. */
@@ -69,6 +86,59 @@ test('a table whose file a power cut has emptied comes back from the copy, and i
   truncateSync(join(folder, rows[0]?.path ?? ''), 0);
   expect(await notesIn(folder)).toEqual(['copied', 'later']);
   expect(complaint).toHaveBeenCalledWith(expect.stringContaining('The database is damaged'));
+});
+
+test('what a power cut leaves of the lock keeps no database closed', async () => {
+  const folder = await usedFolder();
+  writeFileSync(join(folder, 'postmaster.pid'), '');
+  expect(await notesIn(folder)).toEqual(['copied', 'later']);
+});
+
+test('a long text that a power cut has taken from its place is missed, and comes back from the copy', async () => {
+  const folder = await usedFolder();
+  const complaint = vi.spyOn(console, 'error').mockReturnValue();
+  const postgres = await openFolder(folder);
+  await postgres.exec(`
+    create table letters (id int primary key, text text);
+    alter table letters alter text set storage external;
+    insert into letters values (1, repeat('x', 100000));
+    checkpoint`);
+  await keepCopy(folder);
+  const { rows } = await postgres.query<{ path: string }>(
+    "select pg_relation_filepath(reltoastrelid) as path from pg_class where relname = 'letters'",
+  );
+  const cut = `${folder}-cut`;
+  cpSync(folder, cut, { recursive: true });
+  cpSync(`${folder}.copy`, `${cut}.copy`, { recursive: true });
+  await postgres.close();
+  const path = join(cut, rows[0]?.path ?? '');
+  writeFileSync(path, Buffer.alloc(statSync(path).size));
+
+  const restored = await openFolder(cut);
+  const letters = await restored.query('select length(text) from letters');
+  await restored.close();
+  expect(letters.rows).toEqual([{ length: 100_000 }]);
+  expect(complaint).toHaveBeenCalledWith(expect.stringContaining('The database is damaged'));
+});
+
+test('what is written is on the disk soon, and a checkpoint is only once all that it has written is', async () => {
+  const folder = await usedFolder();
+  const postgres = await openFolder(folder);
+  const flushed: string[] = [];
+  vi.mocked(open).mockImplementation(async (path, flags) => {
+    flushed.push(relative(folder, String(path)));
+    return (await vi.importActual<typeof import('node:fs/promises')>('node:fs/promises')).open(path, flags);
+  });
+  const flushLast = keepOnDisk(folder);
+  await postgres.exec("insert into notes values ('last')");
+  await vi.waitFor(() => expect(flushed).toContainEqual(expect.stringMatching(/^pg_wal/)), 5000);
+  await postgres.exec('checkpoint');
+  const { rows } = await postgres.query<{ path: string }>("select pg_relation_filepath('notes') as path");
+  await postgres.close();
+  flushed.length = 0;
+  await flushLast();
+  expect(flushed).toContain(rows[0]?.path);
+  expect(flushed.at(-1)).toBe(join('global', 'pg_control'));
 });
 
 test('a start that fails for want of room, or fails with the copy too, stops and loses nothing', async () => {

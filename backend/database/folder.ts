@@ -45,6 +45,8 @@ export async function openFolder(folder: string): Promise<PGlite> {
     let postgres: PGlite | undefined;
     try {
       const most = wasClosed(folder) ? 1 : 'all';
+      // A power cut leaves it empty, and PostgreSQL then takes the folder for somebody else's. Nobody but this process has it.
+      rmSync(join(folder, 'postmaster.pid'), { force: true });
       postgres = await PGlite.create(folder, POSTGRES_OPTIONS);
       await readTables(postgres, most);
       return postgres;
@@ -143,7 +145,7 @@ export async function keepCopy(folder: string): Promise<void> {
 }
 
 /** File systems tell times in steps of up to two seconds. */
-const CLOCK_STEP_MS = 2000;
+export const CLOCK_STEP_MS = 2000;
 /** What is copied within one moment: more would hold others up. */
 const LITTLE = 2 ** 29;
 /** Where somebody writes on and on, a quieter hour will come. */
@@ -166,7 +168,7 @@ function changesSince(since: number, folder: string, copy: string): string[] {
 }
 
 /** All that lies in a folder, each folder before what lies in it. */
-function contentOf(folder: string, within = ''): { name: string; isFolder: boolean }[] {
+export function contentOf(folder: string, within = ''): { name: string; isFolder: boolean }[] {
   return readdirSync(join(folder, within), { withFileTypes: true }).flatMap((entry) => {
     const name = join(within, entry.name);
     const isFolder = entry.isDirectory();
@@ -180,7 +182,7 @@ function sizeOf(folder: string, since = 0): number {
   return files.reduce((sum, { size, mtimeMs }) => sum + (mtimeMs >= since ? size : 0), 0);
 }
 
-async function flush(path: string): Promise<void> {
+export async function flush(path: string): Promise<void> {
   const file = await open(path, 'r+');
   await file.sync();
   await file.close();

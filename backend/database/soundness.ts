@@ -21,20 +21,23 @@ const CLOSED = 1;
  * content would only seem to be empty, but its key still knows of the rows. Between two tables others have their turns.
  */
 export async function readTables(postgres: PGlite, most: number | 'all'): Promise<void> {
-  const { rows } = await postgres.query<{ name: string; key: string | null }>(TABLES);
-  for (const { name, key } of rows) {
+  const { rows } = await postgres.query<{ name: string; key: string | null; long: boolean }>(TABLES);
+  for (const { name, key, long: hasLong } of rows) {
     await setImmediate();
     await postgres.transaction(async (sql) => {
       await sql.exec('set local enable_seqscan = off; set local enable_indexonlyscan = off');
       const order = key ? `order by ${key}` : '';
       await sql.query(`select count(*) from (select from ${name} ${order} limit ${most}) as found`);
+      // Long values lie elsewhere, and nothing but reading them tells that they are gone.
+      if (most === 'all' && hasLong)
+        await sql.query(`select sum(octet_length(found::text)) from ${name} as found`);
     });
   }
 }
 
 /** All tables, PostgreSQL's own and those of long values too, with the columns of a key that each has. */
 const TABLES = `
-  select c.oid::regclass::text as name, (
+  select c.oid::regclass::text as name, relkind = 'r' and reltoastrelid <> 0 as long, (
     select string_agg(quote_ident(attname), ', ' order by place)
     from unnest(indkey::int2[]) with ordinality as part (number, place)
       join pg_attribute on attrelid = c.oid and attnum = number

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { copy, firstNotes, keys, openBuilder, paste, savedDocs } from '../../../../tools/testing/builder';
 import { sameJson } from '../../lib/store/json';
 import { type Caret, caretAt } from '../../lib/writing/caret';
-import { besideWord } from '../../lib/writing/spaces';
+import { besideWord, type Gap, gapAt } from '../../lib/writing/spaces';
 import { withCitations } from '../core/rich-text/citing';
 import { blocksOf, isRule, type Line, linesOf, textIn } from '../core/rich-text/lines';
 import { isVerse, parseInitialContent, type RichNode, verseParagraph } from '../core/rich-text/tree';
@@ -449,8 +449,8 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
     const done: string[] = [];
     let seed = series * 7919;
     let writing = read('p(|)');
-    /** Where a space was missing last. It still is for whoever comes back. */
-    let missing: string | undefined;
+    /** Where a space was missing last. Before the words behind it, it still is for whoever comes back. */
+    let missing: { text: string; caret: Caret; gap: Gap | undefined } | undefined;
     // An earlier series was another writer's.
     left.length = 0;
     now = -1;
@@ -486,10 +486,12 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
               writing,
             ));
       if (made || step.travels) missing = undefined;
-      const isBack = missing === placeOf({ ...after, lines: linesIn(json) });
-      const own: Writing = isBack ? { ...after, beside: 'gap behind' } : after;
+      const text = draw({ lines: linesIn(json) });
+      const gap = missing?.text === text ? gapAt(missing.gap, missing.caret, after.caret) : undefined;
+      const own: Writing = gap ? { ...after, beside: gap } : after;
       writing = noting({ ...withWhatLasts(own, writing), lines: linesIn(json) });
-      if (writing.beside === 'gap behind') missing = placeOf(writing);
+      const { beside, caret } = writing;
+      if (beside || missing?.gap === 'gap before') missing = { text, caret, gap: beside };
     }
 
     // The last steps may have been undone.

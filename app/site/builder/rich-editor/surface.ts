@@ -2,7 +2,7 @@ import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { type Caret, caretAt, type MoveCaret, moveSelected } from '../../lib/writing/caret';
 import { createFollower } from '../../lib/writing/own-sentence';
-import { isBelowLine } from '../../lib/writing/spaces';
+import { type Gap, gapAt, isBelowLine } from '../../lib/writing/spaces';
 import { createStretches } from '../../lib/writing/stretches';
 import { withCitations } from '../core/rich-text/citing';
 import { blocksOf, isRule, linesOf, placeAt } from '../core/rich-text/lines';
@@ -89,8 +89,8 @@ export function createSurface(
   let remembered: Caret | undefined;
   /** Where the next letter isn't the browser's, and what waits for it there. */
   let waiting: { at: Caret; what: Waiting } | undefined;
-  /** Where a space is missing before the words behind the caret, in which text: it still is for whoever comes back. */
-  let missing: { at: Caret; json: string } | undefined;
+  /** Where the next words lack a space, in which text. Before those behind the caret, they still do for whoever comes back. */
+  let missing: { at: Caret; json: string; gap: Gap } | undefined;
   /** What is still known of earlier commands. */
   let lasting: Lasting = {};
   /** The text when the composing of a letter began. */
@@ -167,9 +167,11 @@ export function createSurface(
     const last = remembered;
     remembered = caret();
     if (!isWaitingAt(remembered)) {
-      if (waiting?.what.beside === 'gap behind') missing = { at: waiting.at, json };
-      const isBack = sameJson(missing, { at: remembered, json });
-      waiting = isBack ? { at: remembered, what: { beside: 'gap behind' } } : undefined;
+      const beside = waiting?.what.beside;
+      if (waiting && beside) missing = { at: waiting.at, json, gap: beside };
+      const gap = missing?.json === json ? gapAt(missing.gap, missing.at, remembered) : undefined;
+      waiting = gap && { at: remembered, what: { beside: gap } };
+      if (missing?.gap !== 'gap behind') missing = undefined;
     }
     // Only the writer's own keys and clicks move the caret without a command. At a verse's last letter they mean that.
     if (!sameJson(last, remembered) && verseAt(remembered)?.isBefore === false)

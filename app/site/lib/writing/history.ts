@@ -6,13 +6,14 @@ import { leaveHere, takeLeft } from '../store/left-here';
 import { readJson, recordIn, removeKey } from '../store/storage';
 import { type Caret, caretAt } from './caret';
 import { createFollower, MANY_LETTERS } from './own-sentence';
+import type { Gap } from './spaces';
 import type { Written } from './written';
 
 /** What is written in a plain text, and can be undone. It outlives the fields that show the text. */
 export interface History {
   present(): Written;
   /** Takes in what the writer has done to the text. What goes on with the last change is one step with it. */
-  write(after: Written, before?: Caret, goesOn?: boolean): void;
+  write(after: Written, before?: Place, goesOn?: boolean): void;
   /** Takes in what others have made of the text. No undo takes that back, and the caret stays among its words. */
   receive(text: string): void;
   /** Goes a step back or forward. False where there is none. */
@@ -20,6 +21,13 @@ export interface History {
   /** All that another page of this window needs to go on with it. */
   kept(): KeptHistory;
 }
+
+/** Where the caret is, and what the next words lack there: whoever is led back goes on as they could have before. */
+export interface Place extends Caret {
+  gap?: Gap;
+}
+
+export const placeOf = ({ caret, gap }: Written): Place => (gap ? { ...caret, gap } : caret);
 
 interface KeptHistory {
   present: Written;
@@ -39,8 +47,8 @@ interface Guest {
  */
 interface Step extends TextEdit {
   guests: Guest[];
-  caret: Caret;
-  from: Caret;
+  caret: Place;
+  from: Place;
 }
 
 const MAX_STEPS = 300;
@@ -56,15 +64,15 @@ export function createHistory(text: string, kept?: KeptHistory): History {
   const history: History = {
     present: () => present,
     kept: () => ({ present: { text: present.text, caret: present.caret }, steps }),
-    write(after, before = present.caret, goesOn = false) {
+    write(after, before = placeOf(present), goesOn = false) {
       if (after.text !== present.text) {
         const isOwn = steps.undo.at(-1)?.guests.length === 0;
         const last = goesOn && isOpen && isOwn ? steps.undo.pop() : undefined;
-        const begun = last ? gone(present.text, last) : { text: present.text, caret: before };
-        const way = editBetween(after.text, begun.text, begun.caret.focus);
-        steps.undo = [...steps.undo, { ...way, guests: [], caret: begun.caret, from: after.caret }].slice(
-          -MAX_STEPS,
-        );
+        const begun = last ? gone(present.text, last).text : present.text;
+        const caret = last?.caret ?? before;
+        const way = editBetween(after.text, begun, caret.focus);
+        const step = { ...way, guests: [], caret, from: placeOf(after) };
+        steps.undo = [...steps.undo, step].slice(-MAX_STEPS);
         steps.redo = [];
         isOpen = true;
       }
@@ -121,8 +129,9 @@ export function createHistory(text: string, kept?: KeptHistory): History {
 
 /** A text after a step back, or forward. */
 function gone(text: string, step: Step): Written {
-  const { at, removed, caret } = step;
-  return { text: text.slice(0, at) + comingWith(step) + text.slice(at + removed), caret };
+  const { at, removed } = step;
+  const { gap, ...caret } = step.caret;
+  return { text: text.slice(0, at) + comingWith(step) + text.slice(at + removed), caret, gap };
 }
 
 /** What a step puts into the text: the writer's words, with the guests among them. */

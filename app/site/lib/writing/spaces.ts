@@ -1,3 +1,5 @@
+import { type Caret, endsOf } from './caret';
+
 // Words, and the spaces around those that are moved. What stands before and behind them reaches to the ends of their line.
 
 /**
@@ -161,14 +163,30 @@ export const closesWord = (gap: Gap | undefined, before: string, typed: string) 
 export const fillsGap = (gap: Gap, typed: string) =>
   gap === 'gap behind' || (gap === 'gap before' && !isEndSign(typed));
 
+/** Whether the next words lack a space on one side. */
+export const isMissing = (gap?: Gap): boolean => gap === 'gap before' || gap === 'gap behind';
+
 /**
  * Whether a key means the space that has gone along with words, and has nothing more to erase: many press it a second time for that. The
- * caret only goes before the other space.
+ * caret only goes over the other space.
  */
 export const erasesGap = (gap: string | undefined, isBackward: boolean, letter?: string) =>
   gap === 'gap before' || isBelowLine(gap)
-    ? isBackward
+    ? isBackward || (gap === 'gap before' && letter === ' ')
     : gap === 'gap behind' && (!isBackward || letter === ' ');
+
+/**
+ * What the next words still lack after a change, for as long as those are there from which they are to be parted. Given is what stands before
+ * and behind the caret in its line, earlier and now.
+ */
+export const gapStill = (gap: Gap | undefined, was: string[], is: string[]): Gap | undefined =>
+  (gap === 'gap before' && was[0] === is[0]) || (gap === 'gap behind' && was[1] === is[1]) ? gap : undefined;
+
+/** The same when only the caret has moved. What is selected up to a gap, or from there on, gives way to words that lack the same space. */
+export function gapAt(gap: Gap | undefined, at: Caret, caret: Caret): Gap | undefined {
+  const side = { 'gap before': 0, 'gap behind': 1 }[gap as string];
+  return side !== undefined && endsOf(at)[side] === endsOf(caret)[side] ? gap : undefined;
+}
 
 /**
  * How many spaces words need more at their two ends where they are put in. Those that land within a word stay as they are. At a

@@ -6,8 +6,8 @@ import { wired } from '../page/wired';
 import { sameJson } from '../store/json';
 import { caretRect, revealCaret } from '../ui/overlays/caret-rect';
 import { type Caret, caretAt, endsOf } from './caret';
-import { createHistory, type History } from './history';
-import { isBelowLine } from './spaces';
+import { createHistory, type History, type Place, placeOf } from './history';
+import { gapAt, isBelowLine } from './spaces';
 import { createStretches } from './stretches';
 import { turn } from './turning';
 import { type Command, stillWithin, type Written } from './written';
@@ -24,8 +24,10 @@ export function writtenIn(field: Field): Written {
   const caret = isBackward ? { anchor: end, focus: start } : { anchor: start, focus: end };
   const left = gaps.get(field);
   if (!left) return { text, caret };
-  if (left.text !== text || !sameJson(endsOf(left.caret), [start, end]))
-    return stillWithin({ text, caret }, left);
+  if (left.text !== text) return stillWithin({ text, caret }, left);
+  const gap = gapAt(left.gap, left.caret, caret);
+  if (!sameJson(endsOf(left.caret), [start, end]))
+    return stillWithin({ text, caret, ...(gap && { gap }) }, left);
   return start === end ? left : { text, caret, moved: left.moved };
 }
 
@@ -57,9 +59,10 @@ function forgetGap({ currentTarget }: Event): void {
   const field = currentTarget as Field;
   const left = gaps.get(field);
   showBelowLine(field);
-  if (!left || isLeft(writtenIn(field))) return;
+  const now = writtenIn(field);
+  if (!left || now === left || isLeft({ ...now, gap: undefined })) return;
   const { text, caret, gap } = left;
-  if (gap === 'gap behind' && text === field.value)
+  if (now.gap || (gap === 'gap behind' && text === field.value))
     gaps.set(field, { text, caret: caretAt(caret.focus), gap });
   else gaps.delete(field);
 }
@@ -161,7 +164,7 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
   let left = field.value;
   const stretches = createStretches();
   /** The caret before the change that is under way. */
-  let before: Caret | undefined;
+  let before: Place | undefined;
   let lastType = '';
   /** What a command has put in, and selected, for the writer to type over it: that is one step. */
   let example: Caret | undefined;
@@ -210,7 +213,7 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
   field.addEventListener('keydown', travel);
   field.addEventListener('beforeinput', (event) => {
     travel(event);
-    before = writtenIn(field).caret;
+    before = placeOf(writtenIn(field));
   });
   field.addEventListener('input', (event) => {
     left = field.value;

@@ -9,7 +9,7 @@ export interface Written {
   gap?: Gap | undefined;
   /** The text from which something has just been cut there, with that selected, for as long. */
   cut?: Written | undefined;
-  /** The text before a key has cut marked words in two there, for as long. */
+  /** The text before a key has cut marked words in two there, or has written where others were erased, for as long. */
   whole?: Written | undefined;
   /** How Tab or Shift+Tab has just moved lines, for as long as the same are selected: the other of the two takes that back. */
   moved?: { isOutwards: boolean; from: Written; to: string } | undefined;

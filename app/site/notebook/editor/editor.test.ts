@@ -288,6 +288,30 @@ test('a sign is one step for the caret, and none for whoever goes, or erases, by
   expect(await field.inputValue()).toBe('God is **near**\n- c to **all** us');
 });
 
+test('a word that comes for erased ones is parted from its neighbours, whatever was done in between', async () => {
+  const page = await openNotebookPage([aNote('a')]);
+  const field = page.locator('#nb-body');
+  for (const [before, script, after] of [
+    ['plays', '{Control+Backspace*2}Tom has', 'Tom has the organ.'],
+    ['plays', '{Control+Backspace}hates{Control+z}loves', 'Ben loves the organ.'],
+    ['plays', '{Control+Backspace}{Control+z}{Control+y}loves', 'Ben loves the organ.'],
+    ['organ', '{Control+Backspace}piano{Control+z}flute', 'Ben plays the flute.'],
+    ['organ', '{Control+Backspace}{Delete}piano!', 'Ben plays the piano!'],
+    ['the ', '{Control+Delete*2}piano!', 'Ben plays the piano!'],
+    ['the', '{Control+Backspace}{Control+Shift+ArrowLeft}tunes an', 'Ben tunes an organ.'],
+    ['the', '{Control+Backspace}{Control+Shift+ArrowLeft}{Delete}tunes an', 'Ben tunes an organ.'],
+  ] as const) {
+    const text = 'Ben plays the organ.';
+    await field.fill(text);
+    await field.evaluate(
+      (element: HTMLTextAreaElement, at) => element.setSelectionRange(at, at),
+      text.indexOf(before) + before.length,
+    );
+    await keys(page, script);
+    expect(await field.inputValue(), script).toBe(after);
+  }
+});
+
 test('who erases behind bold words erases their letters, but a sign that they have typed themselves', async () => {
   const page = await openNotebookPage([aNote('a')]);
   const field = page.locator('#nb-body');

@@ -4,6 +4,7 @@ import { keys } from '../../../../tools/testing/builder';
 import { act, another, KEY, openNotebookPage } from '../../../../tools/testing/notebook-page';
 import { sameJson } from '../../lib/store/json';
 import { caretAt, endsOf } from '../../lib/writing/caret';
+import { gapAt } from '../../lib/writing/spaces';
 import { replaced, stillWithin, type Written } from '../../lib/writing/written';
 import { isBehindCard, withCard } from '../core/references/inserting';
 import { aNote } from '../core/test-notes';
@@ -223,7 +224,7 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
     const done: string[] = [];
     const seen = new Set(['']);
     let written: Written = { text: '', caret: caretAt(0) };
-    /** Where a space was missing last. It still is for whoever comes back. */
+    /** Where a space was missing last. Before the words behind it, it still is for whoever comes back. */
     let missing: Written | undefined;
     await page.locator('#nb-body').focus();
 
@@ -269,15 +270,15 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
       if (isUnknown) await forgetMarks(page);
       const { anchor, focus, marks: waiting } = written.caret;
       const isSame = !isUnknown && sameJson(now, { text: written.text, caret: { anchor, focus } });
-      const { gap, whole } = made ?? (isSame ? written : {});
+      const { gap: given, whole } = made ?? (isSame ? written : {});
       const left = made ? marks : isSame ? waiting : undefined;
-      const isBack = !made && sameJson(missing, { text: now.text, caret: now.caret });
-      if (made || isUnknown) missing = undefined;
-      if (gap === 'gap behind') missing = { text: now.text, caret: now.caret };
+      if (made || isUnknown || missing?.text !== now.text) missing = undefined;
+      const gap = given ?? (missing && gapAt(missing.gap, missing.caret, now.caret));
+      if (gap || missing?.gap === 'gap before') missing = { text: now.text, caret: now.caret, gap };
       const next = {
         text: now.text,
         caret: { ...now.caret, ...(left && { marks: left }) },
-        gap: gap ?? (isBack && !isUnknown ? 'gap behind' : undefined),
+        gap,
         whole,
       };
       written = isUnknown ? next : stillWithin(next, made?.above === undefined ? written : made);

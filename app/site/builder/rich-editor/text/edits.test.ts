@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { caretAt } from '../../../lib/writing/caret';
+import { gapAt } from '../../../lib/writing/spaces';
 import { withCitations } from '../../core/rich-text/citing';
 import { blocksOf, lengthOfAll } from '../../core/rich-text/lines';
 import { parseTree, textOf } from '../../core/rich-text/tree';
@@ -8,11 +9,18 @@ import { pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
 import { type Writing, withWhatLasts } from './writing';
 
-/** A step is a command, or else what is typed; "<…>" is pasted from elsewhere. */
+function selectBack({ lines, caret, beside }: Writing, letters: number): Writing {
+  const selected = { ...caret, focus: caret.focus - letters };
+  return { lines, caret: selected, beside: gapAt(beside, caret, selected) };
+}
+
+/** A step is a command, or else what is typed; "<…>" is pasted from elsewhere, and "←4" selects letters before the caret. */
 function play(before: string, steps: string[]): string {
   const run = (writing: Writing, step: string) => {
     const pasted = /^<(.*)>$/.exec(step)?.[1];
     if (pasted) return edits.insert(writing, { ...pieceOf(read(pasted).lines), was: 'words' });
+    const back = /^←(\d+)$/.exec(step)?.[1];
+    if (back) return selectBack(writing, Number(back));
     const command = COMMANDS[step];
     return command ? (command(writing) ?? writing) : withCitations(edits.type(writing, step), writing);
   };
@@ -1027,7 +1035,20 @@ test.each([
   ['p(a ^big| dog)', ['Backspace', 'Backspace', 'Backspace'], 'p(|dog)'],
   ['p(a ^big| dog)', ['Delete', 'Delete'], 'p(a |dog)'],
   ['p(a ^dog|.)', ['Backspace', 'Backspace'], 'p(a|.)'],
-  ['p(a) p(^big| dog)', ['Backspace', 'Backspace'], 'p(a|dog)'],
+  // and it is known through all that is erased beside it
+  ['p(It is ^for| us)', ['Backspace', '←3', 'was'], 'p(It was| us)'],
+  ['p(It is ^for| us)', ['Backspace', '←3', 'Backspace', 'was'], 'p(It was| us)'],
+  ['p(It is ^I| us)', ['Backspace', '←1', 'Backspace', 'x'], 'p(It is x| us)'],
+  ['p(It [bold:is ]^for| us)', ['Backspace', '←3', 'was'], 'p(It [bold:was]| us)'],
+  ['p(It is ^for| us)', ['Backspace', '←3', ','], 'p(It,| us)'],
+  ['p(the ^organ|.)', ['Backspace', 'Delete', 'piano'], 'p(the piano|)'],
+  ['p(a ^cake|, tea)', ['Backspace', 'Delete', 'pie', ','], 'p(a pie,| tea)'],
+  ['p(a ^cake|, tea)', ['Backspace', 'Delete', 'Delete', 'pie'], 'p(a pie|tea)'],
+  // and parts those between which nothing is left
+  ['p(a ^cake|,tea)', ['Backspace', 'Delete'], 'p(a |tea)'],
+  ['p(a ^cake|,tea)', ['Backspace', 'Delete', 'pie'], 'p(a pie| tea)'],
+  ['p(a) p(^big| dog)', ['Backspace', 'Backspace'], 'p(a |dog)'],
+  ['p(a ^dog|) p(ran)', ['Backspace', 'Delete'], 'p(a |ran)'],
   // Enter leaves one at the end of the line above, and what comes then is parted from the words behind it
   ['p(|One.)', ['<p(Two.)>', 'Enter'], 'p(Two. ) p(|One.)'],
   ['p(a ^big| dog)', ['x', 'Enter', 'Backspace'], 'p(a x |dog)'],

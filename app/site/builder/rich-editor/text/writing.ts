@@ -1,7 +1,7 @@
 import { sameJson } from '../../../lib/store/json';
 import { type Caret, caretAt } from '../../../lib/writing/caret';
 import type { LineLeft } from '../../../lib/writing/lines-left';
-import { type Gap, isBelowLine, wordAround } from '../../../lib/writing/spaces';
+import { type Gap, gapStill, isBelowLine, wordAround } from '../../../lib/writing/spaces';
 import type { Parted } from '../../core/rich-text/citing';
 import {
   type Around,
@@ -54,7 +54,7 @@ export interface Move {
 /** What a command has made of a text. How points were moved before it is still known, which line was begun, and where a space is missing. */
 export const withWhatLasts = (made: Writing, before: Writing): Writing => ({
   ...made,
-  beside: 'beside' in made ? made.beside : gapStill(made, before),
+  beside: 'beside' in made ? made.beside : besideStill(made, before),
   isVersesLine: made.isVersesLine && (!before.isVersesLine || sameJson(sortOf(made), sortOf(before))),
   moved: made.moved ?? before.moved,
   begun: 'begun' in made ? made.begun : before.begun,
@@ -64,9 +64,9 @@ export const withWhatLasts = (made: Writing, before: Writing): Writing => ({
   blanks: made.blanks ?? before.blanks,
 });
 
-/** A space that words need before those behind the caret, for as long as these are there. */
-const gapStill = (made: Writing, { lines, caret, beside }: Writing): Gap | undefined =>
-  beside === 'gap behind' && wordsBehind(made) === wordsBehind({ lines, caret }) ? beside : undefined;
+/** A space that the next words need before those behind the caret, or behind those before it, for as long as these are there. */
+export const besideStill = (made: Writing, before: Writing): Gap | undefined =>
+  gapStill(before.beside, wordsAround(before), wordsAround(made));
 
 /** What the caret's line is, and stands in. An empty one of which something else has been made is the writer's. */
 function sortOf({ lines, caret }: Writing) {
@@ -74,8 +74,7 @@ function sortOf({ lines, caret }: Writing) {
   return { kind, around };
 }
 
-const wordsBehind = ({ lines, caret }: Pick<Writing, 'lines' | 'caret'>) =>
-  wordsBeside(lines, caret.anchor, caret.focus)[1];
+const wordsAround = (writing: Writing) => wordsBeside(writing.lines, ...endsOf(writing));
 
 /** The line below which verses have come in late, for as long as the caret is in it, whatever is written there. */
 export const lateStill = ({ lines, caret }: Writing, { lines: before, late }: Writing): number | undefined =>

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { endsOf } from '../../../lib/writing/caret';
+import { gapAt } from '../../../lib/writing/spaces';
 import { replaced, stillWithin, type Written } from '../../../lib/writing/written';
 import { breakLine, enter, erase, eraseBeside, eraseWord, typeOver } from './commands';
 import { copy, copyOut, toMove } from './copying';
@@ -48,7 +49,12 @@ const KEYS: Record<string, (written: Written) => Written | undefined> = {
   },
 };
 
-/** A step is a key, a button, or what is typed; "<…>" is pasted. */
+function selectBack({ text, caret, gap }: Written, letters: number): Written {
+  const selected = { ...caret, focus: caret.focus - letters };
+  return { text, caret: selected, gap: gapAt(gap, caret, selected) };
+}
+
+/** A step is a key, a button, or what is typed; "<…>" is pasted, and "←4" selects letters before the caret. */
 function play(begun: string | Written, steps: string[]): string {
   const type = ({ text, caret, gap }: Written, typed: string): Written => {
     const [from, to] = [Math.min(caret.anchor, caret.focus), Math.max(caret.anchor, caret.focus)];
@@ -59,6 +65,8 @@ function play(begun: string | Written, steps: string[]): string {
   const run = (written: Written, step: string): Written => {
     const pasted = /^<(.*)>$/s.exec(step)?.[1];
     if (pasted) return paste(written, pasted) ?? type(written, pasted);
+    const back = /^←(\d+)$/.exec(step)?.[1];
+    if (back) return selectBack(written, Number(back));
     const command = KEYS[step] ?? FORMATS[step as Format];
     const plain = { Enter: '\n', Tab: '', ' ': ' ' }[step];
     if (!command) return typeOver(written, step) ?? type(written, step);
@@ -675,6 +683,27 @@ test.each([
   ['a big| dog', ['Control+Backspace'], 'a |dog'],
   ['a big| dog', ['Control+Backspace', 'old'], 'a old| dog'],
   ['a dog|.', ['Control+Backspace'], 'a|.'],
+  // the space that has gone with it is known through all that is erased beside it
+  ['It is for| us', ['Control+Backspace', 'Control+Backspace', 'was in'], 'It was in| us'],
+  ['It is for| us', ['Control+Backspace', '←3', 'was in'], 'It was in| us'],
+  ['It is for| us', ['Control+Backspace', '←3', 'Backspace', 'was in'], 'It was in| us'],
+  ['It _is for|_ us', ['Control+Backspace', '←3', 'was in'], 'It _was in|_ us'],
+  ['It is for| us', ['Control+Backspace', '←3', ','], 'It,| us'],
+  ['It is for| us', ['Control+Backspace', '←3', '<was>'], 'It was| us'],
+  ['the organ|.', ['Control+Backspace', 'Delete', 'piano.'], 'the piano.|'],
+  ['the organ|.', ['Control+Backspace', 'Control+Backspace', 'Piano'], 'Piano|.'],
+  ['a cake|, tea', ['Control+Backspace', 'Delete', 'pie,'], 'a pie,| tea'],
+  ['a cake|, tea', ['Control+Backspace', 'Delete', 'Delete', 'pie'], 'a pie|tea'],
+  // and where something is typed by mistake
+  ['It is| us', ['Control+Backspace', ' ', 'Backspace', 'was'], 'It was| us'],
+  ['It is| us', ['Control+Backspace', ',', 'Backspace', 'was'], 'It was| us'],
+  ['It is| us', ['Control+Backspace', 'was', ' ', 'Control+Backspace', 'is'], 'It is| us'],
+  ['a cake|, tea', ['Control+Backspace', ',', 'Backspace', 'pie'], 'a pie|, tea'],
+  // and parts those between which nothing is left
+  ['a cake|,tea', ['Control+Backspace', 'Delete'], 'a |tea'],
+  ['a cake|,tea', ['Control+Backspace', 'Delete', 'pie'], 'a pie| tea'],
+  ['a\nbig| dog', ['Control+Backspace', 'Backspace'], 'a |dog'],
+  ['a dog|\nran', ['Control+Backspace', 'Delete'], 'a |ran'],
   ['by _gra^ce_ al|one', ['x', 'y'], 'by _graxy|_one'],
   ['b^y _gra|ce alone_', ['Cut'], 'b|_ce alone_'],
   ['b^y _gra|ce alone_', ['Control+X'], 'b|_ce alone_'],

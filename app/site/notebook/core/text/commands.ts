@@ -1,5 +1,13 @@
 import { type Caret, caretAt, endsOf } from '../../../lib/writing/caret';
-import { areSentences, closesWord, erasesGap, fillsGap, isBelowLine } from '../../../lib/writing/spaces';
+import {
+  areSentences,
+  closesWord,
+  erasesGap,
+  fillsGap,
+  gapAt,
+  isBelowLine,
+  isMissing,
+} from '../../../lib/writing/spaces';
 import { type Command, lineAt, replaced, stillWithin, type Written } from '../../../lib/writing/written';
 import { copyOut, toMove } from './copying';
 import { eraseSign } from './formats';
@@ -142,7 +150,8 @@ export const erase = keepingMarks((written: Written): Written | undefined => {
   const selected = areWhole ? toMove(written) : withItsMarks(throughSign(written));
   const { gone, gap } = withSpare(selected);
   const made = recounted(selected, joinAround(selected.text, gone));
-  return made.text === typed(written, '').text ? undefined : { ...made, gap };
+  const isBrowsers = made.text === typed(written, '').text && !isMissing(written.gap);
+  return isBrowsers ? undefined : { ...made, ...(gap && { gap }) };
 });
 
 /**
@@ -154,7 +163,8 @@ export const eraseBeside = keepingMarks((written: Written, isBackward: boolean):
   const at = isBackward ? caret.focus - 1 : caret.focus;
   const isLetter = caret.anchor === caret.focus && letterAt(text, at) !== '';
   const letter = isLetter ? wholeEmoji({ text, caret: { anchor: at, focus: at + 1 } }) : { text, caret };
-  return beforeBegun(written, endsOf(letter.caret)) ?? eraseLetter(written, isBackward);
+  const made = beforeBegun(written, endsOf(letter.caret)) ?? eraseLetter(written, isBackward);
+  return made ?? (isMissing(written.gap) ? typed(letter, '') : undefined);
 });
 
 function eraseLetter({ text, caret, gap, whole }: Written, isBackward: boolean): Written | undefined {
@@ -166,7 +176,7 @@ function eraseLetter({ text, caret, gap, whole }: Written, isBackward: boolean):
   // The line in which the caret is seen gives way to the next one.
   if (isBelowLine(gap) && !isBackward) return { text, caret: caretAt(besideSign(text, at + 1)) };
   if (erasesGap(gap, isBackward, text[at]))
-    return beforeSpace({ text, caret: caretAt(gap === 'gap behind' ? at : focus) });
+    return beforeSpace({ text, caret: caretAt(gap === 'gap behind' ? at : at + 1) });
   const letter = { text, caret: { anchor: at, focus: at + 1 } };
   if (gap === 'space behind' && isBackward && copyOut(letter).was === 'words') return erase(letter);
   if (text[at] !== '\n') return eraseSignAt({ text, caret }, isBackward) ?? eraseMarked(letter, caret);
@@ -211,7 +221,7 @@ function eraseSignAt(written: Written, isBackward: boolean): Written | undefined
  * signs. Undefined where the browser does as well.
  */
 export const eraseWord = keepingMarks((written: Written, place: number): Written | undefined => {
-  const { text, caret, whole } = written;
+  const { text, caret, gap, whole } = written;
   const isBackward = place < caret.focus;
   if (caret.anchor !== caret.focus) return undefined;
   const before = beforeBegun(written, endsOf({ anchor: caret.focus, focus: place }));
@@ -219,11 +229,12 @@ export const eraseWord = keepingMarks((written: Written, place: number): Written
   const atEdge =
     (isBackward && eraseSign(written)) ||
     eraseBeside({ text, caret: caretAt(caret.focus), whole }, isBackward);
-  const selected = { text, caret: { anchor: caret.focus, focus: place } };
+  const reach = { anchor: caret.focus, focus: place };
+  const selected = { text, caret: reach, gap: gapAt(gap, caret, reach) };
   // At a line's end the space before it stays, for whoever goes on there.
   if (!atEdge && wordsBeside(text, ...endsOf(selected.caret))[1]) return erase(selected);
   const marked = withItsMarks(selected);
-  return atEdge || (marked === selected ? undefined : typed(marked, ''));
+  return atEdge || (marked === selected && !isMissing(selected.gap) ? undefined : typed(marked, ''));
 });
 
 /** A text in which a space parts what has been written from the words behind it. That is the one that is typed next. */
@@ -239,8 +250,14 @@ function typeInOwnLine(written: Written, words: string): Written {
   return { ...(putOver(begun, words) ?? typed(begun, words)), begun: written };
 }
 
-/** Types where words were taken out. Undefined where the browser does as well. */
+/** Types where words were taken out. A letter or a sign is taken back with all that has come of it. Undefined where the browser does as well. */
 function typeInGap({ text, caret, gap }: Written, words: string): Written | undefined {
+  const made = fillGap({ text, caret, gap }, words);
+  if (!isMissing(gap) || words.length > 1) return made;
+  return { ...(made ?? typed({ text, caret }, words)), whole: { text, caret, gap } };
+}
+
+function fillGap({ text, caret, gap }: Written, words: string): Written | undefined {
   if (gap === 'line behind' || isBelowLine(gap)) return typeInOwnLine({ text, caret, gap }, words);
   if (gap === 'line begun' && words === ' ') return { text, caret };
   if (gap === 'space behind' && words === ' ')
@@ -265,6 +282,8 @@ function typeBesideSign({ text, caret }: Written, words: string): Written | unde
 /** Types what looks as the marks that wait, or the words in whose place it comes. Undefined where the browser does as well. */
 export function typeOver(written: Written, words: string): Written | undefined {
   const { anchor, focus, marks } = written.caret;
+  const erased = isMissing(written.gap) ? erase(written) : undefined;
+  if (erased) return typeOver(erased, words) ?? typed(erased, words);
   const selected = anchor === focus ? written : withItsMarks(throughSign(written));
   const rest = joinAround(selected.text, endsOf(selected.caret));
   const parted = partSigns(rest, words);

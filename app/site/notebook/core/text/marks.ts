@@ -371,7 +371,9 @@ export function besideMarks(written: Written, isBackward: boolean): Written {
   const { text, caret, gap, whole } = written;
   const { line, start, offset } = lineAt(written);
   const isTaken =
-    whole || caret.marks || erasesGap(gap, isBackward, text[isBackward ? caret.focus - 1 : caret.focus]);
+    (isBackward && whole) ||
+    caret.marks ||
+    erasesGap(gap, isBackward, text[isBackward ? caret.focus - 1 : caret.focus]);
   if (caret.anchor !== caret.focus || isTaken || !takesMarks(line)) return written;
   const signs = withSignsOnly(line);
   const [before, behind] = [signs.slice(0, offset), signs.slice(offset)];

@@ -1,8 +1,8 @@
 import { sameJson } from '../../../lib/store/json';
 import { caretAt, endsOf, type Mark } from '../../../lib/writing/caret';
-import { wordAround } from '../../../lib/writing/spaces';
+import { gapStill, needSpace, wordAround } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
-import { wordsBeside } from './lines';
+import { typed, wordsBeside } from './lines';
 import {
   isWithin,
   LETTER,
@@ -107,14 +107,17 @@ export const keepingMarks =
     return marks && (marks.length > 0 || written.caret.marks) ? (withMarks(made, marks) as Made) : made;
   };
 
-/** What a command has made of a text that lacked a space before the words behind the caret: it still does, for as long as these are there. */
+/**
+ * What a command has made of a text in which the next words lacked a space. They still do, unless the others have gone, too. Those that would
+ * run into each other now are parted by it, and lack the second one.
+ */
 export function keepingGap(made: Written | undefined, { text, caret, gap }: Written): Written | undefined {
-  const isStill =
-    gap === 'gap behind' && made && !('gap' in made) && wordsBehind(made) === wordsBehind({ text, caret });
-  return isStill ? { ...made, gap } : made;
+  if (!made || 'gap' in made) return made;
+  const beside = wordsBeside(made.text, ...endsOf(made.caret));
+  const still = gapStill(gap, wordsBeside(text, ...endsOf(caret)), beside);
+  if (!still) return made;
+  return needSpace(...beside) ? { ...made, ...typed(made, ' '), gap: 'gap behind' } : { ...made, gap: still };
 }
-
-const wordsBehind = ({ text, caret }: Written) => wordsBeside(text, ...endsOf(caret))[1];
 
 /**
  * A text behind whose caret something has just been typed, with marks for that and for the next letter. A space needs none, nor does a

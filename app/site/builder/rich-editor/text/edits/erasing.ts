@@ -6,6 +6,7 @@ import {
   erasesGap,
   gapOf,
   isBelowLine,
+  needSpace,
   spareSpace,
   takeBothSpaces,
 } from '../../../../lib/writing/spaces';
@@ -31,7 +32,15 @@ import { withoutPoint } from '../blocks';
 import { withLooksOf } from '../marks';
 import { copyOut, isToEnd, lineOf, put, textPiece } from '../piece';
 import { stillApart, withHeir } from '../rows';
-import { backToWords, endsOf, isAtVerse, isBehindVerse, type Writing, wordsAt } from '../writing';
+import {
+  backToWords,
+  besideStill,
+  endsOf,
+  isAtVerse,
+  isBehindVerse,
+  type Writing,
+  wordsAt,
+} from '../writing';
 import { beforeSpace, carry, withinVerse } from './going-on';
 import { areFromLineEnd, copyToMove, endsToMove } from './selected';
 
@@ -148,8 +157,18 @@ const areGlued = ({ lines, end }: ReturnType<typeof put>) =>
 /** Takes out what stands between two positions. A key that is held too long stops at a verse into which the writer hasn't gone. */
 export function erase(writing: Writing, from: number, to: number, isMoved = false): Writing {
   if (isClosed(writing, from, to)) return writing;
-  const made = eraseOpen(writing, from, to, isMoved);
+  const made = partedStill(eraseOpen(writing, from, to, isMoved), writing);
   return isAtVerse(made) && !isAtVerse(writing) ? { ...made, closed: wordsAt(made) } : made;
+}
+
+/** Words that lacked a space, and would run into each other now, are parted by it. The next ones lack the second one. */
+function partedStill(made: Writing, before: Writing): Writing {
+  const { lines, caret } = made;
+  const isGlued =
+    'beside' in made === false && besideStill(made, before) && needSpace(...wordsBeside(lines, caret.focus));
+  if (!isGlued) return made;
+  const parted = put(lines, caret.focus, caret.focus, SPACE);
+  return { ...made, lines: parted.lines, caret: caretAt(parted.end), beside: 'gap behind' };
 }
 
 /** Whether what stands beside the caret, between two positions, belongs to a closed verse. */
@@ -163,18 +182,19 @@ function isClosed({ lines, caret, closed }: Writing, from: number, to: number): 
 function eraseOpen(writing: Writing, from: number, to: number, isMoved: boolean): Writing {
   const { beside, caret } = writing;
   const isBackward = to === caret.focus;
+  const isSelected = caret.anchor !== caret.focus;
   // The line in which the caret is seen gives way to the next one.
   if (isBelowLine(beside) && !isBackward)
     return to > lengthOfAll(writing.lines) ? writing : { lines: writing.lines, caret: caretAt(from + 1) };
-  const isBeforeSpace = beside === 'space behind' && isBackward && caret.anchor === caret.focus;
+  const isBeforeSpace = beside === 'space behind' && isBackward && !isSelected;
   if (isBeforeSpace && from < to && copyOut(writing.lines, from, to).was === 'words')
     return eraseWords({ ...writing, beside: undefined }, from, to);
   const within = isBackward && from < to ? backToWords(writing) : undefined;
   if (within) return { ...within, closed: within.inVerse };
-  if (to === from + 1 && erasesGap(beside, isBackward, letterAt(writing.lines, from)))
+  if (!isSelected && to === from + 1 && erasesGap(beside, isBackward, letterAt(writing.lines, from)))
     return beforeSpace({
       lines: writing.lines,
-      caret: caretAt(beside === 'gap behind' ? from : caret.focus),
+      caret: caretAt(beside === 'gap behind' ? from : to),
       inVerse: writing.inVerse,
     });
   const lines = withHeir(writing.lines, from, to);
@@ -186,7 +206,6 @@ function eraseOpen(writing: Writing, from: number, to: number, isMoved: boolean)
   const areParted = isJoined && areGlued(joined);
   const made = areParted ? { ...put(joined.lines, joined.end, joined.end, SPACE), end: joined.end } : joined;
   // Whoever selects everything, and deletes it, begins anew.
-  const isSelected = caret.anchor !== caret.focus;
   if (isSelected && from === 0 && to > 1 && lengthOfAll(made.lines) === 0)
     return { lines: made.lines, caret: caretAt(0) };
   const carried = carry(

@@ -1,5 +1,5 @@
 import { caretAt } from '../../../../lib/writing/caret';
-import { closesWord, fillsGap, isBelowLine, isEndSign } from '../../../../lib/writing/spaces';
+import { closesWord, fillsGap, isBelowLine, isEndSign, isMissing } from '../../../../lib/writing/spaces';
 import {
   hasWords,
   isItem,
@@ -11,8 +11,16 @@ import {
 } from '../../../core/rich-text/lines';
 import { marksOf, marksToType, spaceBeside, withLooks } from '../marks';
 import { copyOut, put, textPiece } from '../piece';
-import { endsOf, goesOnInVerse, isAtVerseEnd, isBehindVerse, type Writing, wordsAt } from '../writing';
-import { erase } from './erasing';
+import {
+  endsOf,
+  goesOnInVerse,
+  isAtVerseEnd,
+  isBehindVerse,
+  type Writing,
+  withWhatLasts,
+  wordsAt,
+} from '../writing';
+import { erase, eraseWords } from './erasing';
 import { beforeSpace, withinVerse } from './going-on';
 import { betweenVerses, replacedBy, toReplace } from './inserting';
 
@@ -43,6 +51,9 @@ function endsVerse(writing: Writing, text: string): boolean {
 export function type(before: Writing, text: string): Writing {
   // Nobody's paragraph begins with a space.
   if (text === ' ' && before.isVersesLine) return before;
+  const [start, end] = endsOf(before);
+  if (start < end && isMissing(before.beside))
+    return type(withWhatLasts(eraseWords(before, start, end), before), text);
   const between = isEndSign(text) ? undefined : betweenVerses(before);
   if (between) return { ...type(between, text), parted: between.parted };
   const writing = toReplace(before);

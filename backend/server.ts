@@ -117,7 +117,7 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
     server.closeAllConnections();
   };
   try {
-    const { database, realtime } = await opening;
+    const { database, realtime, flushLast } = await opening;
     let nextCopy = 0;
     const tidy = async () => {
       await database.tidy();
@@ -130,7 +130,6 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
       await keepCopy(folder);
     };
     const complain = (error: Error) => console.error('The database could not be tended:', error.message);
-    const flushLast = options.database ? undefined : keepOnDisk(databaseFolder(options));
     const upkeep = () => void tidy().catch(complain);
     const first = setTimeout(upkeep, FIRST_UPKEEP_SECONDS * 1000).unref();
     const timer = setInterval(upkeep, UPKEEP_MINUTES * 60_000).unref();
@@ -192,6 +191,8 @@ async function openParts(options: BackendOptions, origin: string, keys: BackendK
   const { dataFolder, confirmSignUps = false, log = console.log } = options;
   const { mostSignUps = MOST_SIGN_UPS, passwordCost = PASSWORD_COST } = options;
   const database = options.database ?? (await Database.on(await openFolder(databaseFolder(options))));
+  // Before anybody is told that something is kept.
+  const flushLast = options.database ? undefined : await keepOnDisk(databaseFolder(options));
   if (options.onBroken) database.onBroken = options.onBroken;
   database.watchdog = options.watchdog;
   const catalog = await readCatalog(database);
@@ -217,7 +218,7 @@ async function openParts(options: BackendOptions, origin: string, keys: BackendK
     ['storage', storageService(backend)],
     ['functions', functionService(backend)],
   ]);
-  return { database, realtime, services, memory: new Memory() };
+  return { database, realtime, services, memory: new Memory(), flushLast };
 }
 
 /** What browsers open by themselves: links in mails, files, and the last save of a page that closes. */

@@ -14,6 +14,9 @@ const LARGE = 2 ** 16;
 /** After so many bytes of large requests, the room of what they have overwritten is given back before it takes long. */
 const TIDY_AFTER = 2 ** 27;
 
+/** After so many there is a checkpoint: the log of changes is kept no longer than a few times that. */
+const CHECKPOINT_AFTER = 2 ** 25;
+
 /**
  * PostgreSQL inside this process. It has one connection, so transactions queue up: keep them short, and do what
  * takes time (hashing, files, mails) outside.
@@ -30,6 +33,9 @@ export class Database {
 
   /** What large requests have brought since it was last tidied up, in bytes. */
   private untidied = 0;
+
+  /** The same since the last checkpoint. */
+  private logged = 0;
 
   private constructor(private readonly postgres: PGlite) {}
 
@@ -63,7 +69,9 @@ export class Database {
   /** Whoever writes much waits until it is tidied up after them. */
   private async write<T>(transact: () => Promise<T>, size: number): Promise<T> {
     this.untidied += size;
+    this.logged += size;
     if (this.untidied > TIDY_AFTER) await this.tidy();
+    else if (this.logged > CHECKPOINT_AFTER) await this.checkpoint();
     return transact();
   }
 
@@ -133,6 +141,11 @@ export class Database {
       await setImmediate();
       await this.postgres.exec(`vacuum ${name}`);
     }
+    await this.checkpoint();
+  }
+
+  private async checkpoint(): Promise<void> {
+    this.logged = 0;
     await this.postgres.exec('checkpoint');
   }
 

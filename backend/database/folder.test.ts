@@ -1,6 +1,7 @@
 import {
   copyFileSync,
   cpSync,
+  fsyncSync,
   mkdtempSync,
   readdirSync,
   rmSync,
@@ -21,7 +22,7 @@ import { keepOnDisk } from './on-disk';
 
 vi.mock('node:fs', async (original) => {
   const fs = await original<typeof import('node:fs')>();
-  return { ...fs, statfsSync: vi.fn(fs.statfsSync) };
+  return { ...fs, statfsSync: vi.fn(fs.statfsSync), fsyncSync: vi.fn(fs.fsyncSync) };
 });
 
 vi.mock('node:fs/promises', async (original) => {
@@ -129,7 +130,8 @@ test('what is written is on the disk soon, and a checkpoint is only once all tha
     flushed.push(relative(folder, String(path)));
     return (await vi.importActual<typeof import('node:fs/promises')>('node:fs/promises')).open(path, flags);
   });
-  const flushLast = keepOnDisk(folder);
+  vi.mocked(fsyncSync).mockImplementation(() => void flushed.push('checkpoint'));
+  const flushLast = await keepOnDisk(folder);
   await postgres.exec("insert into notes values ('last')");
   await vi.waitFor(() => expect(flushed).toContainEqual(expect.stringMatching(/^pg_wal/)), 5000);
   await postgres.exec('checkpoint');
@@ -138,7 +140,7 @@ test('what is written is on the disk soon, and a checkpoint is only once all tha
   flushed.length = 0;
   await flushLast();
   expect(flushed).toContain(rows[0]?.path);
-  expect(flushed.at(-1)).toBe(join('global', 'pg_control'));
+  expect(flushed.at(-1)).toBe('checkpoint');
 });
 
 test('a start that fails for want of room, or fails with the copy too, stops and loses nothing', async () => {

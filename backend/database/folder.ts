@@ -26,6 +26,8 @@ const SETTINGS = [
   'shared_buffers=16MB',
   'min_wal_size=2MB',
   'max_wal_size=32MB',
+  // But until the last checkpoint is on the disk, a power cut leads back to the one before it.
+  'wal_keep_size=128MB',
   // Nobody reads the log of errors. It is written letter by letter, and quotes whatever was sent.
   'log_min_messages=fatal',
 ];

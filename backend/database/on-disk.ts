@@ -1,19 +1,23 @@
-import { existsSync, statSync } from 'node:fs';
+import { closeSync, existsSync, fsyncSync, openSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { CLOCK_STEP_MS, contentOf, flush } from './folder';
 
 const EVERY_MS = 1000;
+/** Whatever was written so long ago has reached the disk by itself. */
+const LONG_AGO_MS = 20 * 60_000;
 /** PostgreSQL's log of changes. */
 const LOG = 'pg_wal';
 /** Names the checkpoint from which PostgreSQL goes on after a power cut. */
 const CONTROL = join('global', 'pg_control');
 
 /**
- * PostgreSQL can't wait for the disk here, and what it writes gets there within half a minute, in whatever order. So its files are
- * flushed behind it: the log each second, and after a checkpoint all that goes with that. A power cut then costs a moment's work,
- * and not the database. The answer is for when that has been closed.
+ * PostgreSQL can't wait for the disk here, and what it writes gets there much later, in whatever order. So its files are flushed behind it:
+ * the log each second, and after a checkpoint all that goes with that. A power cut then costs a moment's work, and not the database: until
+ * the new checkpoint is on the disk, the log still goes back to the last one.
+ *
+ * Fulfils once all is there that was written before, with what is to be called when the database has been closed.
  */
-export function keepOnDisk(folder: string): () => Promise<void> {
+export async function keepOnDisk(folder: string): Promise<() => Promise<void>> {
   const flushed = new Map<string, number>();
   const timeOf = (name: string) => statSync(join(folder, name), { throwIfNoEntry: false })?.mtimeMs;
   const filesIn = (within?: string) =>
@@ -23,8 +27,10 @@ export function keepOnDisk(folder: string): () => Promise<void> {
     for (const name of names) {
       const time = timeOf(name);
       if (time === undefined || flushed.get(name) === time) continue;
+      const age = Date.now() - time;
       // Within one step of the clock, what is written next has the same time.
-      if (Date.now() - time > CLOCK_STEP_MS) flushed.set(name, time);
+      if (age > CLOCK_STEP_MS) flushed.set(name, time);
+      if (age > LONG_AGO_MS) continue;
       await flush(join(folder, name)).catch((error) => {
         if (existsSync(join(folder, name))) throw error;
       });
@@ -32,10 +38,17 @@ export function keepOnDisk(folder: string): () => Promise<void> {
   }
 
   async function flushAll(): Promise<void> {
+    const checkpoint = timeOf(CONTROL);
     await flushChanged(filesIn(LOG));
-    if (flushed.get(CONTROL) === timeOf(CONTROL)) return;
+    if (checkpoint === undefined || flushed.get(CONTROL) === checkpoint) return;
     await flushChanged(filesIn().filter((name) => name !== CONTROL));
-    await flushChanged([CONTROL]);
+    // A later one may need more than has been flushed.
+    if (timeOf(CONTROL) !== checkpoint) return flushAll();
+    // At a stretch: PostgreSQL runs in this very process, and writes nothing meanwhile.
+    const control = openSync(join(folder, CONTROL), 'r+');
+    fsyncSync(control);
+    closeSync(control);
+    flushed.set(CONTROL, checkpoint);
   }
 
   let work: Promise<void> | undefined;
@@ -47,6 +60,7 @@ export function keepOnDisk(folder: string): () => Promise<void> {
       });
     return work;
   };
+  await flushNow();
   const timer = setInterval(flushNow, EVERY_MS).unref();
   return async () => {
     clearInterval(timer);

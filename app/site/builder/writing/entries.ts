@@ -32,7 +32,11 @@ export function replace(
   waits?: ForNextLetter,
 ): void {
   texts.splice(from, count, ...entries);
-  if (left?.entries.texts === texts && left.index >= from) left.index += entries.length - count;
+  if (left?.entries.texts === texts && left.index >= from) {
+    // One that was joined to another has gone.
+    if (left.index < from + count) left = undefined;
+    else left.index += entries.length - count;
+  }
   changed();
   const editor = editors()[index];
   if (editor instanceof HTMLElement) editor._editor?.focus(caretAt(at), waits);

@@ -638,6 +638,20 @@ test('Enter within a note takes the words behind it into the next, and notes tha
   ]);
 });
 
+test('a note that was cut and then joined to the next takes no other along when it is pasted', async () => {
+  const page = await openBuilder();
+  await newFromMenu(page, '#bxSermonBtn', 'Quick Points');
+  await firstNotes(page).click();
+  await keys(page, 'alpha{Enter}beta{Enter}gamma{Enter}delta');
+  const texts = page.locator('.bx-qp-bullet-editor .bx-editor-content');
+  await texts.first().click({ clickCount: 3 });
+  const cut = await copy(page, 'cut');
+  await keys(page, '{Delete}{End}{Enter}');
+  await paste(page, cut);
+  const [doc] = await savedDocs(page);
+  expect(doc?.quickPoints[0]?.bullets.map(sketch)).toEqual(['p(beta)', 'p(alpha)', 'p(gamma)', 'p(delta)']);
+});
+
 test('Enter between two verses of a quotation parts it within its note, as it does in a section', async () => {
   const notes = withBlocks('', [verseParagraph('John 1:50-51', 'one two [51] three')]);
   for (const doc of [

@@ -50,6 +50,25 @@ test('phrases, exclusions, the scope and the cap', async () => {
   expect([await found(page, 'a'), await statusOf(page)]).toEqual([[], '']);
 });
 
+test('verses with the phrase come first, and then all that have its words', async () => {
+  const page = await openPage('/explorer/?mode=search');
+  const labour = await found(page, 'labour in vain');
+  expect(labour[0]).toBe('Psalms 127:1');
+  expect(labour.slice(4)).toContain('1 Corinthians 15:58');
+  expect(await statusOf(page)).toBe('8 results');
+  expect((await found(page, 'gold silver')).slice(0, 3)).toEqual([
+    'Ezra 1:10',
+    '1 Corinthians 3:12',
+    'Genesis 13:2',
+  ]);
+  expect(await statusOf(page)).toBe('164 results');
+  await found(page, 'bread wine');
+  const texts = await page.locator('.exp-hit .hub-quote').allTextContents();
+  expect(texts.filter((text) => !/bread.*wine|wine.*bread/i.test(text))).toEqual([]);
+  expect(await found(page, 'jesus wept')).toEqual(['John 11:35', 'Matthew 26:75', 'Mark 14:72']);
+  expect(await found(page, '"gold silver"')).toEqual(['Ezra 1:10', '1 Corinthians 3:12']);
+});
+
 test("a psalm's title is searched, but goes to no other tool as words of its first verse", async () => {
   const page = await openPage('/explorer/?mode=search');
   expect(await found(page, '"came unto him, after he had gone in to Bath-sheba"')).toEqual(['Psalms 51:1']);

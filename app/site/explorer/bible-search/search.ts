@@ -1,13 +1,15 @@
 import { followMarks } from '../../highlights/core/follow-marks';
 import { missingFor } from '../../lib/bible/absent-books';
 import { type Book, books } from '../../lib/bible/books';
-import { loadNearestAids, nearestVerses } from '../../lib/bible/nearest-verses';
+import { loadNearestAids, nearestVerses, withNearest } from '../../lib/bible/nearest-verses';
 import {
   mayMeanOthers,
   readingsOf,
   type TextTerms,
+  tellingTerms,
   versesWith,
   wholeWordsFirst,
+  wordsApart,
 } from '../../lib/bible/text-search';
 import { searchedText, type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { loadTextSearch, loadWholeText, type TextSearch } from '../../lib/bible/whole-text';
@@ -44,7 +46,10 @@ async function read(own: Search): Promise<void> {
   if (search === own) draw();
 }
 
-/** Lists what has the words as they were typed. Where nothing has, a verse may be remembered nearly right. */
+/**
+ * Lists what has the words as they were typed, and then what has them apart. Where nothing has the first, a verse may be remembered
+ * nearly right.
+ */
 async function find(own: Search): Promise<void> {
   const inScope = booksInScope();
   for (const reading of readingsOf(own.q)) {
@@ -53,17 +58,24 @@ async function find(own: Search): Promise<void> {
     if (search !== own) return;
     if (own.hits.length > 0) break;
   }
+  const quoted = own.hits;
+  const words = wordsApart(own.q);
+  if (words) {
+    own.terms = [...own.terms, ...tellingTerms(words)];
+    await scan(own, words, inScope);
+    if (search !== own) return;
+  }
   // "The wisdom of Solomon" is a book of other Bibles, and stands in verses of this one.
-  if (missingFor(own.q) || !mayMeanOthers(own.q, own.hits.length)) return;
+  if (missingFor(own.q) || !mayMeanOthers(own.q, quoted.length)) return;
   showWaiting(own, 'all verses');
   const [rowsOf, aids] = await Promise.all([loadWholeText(), loadNearestAids()]);
   const nearest = nearestVerses(own.q, own.hits.length, inScope, rowsOf, aids);
-  const others = nearest.verses
-    .map(({ book, row }) => hitOf(book, row))
-    .filter(({ ref }) => own.hits.every((hit) => hit.ref !== ref));
-  own.hits = [...own.hits, ...others];
+  const found = { quoted, apart: own.hits.slice(quoted.length) };
+  Object.assign(
+    own,
+    withNearest(found, words, nearest, hitOf, ({ ref }) => ref, RESULT_CAP),
+  );
   own.terms = [...own.terms, ...nearest.terms];
-  if (others.length > 0) own.remark = nearest.remark;
 }
 
 async function scan(own: Search, terms: TextTerms, inScope: Book[]): Promise<void> {

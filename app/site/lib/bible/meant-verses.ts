@@ -8,6 +8,8 @@ const MOST_VERSES = 100;
 const MOST_RENOWN = 10;
 /** How much renown a verse gains by opening with the text: whoever remembers one begins as it does. */
 const OPENING = 3;
+/** A verse that is as like a text has all its words, but for what is lost in adding. */
+const ALL_WORDS = 0.999;
 
 /**
  * The verses that a text quotes, those first that others lead to most; then those that come nearest to it, where they may
@@ -31,7 +33,10 @@ export function meantVerses(
     .map((verse) => ({ verse, rank: rankOf(verse) }))
     .sort((a, b) => b.rank - a.rank)
     .map(({ verse }) => verse);
-  return mayMeanOthers(text, quoted.length) ? [...new Set([...quoted, ...found])] : quoted;
+  const others = mayMeanOthers(text, quoted.length)
+    ? found
+    : found.filter(({ likeness }) => likeness > ALL_WORDS);
+  return [...new Set([...quoted, ...others])];
 }
 
 function versesWithTerms(text: string, rowsOf: (id: string) => VerseRow[] | undefined): FoundVerse[] {

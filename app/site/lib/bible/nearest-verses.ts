@@ -14,7 +14,7 @@ import {
   searchWords,
   wordsFoundIn,
 } from './remembered';
-import { isQuestion, NOT_WORD_FOR_WORD, soughtIn, unquoted, wishIn } from './text-search';
+import { isQuestion, NOT_WORD_FOR_WORD, soughtIn, type TextTerms, unquoted, wishIn } from './text-search';
 import type { VerseRow } from './verse-text';
 
 /** So much of a question stands together in a verse that may be meant by its words. */
@@ -67,6 +67,29 @@ export function nearestVerses(
   if (quoted.length > 0) return { verses: quoted, terms: [query], remark: '' };
   const areOriginals = originalsIn(query, aids).length > 0;
   return { verses, terms: wordsFoundIn(verses, search), remark: remarkOn(found, areOriginals) };
+}
+
+/**
+ * What a search lists in all: the verses with the very phrase, then those that have its words apart, the likeliest first, and last
+ * those that may be meant instead. Where verses have both of two words, none is meant that has only one.
+ */
+export function withNearest<Hit>(
+  { quoted, apart }: { quoted: Hit[]; apart: Hit[] },
+  words: TextTerms | undefined,
+  nearest: NearestVerses,
+  hitOf: (book: Book, row: VerseRow) => Hit,
+  nameOf: (hit: Hit) => string,
+  most: number,
+): { hits: Hit[]; remark: string } {
+  const hasAll = ({ row }: { row: VerseRow }) => words !== undefined && soughtIn(words).isIn(row[2]);
+  const asHits = (verses: NearestVerses['verses']) => verses.map(({ book, row }) => hitOf(book, row));
+  const known = [...quoted, ...asHits(nearest.verses.filter(hasAll)), ...apart];
+  const isPair = words?.pos.length === 2 && known.length > 0;
+  const others = isPair ? [] : asHits(nearest.verses.filter((verse) => !hasAll(verse)));
+  const byName = new Map([...known, ...others].map((hit) => [nameOf(hit), hit]));
+  const hits = [...byName.values()].slice(0, most);
+  const areAllKnown = hits.length <= new Set(known.map(nameOf)).size;
+  return { hits, remark: areAllKnown ? '' : nearest.remark };
 }
 
 /**

@@ -1,5 +1,13 @@
 import { expect, test } from 'vitest';
-import { cutAt, mayMeanOthers, parseTerms, readingsOf, versesWith, wholeWordsFirst } from './text-search';
+import {
+  cutAt,
+  mayMeanOthers,
+  parseTerms,
+  readingsOf,
+  versesWith,
+  wholeWordsFirst,
+  wordsApart,
+} from './text-search';
 import type { VerseRow } from './verse-text';
 
 const rows: VerseRow[] = [
@@ -88,6 +96,22 @@ test.each([
 ])('%s is sought as a word of its own first, and then within others', (query, places) => {
   const terms = readingsOf(query)[0] ?? { pos: [] };
   expect(wholeWordsFirst(terms).map((one) => placesOf(versesWith(one, rows, 30)))).toEqual(places);
+});
+
+test.each([
+  ['father mother', '2:2 3:1'],
+  ['thy mother', '3:1'],
+  ['father and mother', ''],
+  ['your lord', '2:1'],
+  ['gates hosts heads', '2:1'],
+  ['fat mot', ''],
+  ['"father mother"', undefined],
+  ['father mother -honour', undefined],
+  ['who is lord', undefined],
+  ['lord', undefined],
+])('beside the verses with the phrase %s, its words stand apart in %s', (query, places) => {
+  const terms = wordsApart(query);
+  expect(terms && placesOf(versesWith(terms, rows, 30))).toBe(places);
 });
 
 test('a search ends when it has enough', () => {

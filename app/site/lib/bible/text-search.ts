@@ -1,6 +1,7 @@
 import { onceEach } from '../basics/once-each';
 import { isFiller } from './filler';
 import { strongsMeant } from './lexicon';
+import { needIn } from './need';
 import { writtenOut } from './short-words';
 import { inEachAge, inOldWords, spellingsOf } from './spellings';
 import { searchedText, type VerseRow, verseText } from './verse-text';
@@ -16,6 +17,8 @@ export interface TextTerms {
   neg?: string[];
   /** Whether all stand there as whole words, or at least one only as a part of another. Otherwise, it may be either. */
   areWhole?: boolean;
+  /** The phrase that the words would make together. Verses that have it are found already, and left out. */
+  phrase?: string;
 }
 
 /** Who says a word twice, as in "verily, verily", means both together. */
@@ -51,6 +54,25 @@ export function readingsOf(query: string): TextTerms[] {
   const sentence = writtenOut(query).toLowerCase();
   return [{ pos: [sentence.replace(/[a-z'’]+/g, (word) => inOldWords(word))] }];
 }
+
+/**
+ * The words of a query wherever they stand in a verse: what comes after the verses that have them side by side. There is no such
+ * reading where the very phrase is meant, or where the words only ask for something.
+ */
+export function wordsApart(query: string): TextTerms | undefined {
+  const [together] = readingsOf(query);
+  const words = parseTerms(writtenOut(query)).pos;
+  if (words.length < 2 || isLiteral(query) || strongsMeant(query).length > 0) return undefined;
+  if (isQuestion(query) || OPENS_QUESTION.test(query) || needIn(query)) return undefined;
+  return { pos: words.map(inOldWords), areWhole: true, phrase: together?.pos[0] ?? '' };
+}
+
+/** However short it is: "how to pray". */
+const OPENS_QUESTION = /^(?:how|what|why|who|when|where|which)\b/i;
+
+/** Which of the words are marked where they stand apart: "in" and "the" are everywhere. */
+export const tellingTerms = ({ pos }: TextTerms): string[] =>
+  pos.filter((term) => !isFiller(term.replace(/\|.*/, '')));
 
 /** What a search that ends somewhere looks for, one after the other: "said" would hide the town of Ai. */
 export function wholeWordsFirst(terms: TextTerms): TextTerms[] {
@@ -123,10 +145,10 @@ export const asInText = (words: string) =>
 const HYPHEN_IN_WORD = /(?<=[a-z])[-\u2010\u2011](?!ward\b|heirs\b)/g;
 
 /** What the terms mean, for a search that asks book after book for the same ones. */
-export const soughtIn = onceEach(({ pos, neg = [], areWhole }: TextTerms) => {
+export const soughtIn = onceEach(({ pos, neg = [], areWhole, phrase = '' }: TextTerms) => {
   const sought = (term: string) => soughtOf(term, areWhole);
   const wanted = pos.map(sought);
-  const unwanted = neg.map(sought);
+  const unwanted = [...neg.map(sought), soughtOf(phrase)];
   const wholeWords = areWhole === false ? pos.map((term) => soughtOf(term, true)) : undefined;
   return {
     /** The text has a Greek or Hebrew word by its Strong's number. */

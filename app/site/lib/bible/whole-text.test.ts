@@ -5,7 +5,7 @@ import { type Book, books } from './books';
 import { parseDataFile } from './data-file';
 import { numbered } from './numbered-text';
 import { readPassages } from './references';
-import { readingsOf, versesWith } from './text-search';
+import { readingsOf, versesWith, wordsApart } from './text-search';
 import { runningText, searchedText, titleText, type VerseRow } from './verse-text';
 import { passageReader, textSearch, unpackText } from './whole-text';
 
@@ -38,7 +38,7 @@ test('a search of it finds the same as one of the books', () => {
     'stumbling block',
     "father's",
   ];
-  const readings = queries.flatMap(readingsOf);
+  const readings = [...queries.flatMap(readingsOf), wordsApart('fear not') ?? { pos: [] }];
   for (const book of books.filter(({ id }) => ['GEN', 'PSA', 'JHN', 'ROM'].includes(id))) {
     const rows = rowsIn(book);
     for (const terms of readings) {

@@ -89,6 +89,8 @@ export function textSearch(text: WholeText): TextSearch {
   const tokensOf = verseReader(text);
   /** Without the Strong's numbers: "40" stands in many of them. */
   const written = text.words.map((word) => (isStrongs(word) ? '' : word.toLowerCase()));
+  /** The same words are looked for side by side, and then apart. */
+  let latest: { sought: string; verses: boolean[] } | undefined;
   const haveWords = onceEach((terms: TextTerms) => {
     const { numbers, words } = soughtIn(terms);
     const bits = new Int32Array(written.length + 1);
@@ -97,11 +99,14 @@ export function textSearch(text: WholeText): TextSearch {
       return haveAll(text.numbers, bits, 1);
     }
     const wanted = words.slice(0, MOST_WORDS).map(({ inWord }) => inWord);
+    const sought = wanted.map(String).sort().join(' ');
+    if (latest?.sought === sought) return latest.verses;
     written.forEach((word, place) => {
       if (word)
         bits[place + 1] = wanted.reduce((bits, one, bit) => (one.test(word) ? bits | (1 << bit) : bits), 0);
     });
-    return haveAll(text.numbers, bits, 2 ** wanted.length - 1);
+    latest = { sought, verses: haveAll(text.numbers, bits, 2 ** wanted.length - 1) };
+    return latest.verses;
   });
   return (terms, book, limit) => {
     const { numbers, isIn } = soughtIn(terms);

@@ -2,7 +2,7 @@ import { debounced } from '../../lib/basics/timing';
 import { bookBegunBy } from '../../lib/bible/book-names';
 import { type Book, bookById, books } from '../../lib/bible/books';
 import { createLoader } from '../../lib/bible/data-file';
-import { loadNearestAids, nearestVerses } from '../../lib/bible/nearest-verses';
+import { loadNearestAids, nearestVerses, withNearest } from '../../lib/bible/nearest-verses';
 import { needIn } from '../../lib/bible/need';
 import { bookName } from '../../lib/bible/shown-name';
 import { asWritten } from '../../lib/bible/spoken';
@@ -10,8 +10,10 @@ import {
   mayMeanOthers,
   readingsOf,
   type TextTerms,
+  tellingTerms,
   versesWith,
   wholeWordsFirst,
+  wordsApart,
 } from '../../lib/bible/text-search';
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
 import { loadTextSearch, loadWholeText } from '../../lib/bible/whole-text';
@@ -205,7 +207,6 @@ async function search(): Promise<void> {
     return load(id);
   };
   const collect = async (reading: TextTerms) => {
-    terms = reading.pos;
     for (const [place, book] of inScope.entries()) {
       const left = MAX_HITS - hits.length;
       if (left === 0) return;
@@ -216,20 +217,26 @@ async function search(): Promise<void> {
 
   // A reference is meant as such, and its words are looked for only as they stand.
   for (const reading of readingsOf(query).slice(0, isReference ? 1 : undefined)) {
+    terms = reading.pos;
     for (const terms of wholeWordsFirst(reading)) await collect(terms);
     if (hits.length > 0 || !isLatest()) break;
   }
+  const quoted = [...hits];
+  const words = isReference || !isLatest() ? undefined : wordsApart(query);
+  if (words) {
+    terms = [...terms, ...tellingTerms(words)];
+    await collect(words);
+  }
   // Of the whole Bible, what comforts whoever types it stands among the answers.
   const isAnswered = isWhole && needIn(query);
-  if (!isReference && !isAnswered && mayMeanOthers(query, hits.length) && isLatest()) {
+  if (!isReference && !isAnswered && mayMeanOthers(query, quoted.length) && isLatest()) {
     const [rowsOf, aids] = await Promise.all([searchText ? loadWholeText() : loadedRows, loadNearestAids()]);
     const nearest = nearestVerses(query, hits.length, inScope, rowsOf, aids);
-    const others = nearest.verses
-      .map(({ book, row }) => hitOf(book.id, row))
-      .filter(({ text }) => hits.every((hit) => hit.text !== text));
-    hits.push(...others.slice(0, MAX_HITS - hits.length));
+    const found = { quoted, apart: hits.slice(quoted.length) };
+    const listed = withNearest(found, words, nearest, ({ id }, row) => hitOf(id, row), refOf, MAX_HITS);
+    hits.splice(0, hits.length, ...listed.hits);
     terms = [...terms, ...nearest.terms];
-    if (others.length > 0) remark = nearest.remark;
+    remark = listed.remark;
   }
   // "The wisdom of Solomon" is a book of other Bibles, and stands in verses of this one.
   remark ||= targets[0]?.missing ?? '';

@@ -169,7 +169,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     const letter = focusNode.data[focusOffset + step];
     const writing = surface.writing();
     const line = writing.lines[placeAt(writing.lines, writing.caret.focus).index];
-    const isWaiting = writing.marks || writing.beside;
+    const isWaiting = writing.marks || writing.beside || writing.filled;
     return !!letter && letter !== '\n' && !isWaiting && !!line && !isVerse(line.kind) && lengthOf(line) > 1;
   }
 

@@ -1,4 +1,5 @@
 import { caretAt } from '../../lib/writing/caret';
+import type { Gap } from '../../lib/writing/spaces';
 import { plainText } from '../core/rich-text/plain';
 import type { RichText } from '../core/types';
 import { asOneStep, noteWhereItLeads } from '../documents/history';
@@ -46,9 +47,9 @@ export function replace(
 export const beginEntry = (entries: Entries, index: number) => replace(entries, [index, 0], ['']);
 
 /** Joins an entry to the one below it, which may be empty, as may be both. */
-function joinEntries(entries: Entries, index: number): void {
+function joinEntries(entries: Entries, index: number, before?: Gap): void {
   const [one = '', other = ''] = entries.texts.slice(index);
-  const { text, at, beside } = joined(one, other);
+  const { text, at, beside } = joined(one, other, before);
   replace(entries, [index, 2], [text], index, at, { beside });
 }
 
@@ -94,7 +95,7 @@ export const entryKeys = (entries: Entries, index: number, first?: (event: Keybo
     event.preventDefault();
     // An undo leads back to the caret, and the news of where that has moved may still be on its way.
     editor?.focus();
-    if (isJoining) joinEntries(entries, above);
+    if (isJoining) joinEntries(entries, above, editor?.waits().beside);
     else partEntry(entries, index, editor);
   });
 

@@ -558,6 +558,18 @@ test('quick points', async () => {
   expect(await page.locator('#metaWords').textContent()).toBe('8 words');
 });
 
+test('a note that is joined to another behind an erased word is parted from the words before that', async () => {
+  const page = await openBuilder();
+  await newFromMenu(page, '#bxSermonBtn', 'Quick Points');
+  const bullets = async () => (await savedDocs(page))[0]?.quickPoints[0]?.bullets.map(sketch);
+  await page.locator('#docTitle').fill('Rooted');
+  await keys(page, '{Enter}In love{Tab}Roots{Enter}alpha first{Enter}beta');
+  await keys(page, '{ArrowUp}{End}{Control+Shift+ArrowLeft}{Delete*2}');
+  expect(await bullets()).toEqual(['p(alpha beta)']);
+  await keys(page, 'and');
+  expect(await bullets()).toEqual(['p(alpha and beta)']);
+});
+
 test('quick points are written by keyboard alone, from title to title, and their notes as in one list', async () => {
   const page = await openBuilder();
   await newFromMenu(page, '#bxSermonBtn', 'Quick Points');

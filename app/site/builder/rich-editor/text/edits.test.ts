@@ -1044,6 +1044,10 @@ test.each([
   ['p(the ^organ|.)', ['Backspace', 'Delete', 'piano'], 'p(the piano|)'],
   ['p(a ^cake|, tea)', ['Backspace', 'Delete', 'pie', ','], 'p(a pie,| tea)'],
   ['p(a ^cake|, tea)', ['Backspace', 'Delete', 'Delete', 'pie'], 'p(a pie|tea)'],
+  // and where something is typed by mistake
+  ['p(It ^is| us)', ['Backspace', ' ', 'Backspace', 'was'], 'p(It was| us)'],
+  ['p(It ^is| us)', ['Backspace', ',', 'Backspace', 'was'], 'p(It was| us)'],
+  ['p(a ^cake|, tea)', ['Backspace', ',', 'Backspace', 'pie'], 'p(a pie|, tea)'],
   // and parts those between which nothing is left
   ['p(a ^cake|,tea)', ['Backspace', 'Delete'], 'p(a |tea)'],
   ['p(a ^cake|,tea)', ['Backspace', 'Delete', 'pie'], 'p(a pie| tea)'],

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { caretAt } from '../../../lib/writing/caret';
+import type { Gap } from '../../../lib/writing/spaces';
 import { blocksOf, linesOf } from '../../core/rich-text/lines';
 import { parseInitialContent } from '../../core/rich-text/tree';
 import type { RichText } from '../../core/types';
@@ -21,8 +22,11 @@ test.each([
   ['p(a) verse(b)', 'p(c)', 'p(a) verse(b) p(|c)'],
   ['p(a) verse(b) p()', 'p(c)', 'p(a) verse(b) p(|c)'],
   ['p(a)', 'verse(b)', 'p(a) verse(|b)'],
-])('%s and %s are joined', (one, other, after) => {
-  const { text, at } = joined(stored(one), stored(other));
+  // a space that has gone with the word before the caret parts them
+  ['p(a)', 'p(b)', 'p(a |b)', 'gap before' as const],
+  ['p(a)', 'p(.)', 'p(a|.)', 'gap before' as const],
+])('%s and %s are joined', (one, other, after, before?: Gap) => {
+  const { text, at } = joined(stored(one), stored(other), before);
   expect(drawn(text, at)).toBe(after);
 });
 

@@ -1,6 +1,6 @@
 import { runsBetween } from '../../../lib/basics/runs';
 import { type Caret, endsOf } from '../../../lib/writing/caret';
-import { arePoints, type Gap } from '../../../lib/writing/spaces';
+import { arePoints, type Gap, isMissing, needSpace } from '../../../lib/writing/spaces';
 import { isBetweenVerses } from '../../core/rich-text/citing';
 import {
   blocksOf,
@@ -39,17 +39,24 @@ export function isAmidVerses(text: RichText, { anchor, focus }: Caret): boolean 
   return anchor === focus && isBetweenVerses(lines[index] as Line, offset);
 }
 
-/** Two entries as one, the place between their words, and the space that parts them there. */
-export function joined(one: RichText, other: RichText): { text: RichText; at: number; beside?: Gap } {
+/** Two entries as one, the place between their words, and the space that parts them there, or that the next ones lack as they did before. */
+export function joined(
+  one: RichText,
+  other: RichText,
+  before?: Gap,
+): { text: RichText; at: number; beside?: Gap | undefined } {
   const [above, below] = [linesIn(one), linesIn(other)];
   const end = lengthOfAll(above);
   const { lines } = put([...above, ...below], end, end + 1, textPiece());
   // Nobody's own words become a part of a verse.
   const isApart = lines.length === above.length + below.length;
   if (isApart) return { text: textOf(lines), at: end + 1 };
-  if (!arePoints(...wordsBeside(lines, end))) return { text: textOf(lines), at: end };
+  const missing = isMissing(before) ? before : undefined;
+  if (!(missing ? needSpace : arePoints)(...wordsBeside(lines, end)))
+    return { text: textOf(lines), at: end, beside: missing };
   const spaced = put(lines, end, end, textPiece({ type: 'text', text: ' ' }));
-  return { text: textOf(spaced.lines), at: end, beside: 'space behind' };
+  const text = textOf(spaced.lines);
+  return missing ? { text, at: spaced.end, beside: 'gap behind' } : { text, at: end, beside: 'space behind' };
 }
 
 /**

@@ -90,6 +90,8 @@ export interface Waiting {
   relisted?: Waiting['left'];
   /** What has become of the spaces at the caret. */
   beside?: Gap | undefined;
+  /** The text before a space or a sign was typed where words had been taken out, and behind that. One key leads back there. */
+  filled?: { from: Writing; to: Writing } | undefined;
   /** Points that have been pasted as whole lines, and end where the caret stands, before the next one. Tab means them. */
   pasted?: Caret | undefined;
   /** What the verse said when the writer went into it. */

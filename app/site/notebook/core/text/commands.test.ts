@@ -694,6 +694,11 @@ test.each([
   ['the organ|.', ['Control+Backspace', 'Control+Backspace', 'Piano'], 'Piano|.'],
   ['a cake|, tea', ['Control+Backspace', 'Delete', 'pie,'], 'a pie,| tea'],
   ['a cake|, tea', ['Control+Backspace', 'Delete', 'Delete', 'pie'], 'a pie|tea'],
+  ['- a| **b** c', ['Enter', 'x'], '- a \n- x| **b** c'],
+  ['- a| **b** c', ['Enter', 'x', 'y'], '- a \n- xy| **b** c'],
+  ['- **a**| b', ['Enter', 'x', 'y'], '- **a** \n- xy| b'],
+  ['- **a|** b', ['Enter', 'x', 'y'], '- **a** \n- **xy|** b'],
+  ['**a|** b', ['Enter', 'x', 'y'], '**a** \n**xy|** b'],
   // and where something is typed by mistake
   ['It is| us', ['Control+Backspace', ' ', 'Backspace', 'was'], 'It was| us'],
   ['It is| us', ['Control+Backspace', ',', 'Backspace', 'was'], 'It was| us'],
@@ -770,7 +775,7 @@ test.each([
   ['**a**|_ b _', ['Enter'], '**a**\n|_ b _'],
   ['__a__: __b__|', ['Enter'], '__a__: __b__\n|'],
   ['- x ** y **|', ['Enter'], '- x ** y **\n- |'],
-  ['_a **b|** c_', ['Enter'], '_a **b**_\n| _c_'],
+  ['_a **b|** c_', ['Enter'], '_a **b**_ \n_|c_'],
   // headings, quotations, lists
   ['a\nSu|b\nc', ['h1'], 'a\n# Su|b\nc'],
   ['# Su|b', ['h2'], '## Su|b'],

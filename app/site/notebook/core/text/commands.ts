@@ -66,8 +66,10 @@ function cutting(command: Command): Command {
 function behindSpace(written: Written): Written {
   const { text, caret, gap } = written;
   const [before, behind] = wordsBeside(text, ...endsOf(caret));
-  const spaces = /^ +(?=\S)/.exec(behind)?.[0].length;
   const [from, to] = endsOf(caret);
+  // Signs that end at the caret belong to the words before it.
+  const areEnding = from === to && marksToType(written).length > 0;
+  const spaces = (areEnding ? /^[*_]* +(?=\S)/ : /^ +(?=\S)/).exec(behind)?.[0].length;
   // Those before a line's sign part no words.
   if (gap || !spaces || (from < to && isLineStart(text, to))) return written;
   // What is left of another line stays one.
@@ -115,7 +117,10 @@ function goOnBelow(target: Written): Written | undefined {
   if (line === '• *') return replaced(written.text, [start, start + line.length], '* * *\n');
   const begun = `${before}\n${signBelow(written)}`;
   const made = replaced(text, [start, start + line.length], begun + after);
-  const next = recounted(written, { ...made, caret: caretAt(start + begun.length + signs) });
+  const next = recounted(written, {
+    ...made,
+    caret: caretAt(start + begun.length + (isAsItWas ? 0 : signs)),
+  });
   return whole ? { ...next, whole } : next;
 }
 

@@ -157,6 +157,10 @@ const areGlued = ({ lines, end }: ReturnType<typeof put>) =>
 /** Takes out what stands between two positions. A key that is held too long stops at a verse into which the writer hasn't gone. */
 export function erase(writing: Writing, from: number, to: number, isMoved = false): Writing {
   if (isClosed(writing, from, to)) return writing;
+  const { filled, lines, caret } = writing;
+  const isLast =
+    filled && to === from + 1 && sameJson(caretAt(to), caret) && sameJson(filled.to.caret, caret);
+  if (isLast && sameJson(blocksOf(filled.to.lines), blocksOf(lines))) return filled.from;
   const made = partedStill(eraseOpen(writing, from, to, isMoved), writing);
   return isAtVerse(made) && !isAtVerse(writing) ? { ...made, closed: wordsAt(made) } : made;
 }

@@ -48,7 +48,15 @@ function endsVerse(writing: Writing, text: string): boolean {
   return isAtVerseEnd(writing) && !isBehindVerse(writing) && (isQuoteOpen || [...text].every(isEndSign));
 }
 
-export function type(before: Writing, text: string): Writing {
+export function type({ filled, ...before }: Writing, text: string): Writing {
+  const made = typeHere(before, text);
+  const isFilled = isMissing(before.beside) && before.caret.anchor === before.caret.focus;
+  return isFilled && (text === ' ' || isEndSign(text))
+    ? { ...made, filled: { from: before, to: made } }
+    : made;
+}
+
+function typeHere(before: Writing, text: string): Writing {
   // Nobody's paragraph begins with a space.
   if (text === ' ' && before.isVersesLine) return before;
   const [start, end] = endsOf(before);

@@ -467,7 +467,9 @@ test.each(Object.entries(SOURCES))(
     };
     const note = receivedNote(gift as InboxItem);
     expect(note).toMatchObject({ title: sent.name, gift: 'From Ann: “For Sunday”' });
-    expect(note.refs.map((card) => decodeURIComponent(cardLink(card)))).toEqual([sent.link]);
+    // Those of several books are there one by one.
+    const links = sent.kind === 'verse' ? sent.link.replaceAll('; ', '\n/read/?ref=') : sent.link;
+    expect(note.refs.map((card) => decodeURIComponent(cardLink(card)))).toEqual(links.split('\n'));
   },
 );
 

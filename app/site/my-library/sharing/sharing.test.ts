@@ -144,6 +144,17 @@ test.each([
   },
 );
 
+test('the passages of a friend’s event have a card for each book, so that each is quoted with its own name', () => {
+  const ref = 'Isaiah 53:5; Matthew 27:35-36; John 19:30';
+  const text =
+    'Isaiah 53:5. But he was wounded\nMatthew 27:35. And they crucified him\n36. And sitting down\nJohn 19:30. It is finished';
+  expect(received('qv_resource', { type: 'verse', title: ref, ref, text }).refs).toMatchObject([
+    { ref: 'Isaiah 53:5', text: '53:5 But he was wounded' },
+    { ref: 'Matthew 27:35-36', text: '27:35 And they crucified him\n\n27:36 And sitting down' },
+    { ref: 'John 19:30', text: '19:30 It is finished' },
+  ]);
+});
+
 test('a friend’s sermon or research is a note with its text, where it is kept as one', () => {
   const sections = [
     { title: 'Abide', notes: 'In the vine', verses: [{ ref: 'John 15:4', txt: 'Abide in me' }] },

@@ -10,7 +10,7 @@ import { lastWriting, writersAfter, writersAt } from '../../lib/store/writers';
 import { cleanTags } from '../../research/core/text';
 import { isEnvelope } from './envelope';
 import { saveHistory } from './history';
-import { isSameThing, keptText, nameOfCard, passagesOf } from './references/parse';
+import { isSameThing, keptCards, nameOfCard, passagesOf } from './references/parse';
 import type { NotebookDb, NotebookNote, NoteRef } from './types';
 
 /** What a new note is called until its user names it. */
@@ -31,7 +31,7 @@ type NoteContent = Pick<NotebookNote, 'title' | 'body' | 'refs' | 'crossRefs'>;
 export function isSameNote(one: NoteContent, other: NoteContent): boolean {
   const contentIn = ({ title, body, refs, crossRefs = [] }: NoteContent) =>
     JSON.stringify([
-      ...[title, body, refs.map((card) => [card.ref, keptText(card, card.text), card.link])],
+      ...[title, body, refs.flatMap(keptCards).map((card) => [card.ref, card.text, card.link])],
       crossRefs.map(({ ref, reason }) => [ref, reason]),
     ]);
   return one.title === other.title && contentIn(one) === contentIn(other);
@@ -260,7 +260,7 @@ export function noteFrom(
     insertOverride,
   }: Record<string, unknown>): NoteRef => ({
     ref: asText(ref),
-    text: keptText({ ref: asText(ref), link: asText(link) }, asText(text)),
+    text: asText(text),
     sourceTool: asText(sourceTool) || unnamed.sourceTool,
     addedAt: asTime(addedAt) || now,
     ...(asText(link) && { link: asText(link) }),
@@ -271,7 +271,9 @@ export function noteFrom(
     title: asText(title) || unnamed.title,
     body: asText(body),
     // A document of a live study may name a passage alone.
-    refs: listIn(refs).map((ref) => card(isRecord(ref) ? { ...ref, ref: ref.ref || ref.refStr } : { ref })),
+    refs: listIn(refs)
+      .map((ref) => card(isRecord(ref) ? { ...ref, ref: ref.ref || ref.refStr } : { ref }))
+      .flatMap(keptCards),
     tags: cleanTags(tags),
     folder: '',
     createdAt: now,

@@ -5,6 +5,7 @@ import {
   holdsRef,
   type Reference,
   readPassages,
+  readReferences,
   writePassages,
 } from '../../../lib/bible/references';
 import { type VerseRow, verseText } from '../../../lib/bible/verse-text';
@@ -51,11 +52,22 @@ export const passagesOf = onceEach((card: CardName): string =>
   card.link || numberOf(card) ? '' : writePassages(readPassages(card.ref)),
 );
 
-/** What a card says, with its verses told apart as the notebook does it, whichever tool has sent them. */
-export function keptText(card: CardName, text: string): string {
-  const verses = rowsOfText(passagesOf(card), text);
-  const isOneBook = verses.every(({ book }) => book === verses[0]?.book);
-  return verses.length > 1 && isOneBook ? cardText(verses.flatMap(({ rows }) => rows)) : text;
+/**
+ * What a card becomes in the notebook, whichever tool has sent it: its verses are told apart as the notebook does it, and those of
+ * each book have a card of their own. In one together, only the first would be quoted, and the others pass for the user's words.
+ */
+export function keptCards<Kept extends CardName & Pick<NoteRef, 'text'>>(card: Kept): Kept[] {
+  const verses = rowsOfText(passagesOf(card), card.text);
+  if (verses.length < 2) return [card];
+  const rowsIn = (name?: string) => verses.flatMap(({ book, rows }) => (book === name ? rows : []));
+  const references = readReferences(passagesOf(card));
+  if (references.length < 2) return [{ ...card, text: cardText(rowsIn(verses[0]?.book)) }];
+  const cards = references.map((reference) => ({
+    ...card,
+    ref: cardName(reference),
+    text: cardText(resolveVerses(rowsIn(reference.book.name), reference.spec)),
+  }));
+  return cards.every(({ text }) => text) ? cards : [card];
 }
 
 /** What a card is called wherever it is shown: its passages have one form in all tools. */

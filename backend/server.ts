@@ -117,7 +117,7 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
     server.closeAllConnections();
   };
   try {
-    const { database, realtime, flushLast } = await opening;
+    const { database, realtime, close } = await opening;
     let nextCopy = 0;
     const tidy = async () => {
       await database.tidy();
@@ -149,8 +149,7 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
         clearInterval(timer);
         realtime.close();
         // The port stays taken until the database is closed: two must never have it open.
-        await database.close();
-        await flushLast?.();
+        await close();
         stopListening();
       },
     };
@@ -192,7 +191,9 @@ async function openParts(options: BackendOptions, origin: string, keys: BackendK
   const { mostSignUps = MOST_SIGN_UPS, passwordCost = PASSWORD_COST } = options;
   const database = options.database ?? (await Database.on(await openFolder(databaseFolder(options))));
   // Before anybody is told that something is kept.
-  const flushLast = options.database ? undefined : await keepOnDisk(databaseFolder(options));
+  const close = options.database
+    ? () => database.close()
+    : await keepOnDisk(databaseFolder(options), database);
   if (options.onBroken) database.onBroken = options.onBroken;
   database.watchdog = options.watchdog;
   const catalog = await readCatalog(database);
@@ -218,7 +219,7 @@ async function openParts(options: BackendOptions, origin: string, keys: BackendK
     ['storage', storageService(backend)],
     ['functions', functionService(backend)],
   ]);
-  return { database, realtime, services, memory: new Memory(), flushLast };
+  return { database, realtime, services, memory: new Memory(), close };
 }
 
 /** What browsers open by themselves: links in mails, files, and the last save of a page that closes. */

@@ -2,6 +2,7 @@ import { setImmediate } from 'node:timers/promises';
 import type { PGlite, Transaction } from '@electric-sql/pglite';
 import { Refusal } from '../http';
 import type { Claims } from '../tokens';
+import { LOG_KEEPER } from './folder';
 import { migrate } from './schema';
 import { readTables } from './soundness';
 import type { Watchdog } from './watchdog';
@@ -13,9 +14,6 @@ const LARGE = 2 ** 16;
 
 /** After so many bytes of large requests, the room of what they have overwritten is given back before it takes long. */
 const TIDY_AFTER = 2 ** 27;
-
-/** After so many there is a checkpoint: the log of changes is kept no longer than a few times that. */
-const CHECKPOINT_AFTER = 2 ** 25;
 
 /**
  * PostgreSQL inside this process. It has one connection, so transactions queue up: keep them short, and do what
@@ -33,9 +31,6 @@ export class Database {
 
   /** What large requests have brought since it was last tidied up, in bytes. */
   private untidied = 0;
-
-  /** The same since the last checkpoint. */
-  private logged = 0;
 
   private constructor(private readonly postgres: PGlite) {}
 
@@ -69,9 +64,7 @@ export class Database {
   /** Whoever writes much waits until it is tidied up after them. */
   private async write<T>(transact: () => Promise<T>, size: number): Promise<T> {
     this.untidied += size;
-    this.logged += size;
     if (this.untidied > TIDY_AFTER) await this.tidy();
-    else if (this.logged > CHECKPOINT_AFTER) await this.checkpoint();
     return transact();
   }
 
@@ -141,12 +134,29 @@ export class Database {
       await setImmediate();
       await this.postgres.exec(`vacuum ${name}`);
     }
-    await this.checkpoint();
+    await this.postgres.exec('checkpoint');
   }
 
-  private async checkpoint(): Promise<void> {
-    this.logged = 0;
-    await this.postgres.exec('checkpoint');
+  /** Where the log begins that PostgreSQL needs after a power cut, if its last checkpoint is on the disk by then. */
+  async lastCheckpoint(): Promise<string> {
+    const { rows } = await this.postgres.query<{ at: string }>(
+      'select redo_lsn::text as at from pg_control_checkpoint()',
+    );
+    return rows[0]?.at ?? '';
+  }
+
+  /** Keeps the log of changes from such a place on, and lets go of what comes before. */
+  async keepLogFrom(place: string): Promise<void> {
+    await this.postgres.query(
+      `select pg_create_physical_replication_slot($1, true)
+       where not exists (select from pg_replication_slots where slot_name = $1)`,
+      [LOG_KEEPER],
+    );
+    await this.postgres.query(
+      `select pg_replication_slot_advance(slot_name, $2::pg_lsn) from pg_replication_slots
+       where slot_name = $1 and restart_lsn < $2::pg_lsn`,
+      [LOG_KEEPER, place],
+    );
   }
 
   /** Fails where a table is damaged. */

@@ -17,6 +17,7 @@ import { setImmediate } from 'node:timers/promises';
 import { PGlite } from '@electric-sql/pglite';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { emptyDatabase } from '../testing';
+import { Database } from './database';
 import { keepCopy, needsCopy, openFolder } from './folder';
 import { keepOnDisk } from './on-disk';
 
@@ -91,7 +92,8 @@ test('a table whose file a power cut has emptied comes back from the copy, and i
 
 test('what a power cut leaves of the lock keeps no database closed', async () => {
   const folder = await usedFolder();
-  writeFileSync(join(folder, 'postmaster.pid'), '');
+  for (const name of ['postmaster.pid', 'pg_logical/replorigin_checkpoint'])
+    writeFileSync(join(folder, name), '');
   expect(await notesIn(folder)).toEqual(['copied', 'later']);
 });
 
@@ -131,14 +133,13 @@ test('what is written is on the disk soon, and a checkpoint is only once all tha
     return (await vi.importActual<typeof import('node:fs/promises')>('node:fs/promises')).open(path, flags);
   });
   vi.mocked(fsyncSync).mockImplementation(() => void flushed.push('checkpoint'));
-  const flushLast = await keepOnDisk(folder);
+  const close = await keepOnDisk(folder, await Database.on(postgres));
   await postgres.exec("insert into notes values ('last')");
   await vi.waitFor(() => expect(flushed).toContainEqual(expect.stringMatching(/^pg_wal/)), 5000);
   await postgres.exec('checkpoint');
   const { rows } = await postgres.query<{ path: string }>("select pg_relation_filepath('notes') as path");
-  await postgres.close();
   flushed.length = 0;
-  await flushLast();
+  await close();
   expect(flushed).toContain(rows[0]?.path);
   expect(flushed.at(-1)).toBe('checkpoint');
 });

@@ -18,6 +18,9 @@ import { readTables, wasClosed } from './soundness';
 
 const COPY_AFTER_HOURS = 24;
 
+/** The replication slot that keeps the log of changes until nobody needs it any more. */
+export const LOG_KEEPER = 'on_disk';
+
 /** With less room than this, a start may fail although nothing is wrong with the database. */
 export const ROOM_MEGABYTES = 64;
 
@@ -26,8 +29,6 @@ const SETTINGS = [
   'shared_buffers=16MB',
   'min_wal_size=2MB',
   'max_wal_size=32MB',
-  // But until the last checkpoint is on the disk, a power cut leads back to the one before it.
-  'wal_keep_size=128MB',
   // Nobody reads the log of errors. It is written letter by letter, and quotes whatever was sent.
   'log_min_messages=fatal',
 ];
@@ -47,8 +48,7 @@ export async function openFolder(folder: string): Promise<PGlite> {
     let postgres: PGlite | undefined;
     try {
       const most = wasClosed(folder) ? 1 : 'all';
-      // A power cut leaves it empty, and PostgreSQL then takes the folder for somebody else's. Nobody but this process has it.
-      rmSync(join(folder, 'postmaster.pid'), { force: true });
+      dropEmptied(folder);
       postgres = await PGlite.create(folder, POSTGRES_OPTIONS);
       await readTables(postgres, most);
       return postgres;
@@ -67,6 +67,17 @@ export async function openFolder(folder: string): Promise<PGlite> {
     renameSync(await makeDraft(folder), folder);
   }
   return PGlite.create(folder, POSTGRES_OPTIONS);
+}
+
+/** What a power cut may leave empty, though PostgreSQL does as well without it: else it wouldn't open the folder. */
+function dropEmptied(folder: string): void {
+  const files = ['postmaster.pid', 'pg_logical/replorigin_checkpoint', `pg_replslot/${LOG_KEEPER}/state`];
+  for (const file of files.filter(
+    (name) => statSync(join(folder, name), { throwIfNoEntry: false })?.size === 0,
+  )) {
+    const isKeeper = file.endsWith('state');
+    rmSync(join(folder, isKeeper ? dirname(file) : file), { recursive: true });
+  }
 }
 
 /** Only where the copy is sound and the folder isn't is it the folder's fault, and not the machine's. */

@@ -1,5 +1,6 @@
 import { closeSync, existsSync, fsyncSync, openSync, statSync } from 'node:fs';
 import { join } from 'node:path';
+import type { Database } from './database';
 import { CLOCK_STEP_MS, contentOf, flush } from './folder';
 
 const EVERY_MS = 1000;
@@ -15,9 +16,12 @@ const CONTROL = join('global', 'pg_control');
  * the log each second, and after a checkpoint all that goes with that. A power cut then costs a moment's work, and not the database: until
  * the new checkpoint is on the disk, the log still goes back to the last one.
  *
- * Fulfils once all is there that was written before, with what is to be called when the database has been closed.
+ * Fulfils once all is there that was written before, with the way to close the database.
  */
-export async function keepOnDisk(folder: string): Promise<() => Promise<void>> {
+export async function keepOnDisk(
+  folder: string,
+  database: Pick<Database, 'lastCheckpoint' | 'keepLogFrom' | 'close'>,
+): Promise<() => Promise<void>> {
   const flushed = new Map<string, number>();
   const timeOf = (name: string) => statSync(join(folder, name), { throwIfNoEntry: false })?.mtimeMs;
   const filesIn = (within?: string) =>
@@ -41,6 +45,7 @@ export async function keepOnDisk(folder: string): Promise<() => Promise<void>> {
     const checkpoint = timeOf(CONTROL);
     await flushChanged(filesIn(LOG));
     if (checkpoint === undefined || flushed.get(CONTROL) === checkpoint) return;
+    const place = isOpen ? await database.lastCheckpoint() : '';
     await flushChanged(filesIn().filter((name) => name !== CONTROL));
     // A later one may need more than has been flushed.
     if (timeOf(CONTROL) !== checkpoint) return flushAll();
@@ -49,8 +54,12 @@ export async function keepOnDisk(folder: string): Promise<() => Promise<void>> {
     fsyncSync(control);
     closeSync(control);
     flushed.set(CONTROL, checkpoint);
+    if (!isOpen) return;
+    await database.keepLogFrom(place);
+    await flushChanged(filesIn('pg_replslot'));
   }
 
+  let isOpen = true;
   let work: Promise<void> | undefined;
   const flushNow = () => {
     work ??= flushAll()
@@ -64,7 +73,9 @@ export async function keepOnDisk(folder: string): Promise<() => Promise<void>> {
   const timer = setInterval(flushNow, EVERY_MS).unref();
   return async () => {
     clearInterval(timer);
+    isOpen = false;
     await work;
+    await database.close();
     await flushNow();
   };
 }

@@ -144,6 +144,9 @@ export const asInText = (words: string) =>
 /** Only "joint-heirs" and words like "God-ward" have theirs in the text. */
 const HYPHEN_IN_WORD = /(?<=[a-z])[-\u2010\u2011](?!ward\b|heirs\b)/g;
 
+/** A verse is read once for all that a query may mean in it. */
+const textOf = onceEach(searchedText);
+
 /** What the terms mean, for a search that asks book after book for the same ones. */
 export const soughtIn = onceEach(({ pos, neg = [], areWhole, phrase = '' }: TextTerms) => {
   const sought = (term: string) => soughtOf(term, areWhole);
@@ -157,7 +160,7 @@ export const soughtIn = onceEach(({ pos, neg = [], areWhole, phrase = '' }: Text
     words: wanted.every(Boolean) ? wanted.flatMap((sought) => sought?.words ?? []) : [],
     /** Whether a verse that has them has them as they are meant. */
     isIn(tokens: string[]): boolean {
-      const text = searchedText(tokens);
+      const text = textOf(tokens);
       const holds = (sought?: Sought) => sought?.whole.test(text);
       return wanted.every(holds) && !unwanted.some(holds) && !wholeWords?.every(holds);
     },

@@ -86,11 +86,17 @@ const MOST_WORDS = 31;
 
 /** Looks for the terms' words in the list of all words first, so that only the verses that have them are read. */
 export function textSearch(text: WholeText): TextSearch {
-  const tokensOf = verseReader(text);
+  const read = verseReader(text);
   /** Without the Strong's numbers: "40" stands in many of them. */
   const written = text.words.map((word) => (isStrongs(word) ? '' : word.toLowerCase()));
   /** The same words are looked for side by side, and then apart. */
   let latest: { sought: string; verses: boolean[] } | undefined;
+  /** The verses that have those, each unpacked once. */
+  let known: string[][] = [];
+  const tokensOf = (id: number) => {
+    known[id] ??= read(id);
+    return known[id];
+  };
   const haveWords = onceEach((terms: TextTerms) => {
     const { numbers, words } = soughtIn(terms);
     const bits = new Int32Array(written.length + 1);
@@ -101,6 +107,7 @@ export function textSearch(text: WholeText): TextSearch {
     const wanted = words.slice(0, MOST_WORDS).map(({ inWord }) => inWord);
     const sought = wanted.map(String).sort().join(' ');
     if (latest?.sought === sought) return latest.verses;
+    known = [];
     written.forEach((word, place) => {
       if (word)
         bits[place + 1] = wanted.reduce((bits, one, bit) => (one.test(word) ? bits | (1 << bit) : bits), 0);

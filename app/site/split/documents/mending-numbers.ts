@@ -1,7 +1,7 @@
 import type { Text as SharedText } from 'yjs';
 import { strayNumbers } from '../../lib/live/begun-lines';
 import { lettersIn, placesOf } from '../../lib/live/letters';
-import { counted, countedList } from '../../notebook/core/text/numbers';
+import { areCounted, counted, countedList } from '../../notebook/core/text/numbers';
 import { depthOf, isItem, numberOf } from '../../notebook/core/text/signs';
 import type { CrdtLibrary } from './library';
 
@@ -43,8 +43,10 @@ export function mendNumbers(text: SharedText, origin: unknown, isOwn: (writer?: 
   }
   const edits = lists.flatMap((list) => {
     const lines = list.map(({ line }) => line);
-    if (!countedList(lines, [0, lines.length - 1]) && !list.some(({ hasSeveral }) => hasSeveral)) return [];
-    const numbers = counted(lines).map((line) => numberOf(line) ?? '');
+    // What looks like the beginning of another one may be what is left of a 12.
+    const isCounted = countedList(lines, [0, lines.length - 1]) && areCounted(lines, true);
+    if (!isCounted && !list.some(({ hasSeveral }) => hasSeveral)) return [];
+    const numbers = counted(lines, true).map((line) => numberOf(line) ?? '');
     return list.flatMap(({ isOwn, at, digits }, index) => {
       const number = numbers[index] ?? '';
       return isOwn && index > 0 && number !== digits ? { at, removed: digits.length, number } : [];

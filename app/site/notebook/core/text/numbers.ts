@@ -5,9 +5,9 @@ import { depthOf, isItem, numberOf, widthBefore } from './signs';
 
 /**
  * The items with their numbers in order, from that of the first. Below another item each list begins with 1, and so does one right below
- * another list. Behind bullets beside them numbers may go on.
+ * another list, unless that is known to be the same. Behind bullets beside them numbers may go on.
  */
-export function counted(lines: string[]): string[] {
+export function counted(lines: string[], isOneList = false): string[] {
   let lists: { last: number; isParted: boolean }[] = [];
   let outermost = Number.POSITIVE_INFINITY;
   return lines.map((line) => {
@@ -21,7 +21,7 @@ export function counted(lines: string[]): string[] {
       return line;
     }
     const next = (list?.last ?? 0) + 1;
-    const isAnew = next > 2 && Number(number) === 1;
+    const isAnew = !isOneList && next > 2 && Number(number) === 1;
     const goesOn = list && !isAnew && (!list.isParted || Number(number) === next);
     const first = depth > outermost ? 1 : Number(number);
     const last = goesOn ? next : first;
@@ -34,9 +34,9 @@ export function counted(lines: string[]): string[] {
  * Whether the items are in order, but for what several have written at once: then numbers stand there twice, or a line has both that it got.
  * Whoever leaves numbers out, or begins anew, means that.
  */
-function areCounted(lines: string[]): boolean {
+export function areCounted(lines: string[], isOneList = false): boolean {
   const outermost = Number(lines.map((line) => numberAt(line)).find(Boolean));
-  return counted(lines).every((line, index) => {
+  return counted(lines, isOneList).every((line, index) => {
     const [own, next] = [numberOf(lines[index]), Number(numberOf(line))];
     const first = depthOf(line) > 0 ? 1 : outermost;
     const isNear = (number: number) => number > first && number <= next + 1;

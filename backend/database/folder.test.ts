@@ -142,6 +142,10 @@ test('what is written is on the disk soon, and a checkpoint is only once all tha
   await close();
   expect(flushed).toContain(rows[0]?.path);
   expect(flushed.at(-1)).toBe('checkpoint');
+
+  // The next one may be there only in part.
+  damage(folder);
+  expect(await notesIn(folder)).toEqual(['copied', 'later', 'last']);
 });
 
 test('a start that fails for want of room, or fails with the copy too, stops and loses nothing', async () => {

@@ -18,6 +18,11 @@ import { readTables, wasClosed } from './soundness';
 
 const COPY_AFTER_HOURS = 24;
 
+/** Names the checkpoint from which PostgreSQL goes on after a power cut. */
+export const CONTROL = join('global', 'pg_control');
+/** The same, as it was when all that goes with it was on the disk. */
+export const KEPT_CONTROL = 'on_disk_control';
+
 /** The replication slot that keeps the log of changes until nobody needs it any more. */
 export const LOG_KEEPER = 'on_disk';
 
@@ -48,8 +53,7 @@ export async function openFolder(folder: string): Promise<PGlite> {
     let postgres: PGlite | undefined;
     try {
       const most = wasClosed(folder) ? 1 : 'all';
-      dropEmptied(folder);
-      postgres = await PGlite.create(folder, POSTGRES_OPTIONS);
+      postgres = await create(folder);
       await readTables(postgres, most);
       return postgres;
     } catch (error) {
@@ -67,6 +71,22 @@ export async function openFolder(folder: string): Promise<PGlite> {
     renameSync(await makeDraft(folder), folder);
   }
   return PGlite.create(folder, POSTGRES_OPTIONS);
+}
+
+/**
+ * What names the last checkpoint may be on the disk before that is: then PostgreSQL goes on from the one before it, to which the
+ * log still leads.
+ */
+async function create(folder: string): Promise<PGlite> {
+  dropEmptied(folder);
+  const kept = join(folder, KEPT_CONTROL);
+  try {
+    return await PGlite.create(folder, POSTGRES_OPTIONS);
+  } catch (error) {
+    if (!existsSync(kept)) throw error;
+    copyFileSync(kept, join(folder, CONTROL));
+    return PGlite.create(folder, POSTGRES_OPTIONS);
+  }
 }
 
 /** What a power cut may leave empty, though PostgreSQL does as well without it: else it wouldn't open the folder. */

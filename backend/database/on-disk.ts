@@ -1,15 +1,13 @@
-import { closeSync, existsSync, fsyncSync, openSync, statSync } from 'node:fs';
+import { closeSync, copyFileSync, existsSync, fsyncSync, openSync, renameSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Database } from './database';
-import { CLOCK_STEP_MS, contentOf, flush } from './folder';
+import { CLOCK_STEP_MS, CONTROL, contentOf, flush, KEPT_CONTROL } from './folder';
 
 const EVERY_MS = 1000;
 /** Whatever was written so long ago has reached the disk by itself. */
 const LONG_AGO_MS = 20 * 60_000;
 /** PostgreSQL's log of changes. */
 const LOG = 'pg_wal';
-/** Names the checkpoint from which PostgreSQL goes on after a power cut. */
-const CONTROL = join('global', 'pg_control');
 
 /**
  * PostgreSQL can't wait for the disk here, and what it writes gets there much later, in whatever order. So its files are flushed behind it:
@@ -50,9 +48,10 @@ export async function keepOnDisk(
     // A later one may need more than has been flushed.
     if (timeOf(CONTROL) !== checkpoint) return flushAll();
     // At a stretch: PostgreSQL runs in this very process, and writes nothing meanwhile.
-    const control = openSync(join(folder, CONTROL), 'r+');
-    fsyncSync(control);
-    closeSync(control);
+    const draft = join(folder, `${KEPT_CONTROL}.draft`);
+    copyFileSync(join(folder, CONTROL), draft);
+    for (const path of [join(folder, CONTROL), draft]) flushAtOnce(path);
+    renameSync(draft, join(folder, KEPT_CONTROL));
     flushed.set(CONTROL, checkpoint);
     if (!isOpen) return;
     await database.keepLogFrom(place);
@@ -78,4 +77,10 @@ export async function keepOnDisk(
     await database.close();
     await flushNow();
   };
+}
+
+function flushAtOnce(path: string): void {
+  const file = openSync(path, 'r+');
+  fsyncSync(file);
+  closeSync(file);
 }

@@ -8,8 +8,11 @@ const MOST_VERSES = 100;
 const MOST_RENOWN = 10;
 /** How much renown a verse gains by opening with the text: whoever remembers one begins as it does. */
 const OPENING = 3;
-/** A verse that is as like a text has all its words, but for what is lost in adding. */
+/** The likeness of a verse that has all words, but for what is lost in adding. */
 const ALL_WORDS = 0.999;
+
+/** Whether a verse has all words of a text, side by side or apart. */
+export const hasAllWords = ({ likeness }: FoundVerse): boolean => likeness > ALL_WORDS;
 
 /**
  * The verses that a text quotes, those first that others lead to most; then those that come nearest to it, where they may
@@ -33,9 +36,7 @@ export function meantVerses(
     .map((verse) => ({ verse, rank: rankOf(verse) }))
     .sort((a, b) => b.rank - a.rank)
     .map(({ verse }) => verse);
-  const others = mayMeanOthers(text, quoted.length)
-    ? found
-    : found.filter(({ likeness }) => likeness > ALL_WORDS);
+  const others = mayMeanOthers(text, quoted.length) ? found : found.filter(hasAllWords);
   return [...new Set([...quoted, ...others])];
 }
 

@@ -50,6 +50,12 @@ test.each([
   expect(first?.isNearest).toBe(isNearest);
 });
 
+test('after a verse with two words side by side come those that have them apart', () => {
+  const [first, ...others] = answers('abide me');
+  expect(first).toBe('Acts 20:23');
+  expect(others.join()).toMatch(/John 15:[4-7]/);
+});
+
 test('what is called otherwise today is no slip for a word of the Bible', () => {
   expect(answers('Gerasa')).toEqual(['GERGESENES', 'Matthew 8:28-34', 'Mark 5:1-19']);
 });

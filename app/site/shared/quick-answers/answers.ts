@@ -8,7 +8,7 @@ import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import type { KnownPassages } from '../../lib/bible/known-passages';
 import { plainLetters, strongsMeant } from '../../lib/bible/lexicon';
 import { type LexiconWord, type LexiconWords, wordOf } from '../../lib/bible/lexicon-words';
-import { meantVerses } from '../../lib/bible/meant-verses';
+import { hasAllWords, meantVerses } from '../../lib/bible/meant-verses';
 import { passagesNamed } from '../../lib/bible/named-passages';
 import { type Need, needIn } from '../../lib/bible/need';
 import { END_OF_VERSE, numbered, placeOf, vocabulary, writtenWords } from '../../lib/bible/numbered-text';
@@ -344,7 +344,9 @@ function answersAbout(said: string, verses: FoundVerse[], sources: AnswerSources
     return [...answersWith(verses.slice(0, MOST_FIRST).map(passageOf)), ...topics].slice(0, MOST_ANSWERS);
   // Without a topic of that name, headings only happen to have the word: "abide" is what Jesus says of the vine.
   if (nearest?.isQuoted && !isNamed(index, text, isWordIn(sources))) {
-    const together = mostTogether(verses).slice(0, MOST_FIRST).map(passageOf);
+    const quoted = verses.filter(({ isQuoted }) => isQuoted);
+    const apart = verses.filter((verse) => !verse.isQuoted && hasAllWords(verse));
+    const together = [quoted, apart].flatMap(mostTogether).slice(0, MOST_FIRST).map(passageOf);
     const first = topics.filter(({ topic }) => soundAlike.has(topic));
     return [...new Set([...first, ...answersWith(together), ...topics])].slice(0, MOST_ANSWERS);
   }
@@ -433,12 +435,11 @@ function topicsTreating(text: string, sources: AnswerSources) {
 /** How many verses around one may treat of the same. */
 const AROUND = 5;
 
-/** The verses that quote a word, those first around which most others do; of neighbours only the first. */
+/** The verses of a list, those first around which most others stand; of neighbours only the first. */
 function mostTogether(verses: FoundVerse[]): FoundVerse[] {
-  const quoted = verses.filter(({ isQuoted }) => isQuoted);
   const isNear = (one: FoundVerse, other: FoundVerse) => Math.abs(one.id - other.id) <= AROUND;
-  const ranked = quoted
-    .map((verse) => ({ verse, count: quoted.filter((other) => isNear(verse, other)).length }))
+  const ranked = verses
+    .map((verse) => ({ verse, count: verses.filter((other) => isNear(verse, other)).length }))
     .sort((a, b) => b.count - a.count)
     .map(({ verse }) => verse);
   return ranked.filter((verse, place) => !ranked.slice(0, place).some((other) => isNear(verse, other)));

@@ -9,7 +9,7 @@ import { followTyping } from '../../lib/ui/typing-pause';
 import type { QvCollabBringStudy } from '../../shared/collab-bringyourstudy';
 import type { ToolEvent } from '../core/events';
 import { whileInSession } from '../core/hook';
-import { openBringStudy } from './dialog';
+import { type BringStudyDialog, openBringStudy } from './dialog';
 import { openOwnWork } from './own-work';
 
 /** How long the page has to lie open, with no dialog over it, before whoever isn't typing is asked what they bring. */
@@ -24,17 +24,17 @@ export function createBringStudy(): QvCollabBringStudy {
   const collab = window.QvCollab;
   const typingPauses = followTyping();
   let readOwnWork: ReturnType<typeof openOwnWork> | undefined;
-  /** Takes over what has changed in the dialog, while it is open. */
-  let refresh: (() => void) | undefined;
+  /** While it is open. */
+  let dialog: BringStudyDialog | undefined;
   const ownWork = () => {
-    readOwnWork ??= openOwnWork(() => refresh?.());
+    readOwnWork ??= openOwnWork(() => dialog?.refresh());
     return readOwnWork();
   };
   /** Whoever has seen it, of their own accord or not, isn't asked again. */
   function open(onClose = () => {}): void {
     writeText(ASKED_KEY, attendance());
-    refresh = openBringStudy(ownWork, () => {
-      refresh = undefined;
+    dialog = openBringStudy(ownWork, () => {
+      dialog = undefined;
       onClose();
     });
   }
@@ -67,7 +67,8 @@ export function createBringStudy(): QvCollabBringStudy {
   collab?.on('broadcast', tellOfShare);
   return {
     show() {
-      if (collab?.session() && !refresh) open();
+      if (dialog) dialog.raise();
+      else if (collab?.session()) open();
     },
   };
 }

@@ -12,8 +12,15 @@ import { type Refusal, shareAll } from './share';
 
 const AT_ONCE = 60;
 
-/** Lets the user share some of their own work with the session. Answers with what takes over the work as it is later. */
-export function openBringStudy(ownWork: () => OwnWork[], onClose: () => void): () => void {
+export interface BringStudyDialog {
+  /** Takes over the work as it is by now. */
+  refresh(): void;
+  /** Shows it before what has been opened over it. */
+  raise(): void;
+}
+
+/** Lets the user share some of their own work with the session. */
+export function openBringStudy(ownWork: () => OwnWork[], onClose: () => void): BringStudyDialog {
   let works = ownWork();
   const choosing: Choosing = { ticked: new Set(), modes: new Map(), changed: draw };
   const { ticked, modes } = choosing;
@@ -79,10 +86,16 @@ export function openBringStudy(ownWork: () => OwnWork[], onClose: () => void): (
   });
   const list = growingList(AT_ONCE, dialog.element.querySelector('.hub-modal-body'), draw);
   if (works.length > 0) draw();
-  return () => {
-    // What is listed already stays the same, and so ticked.
-    works = ownWork().map((now) => works.find(({ type, id }) => type === now.type && id === now.id) ?? now);
-    if (works.length > 0) draw();
+  return {
+    refresh() {
+      // What is listed already stays the same, and so ticked.
+      works = ownWork().map((now) => works.find(({ type, id }) => type === now.type && id === now.id) ?? now);
+      if (works.length > 0) draw();
+    },
+    raise() {
+      dialog.element.close();
+      dialog.element.showModal();
+    },
   };
 }
 

@@ -17,6 +17,9 @@ test('all write in a sermon that a friend has sent, and what they said with it s
   await studyTogether(ann, ben);
   await shareToWrite(ann, 'Vine');
 
+  // It may have asked by itself already, and lie below the panel.
+  await ben.evaluate(() => window.QvCollabBringStudy?.show());
+  await ben.getByRole('dialog', { name: 'Bring Your Study' }).waitFor();
   await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
   const field = ben.locator('.qv-collab-panel [data-section="s_1"]');
   await field.press('Control+End');

@@ -220,7 +220,7 @@ test('focus mode puts no word of an unlocked note into storage, whatever another
   await expectToast(page, '“Ruth” was deleted elsewhere. It is back, with what you are writing.');
   await page.keyboard.type(' long');
   await page.keyboard.press('Escape');
-  expect(await page.locator('#nb-body').inputValue()).toBe('gleans all day long');
+  await expect.poll(() => page.locator('#nb-body').inputValue()).toBe('gleans all day long');
   expect(await allStored(page)).not.toContain('gleans');
 });
 

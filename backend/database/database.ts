@@ -165,6 +165,8 @@ export class Database {
   }
 
   close(): Promise<void> {
+    // Whoever is still waiting finds it closed, and not broken.
+    this.onBroken = () => {};
     return this.postgres.close();
   }
 }

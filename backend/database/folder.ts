@@ -80,12 +80,20 @@ export async function openFolder(folder: string): Promise<PGlite> {
 async function create(folder: string): Promise<PGlite> {
   dropEmptied(folder);
   const kept = join(folder, KEPT_CONTROL);
+  const { startParams, ...options } = POSTGRES_OPTIONS;
+  // Where nothing keeps the log yet, the checkpoint of this very start would remove what another cut needs.
+  const isLogKept = existsSync(join(folder, 'pg_replslot', LOG_KEEPER));
+  const begin = () =>
+    PGlite.create(folder, {
+      ...options,
+      startParams: isLogKept ? startParams : [...startParams, '-c', 'wal_keep_size=1GB'],
+    });
   try {
-    return await PGlite.create(folder, POSTGRES_OPTIONS);
+    return await begin();
   } catch (error) {
     if (!existsSync(kept)) throw error;
     copyFileSync(kept, join(folder, CONTROL));
-    return PGlite.create(folder, POSTGRES_OPTIONS);
+    return begin();
   }
 }
 

@@ -25,6 +25,7 @@ export const KEPT_CONTROL = 'on_disk_control';
 
 /** The replication slot that keeps the log of changes until nobody needs it any more. */
 export const LOG_KEEPER = 'on_disk';
+const KEEPER_FOLDER = join('pg_replslot', LOG_KEEPER);
 
 /** With less room than this, a start may fail although nothing is wrong with the database. */
 export const ROOM_MEGABYTES = 64;
@@ -82,7 +83,7 @@ async function create(folder: string): Promise<PGlite> {
   const kept = join(folder, KEPT_CONTROL);
   const { startParams, ...options } = POSTGRES_OPTIONS;
   // Where nothing keeps the log yet, the checkpoint of this very start would remove what another cut needs.
-  const isLogKept = existsSync(join(folder, 'pg_replslot', LOG_KEEPER));
+  const isLogKept = existsSync(join(folder, KEEPER_FOLDER));
   const begin = () =>
     PGlite.create(folder, {
       ...options,
@@ -99,13 +100,10 @@ async function create(folder: string): Promise<PGlite> {
 
 /** What a power cut may leave empty, though PostgreSQL does as well without it: else it wouldn't open the folder. */
 function dropEmptied(folder: string): void {
-  const files = ['postmaster.pid', 'pg_logical/replorigin_checkpoint', `pg_replslot/${LOG_KEEPER}/state`];
-  for (const file of files.filter(
-    (name) => statSync(join(folder, name), { throwIfNoEntry: false })?.size === 0,
-  )) {
-    const isKeeper = file.endsWith('state');
-    rmSync(join(folder, isKeeper ? dirname(file) : file), { recursive: true });
-  }
+  const isEmpty = (name: string) => statSync(join(folder, name), { throwIfNoEntry: false })?.size === 0;
+  for (const name of ['postmaster.pid', 'pg_logical/replorigin_checkpoint'])
+    if (isEmpty(name)) rmSync(join(folder, name));
+  if (isEmpty(join(KEEPER_FOLDER, 'state'))) rmSync(join(folder, KEEPER_FOLDER), { recursive: true });
 }
 
 /** Only where the copy is sound and the folder isn't is it the folder's fault, and not the machine's. */
